@@ -1,0 +1,70 @@
+// Whatever content holds that is loaded by name and shared by all who ask for it.
+//
+// A configuration asset is a class with FIELDS, stored in content/assets/NAME.json, whose "type" names the class.
+// Pictures, sounds and the like have files of their own and a static FromFile(name).
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <typeindex>
+
+#include "engine/base/Types.h"
+
+namespace engine {
+
+class Asset : public Referable {
+ public:
+  const std::string& name() const { return name_; }
+
+  virtual void OnLoaded() {}     // its fields are there
+  virtual void OnDestroyed() {}  // it is about to go
+
+  FIELDS()
+
+ private:
+  friend class Assets;
+
+  std::string name_;
+};
+
+class Assets {
+ public:
+  // The asset of that name and type, loaded at the first call; none when there is no such asset.
+  template <class T>
+  static T* Load(const std::string& name) {
+    Asset* asset = Find(typeid(T), name, [](const std::string& file) -> std::unique_ptr<Asset> {
+      if constexpr (requires { T::FromFile(file); }) {
+        return T::FromFile(file);
+      } else {
+        return ReadAsset(file, [](Referable* made) { return dynamic_cast<T*>(made) != nullptr; });
+      }
+    });
+    return dynamic_cast<T*>(asset);
+  }
+
+  // Adds one that was made by hand.
+  template <class T>
+  static T* Add(const std::string& name, std::unique_ptr<T> asset) {
+    T* added = asset.get();
+    Keep(typeid(T), name, std::move(asset));
+    return added;
+  }
+
+  // References to it read as none from now on, and its name loads nothing until the statics are reset.
+  static void Destroy(Asset* asset);
+
+ private:
+  using Loader = std::unique_ptr<Asset> (*)(const std::string& name);
+
+  static Asset* Find(std::type_index type, const std::string& name, Loader load);
+  static void Keep(std::type_index type, const std::string& name, std::unique_ptr<Asset> asset);
+  static std::unique_ptr<Asset> ReadAsset(const std::string& name, bool (*fits)(Referable*));
+};
+
+template <class T>
+T* LoadAsset(const std::string& name) {
+  return Assets::Load<T>(name);
+}
+
+}  // namespace engine

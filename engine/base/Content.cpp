@@ -1,0 +1,71 @@
+#include "engine/base/Content.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/Static.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+// The folder that DOMIVO_CONTENT names, else the next "content" at or above the program.
+fs::path FindFolder() {
+  if (const char* named = std::getenv("DOMIVO_CONTENT")) return named;
+  std::error_code none;
+  for (fs::path place = fs::read_symlink("/proc/self/exe", none); place != place.parent_path();) {
+    place = place.parent_path();
+    if (fs::is_directory(place / "content", none)) return place / "content";
+  }
+  return "content";
+}
+
+struct Folders {
+  std::vector<fs::path> paths{FindFolder()};
+};
+
+Static<Folders> folders;
+
+}  // namespace
+
+std::string Content::PathOf(std::string_view name) {
+  auto& paths = folders->paths;
+  for (size_t i = paths.size(); i-- > 0;) {
+    fs::path path = paths[i] / name;
+    std::error_code none;
+    if (fs::is_regular_file(path, none)) return path.string();
+  }
+  return {};
+}
+
+std::optional<std::string> Content::Read(std::string_view name) {
+  std::string path = PathOf(name);
+  if (path.empty()) return {};
+  std::ifstream file(path, std::ios::binary);
+  std::ostringstream bytes;
+  bytes << file.rdbuf();
+  if (!file) return {};
+  return std::move(bytes).str();
+}
+
+std::vector<std::string> Content::List(std::string_view folder, std::string_view ending) {
+  std::vector<std::string> names;
+  for (auto& path : folders->paths) {
+    std::error_code none;
+    for (auto& entry : fs::recursive_directory_iterator(path / folder, none)) {
+      std::string name = entry.path().lexically_relative(path).generic_string();
+      if (entry.is_regular_file() && name.ends_with(ending)) names.push_back(name);
+    }
+  }
+  std::ranges::sort(names);
+  names.erase(std::unique(names.begin(), names.end()), names.end());
+  return names;
+}
+
+void Content::AddFolder(std::string path) { folders->paths.push_back(std::move(path)); }
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+// The files that come with the game: everything in content/. They are only read.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Content {
+ public:
+  // Names are relative: "scenes/MainUI.json". A file that is missing gives none.
+  static std::optional<std::string> Read(std::string_view name);
+  static std::string PathOf(std::string_view name);  // for libraries that open files themselves; "" when missing
+  static std::vector<std::string> List(std::string_view folder, std::string_view ending);  // sorted, with subfolders
+
+  // Another folder whose files are found first, until the statics are reset. For tests.
+  static void AddFolder(std::string path);
+};
+
+}  // namespace engine

@@ -1,0 +1,175 @@
+// One description of a type's authored fields. A class lists them once, by name, in order:
+//
+//   class Spin : public Component {
+//     float speed = 90;
+//     FIELDS(speed)
+//   };
+//
+// From that list come loading, saving, copying of templates and the animation of fields by name.
+// A class that adds to the fields of its base says so: FIELDS_WITH(Spin, axis).
+//
+// A field is a bool, a number, a text (std::optional<std::string> where missing and empty differ), an
+// enumeration, a vector, a colour, a curve, a record with FIELDS, a std::optional record that may be absent, a
+// std::vector of any of these, a Ref to an object, a component or an asset, or a list of calls (Calls.h).
+// A record that wants to be stored in a form of its own has ReadStored and WriteStored.
+#pragma once
+
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Text.h"
+#include "engine/base/TypeName.h"
+
+namespace engine {
+
+using Json = nlohmann::ordered_json;
+
+class Asset;
+class FieldReader;
+class Copies;
+
+// What the engine knows of a value's type, without knowing the value's type.
+class ValueType {
+ public:
+  virtual ~ValueType() = default;
+
+  // Lays the stored value over the one that is there. Says what is wrong with it through the reader.
+  virtual void Read(void* value, const Json& stored, FieldReader& reader) const = 0;
+
+  // Puts what Read would take into stored, which is null. Records leave out what does not differ from their
+  // defaults.
+  virtual void Write(const void* value, Json& stored) const = 0;
+
+  virtual void Copy(void* to, const void* from, const Copies& copies) const = 0;
+  virtual bool Equal(const void* a, const void* b) const = 0;
+
+  virtual float* AsFloats(void*, int&) const { return nullptr; }  // for animation: the value's floats, and how many
+};
+
+template <class T>
+const ValueType& ValueTypeOf();
+
+// The fields of a class or record, in declared order, the base's first.
+class RecordType {
+ public:
+  struct Field {
+    std::string_view name;
+    size_t offset;
+    const ValueType* type;
+
+    void* In(void* record) const { return static_cast<char*>(record) + offset; }
+    const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
+  };
+
+  std::vector<Field> fields;
+
+  const Field* Find(std::string_view name) const;
+
+  void Read(void* record, const Json& stored, FieldReader& reader) const;
+  void Write(const void* record, const void* defaults, Json& stored) const;
+  void Copy(void* to, const void* from, const Copies& copies) const;
+  bool Equal(const void* a, const void* b) const;
+
+  // Built from a value that is made for it, which then also tells the defaults.
+  template <class T>
+  static RecordType Of(T& value) {
+    RecordType type;
+    auto* start = reinterpret_cast<char*>(&value);
+    auto list = [&]<class Field>(std::string_view name, Field& field) {
+      auto offset = static_cast<size_t>(reinterpret_cast<char*>(&field) - start);
+      type.fields.push_back({name, offset, &ValueTypeOf<Field>()});
+    };
+    value.VisitFields(list);
+    return type;
+  }
+};
+
+// Where a reader is, and what it does with mistakes and references.
+class FieldReader {
+ public:
+  explicit FieldReader(std::string file) : place_(std::move(file)) {}
+  virtual ~FieldReader() = default;
+
+  // One clear line in the log, with file and place.
+  void Error(std::string_view what);
+  int errors() const { return errors_; }
+  const std::string& place() const { return place_; }
+
+  // A reference to something in a scene. By now it may not exist yet, so the scene's reader keeps the question.
+  struct Reference {
+    void* ref;                           // a Ref<T>
+    bool (*set)(void* ref, Referable*);  // points it there; false when the target is no T
+    std::string_view type;               // the name of T
+  };
+  virtual void Refer(const Reference& reference, const std::string& path);
+
+  // Goes one name deeper for as long as it lives.
+  class Step {
+   public:
+    Step(FieldReader& reader, std::string_view name);
+    Step(const Step&) = delete;
+    ~Step();
+
+   private:
+    FieldReader& reader_;
+    size_t length_;
+    bool wasInFile_;
+  };
+
+ private:
+  std::string place_;   // "MainUI: Home/PlayButton/Image/tint"
+  bool inFile_ = true;  // no name in the file has been entered yet
+  int errors_ = 0;
+};
+
+// What stands for what in a copy: references into the template point into the copy.
+class Copies {
+ public:
+  ~Copies();
+
+  void Add(Referable* original, Referable* copy);
+  Referable* For(Referable* original) const { return original && original->copy_ ? original->copy_ : original; }
+
+ private:
+  std::vector<Referable*> originals_;
+};
+
+// Finds an asset by its name, as the given type. Assets.h defines it.
+template <class T>
+T* LoadAsset(const std::string& name);
+const std::string& AssetName(const Asset* asset);
+
+#define FIELDS(...)                      \
+  template <class Visitor>               \
+  void VisitFields([[maybe_unused]] Visitor& visit) { \
+    FIELDS_EACH(__VA_ARGS__)             \
+  }
+
+#define FIELDS_WITH(Base, ...)           \
+  template <class Visitor>               \
+  void VisitFields([[maybe_unused]] Visitor& visit) { \
+    Base::VisitFields(visit);            \
+    FIELDS_EACH(__VA_ARGS__)             \
+  }
+
+// The preprocessor scans a text again as often as the nest of FIELDS_SCAN is deep: 340 names.
+#define FIELDS_EACH(...) __VA_OPT__(FIELDS_SCAN(FIELDS_VISIT(__VA_ARGS__)))
+#define FIELDS_VISIT(name, ...) visit(#name, name); __VA_OPT__(FIELDS_AGAIN FIELDS_NOTHING (__VA_ARGS__))
+#define FIELDS_AGAIN() FIELDS_VISIT
+#define FIELDS_NOTHING ()
+#define FIELDS_SCAN(...) FIELDS_SCAN4(FIELDS_SCAN4(FIELDS_SCAN4(FIELDS_SCAN4(__VA_ARGS__))))
+#define FIELDS_SCAN4(...) FIELDS_SCAN3(FIELDS_SCAN3(FIELDS_SCAN3(FIELDS_SCAN3(__VA_ARGS__))))
+#define FIELDS_SCAN3(...) FIELDS_SCAN2(FIELDS_SCAN2(FIELDS_SCAN2(FIELDS_SCAN2(__VA_ARGS__))))
+#define FIELDS_SCAN2(...) FIELDS_SCAN1(FIELDS_SCAN1(FIELDS_SCAN1(FIELDS_SCAN1(__VA_ARGS__))))
+#define FIELDS_SCAN1(...) __VA_ARGS__
+
+}  // namespace engine
+
+#include "engine/base/ValueTypes.h"

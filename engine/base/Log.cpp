@@ -1,0 +1,48 @@
+#include "engine/base/Log.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <mutex>
+
+#include "engine/base/Static.h"
+
+namespace engine {
+namespace {
+
+struct Kept {
+  bool on = false;
+  std::vector<Log::Line> lines;
+};
+
+Static<Kept> kept;
+std::mutex door;  // sound devices and Java report from threads of their own
+
+constexpr size_t mostKept = 100000;  // a test that logs without end should fail, not eat the machine
+
+}  // namespace
+
+void Log::Write(Level level, std::string text) {
+  std::lock_guard lock(door);
+  if (kept->on) {
+    if (kept->lines.size() < mostKept) kept->lines.push_back({level, std::move(text)});
+    return;
+  }
+  static constexpr const char* marks[] = {"", "warning: ", "error: "};
+  std::fprintf(stderr, "%s%s\n", marks[static_cast<int>(level)], text.c_str());
+}
+
+void Log::Keep() { kept->on = true; }
+
+const std::vector<Log::Line>& Log::Lines() { return kept->lines; }
+
+int Log::Count(Level level) {
+  return static_cast<int>(std::ranges::count(kept->lines, level, &Line::level));
+}
+
+bool Log::Has(std::string_view part) {
+  return std::ranges::any_of(kept->lines, [&](const Line& l) { return l.text.find(part) != std::string::npos; });
+}
+
+void Log::Forget() { kept->lines.clear(); }
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+// Texts made of parts: Concat("took ", seconds, " s"). A type of your own joins in with a ToText beside it.
+#pragma once
+
+#include <charconv>
+#include <concepts>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace engine {
+
+inline std::string_view ToText(std::string_view text) { return text; }
+inline std::string_view ToText(const char* text) { return text ? text : ""; }
+inline std::string_view ToText(bool value) { return value ? "true" : "false"; }
+inline std::string ToText(char letter) { return std::string(1, letter); }
+
+template <class Number>
+  requires std::is_arithmetic_v<Number>
+std::string ToText(Number value) {
+  char digits[64];
+  auto end = std::to_chars(digits, digits + sizeof digits, value);  // the shortest form that reads back the same
+  return {digits, end.ptr};
+}
+
+template <class... Parts>
+std::string Concat(const Parts&... parts) {
+  std::string text;
+  (text.append(ToText(parts)), ...);
+  return text;
+}
+
+}  // namespace engine

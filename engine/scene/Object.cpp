@@ -1,0 +1,175 @@
+#include "engine/scene/Object.h"
+
+#include <algorithm>
+
+#include "engine/scene/Scene.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+void Insert(std::vector<Object*>& list, Object* object, int index) {
+  bool inside = index >= 0 && index < static_cast<int>(list.size());
+  list.insert(inside ? list.begin() + index : list.end(), object);
+}
+
+}  // namespace
+
+Object::Object(Scene* scene, std::string name, const ClassType& transform) : name(std::move(name)), scene_(scene) {
+  transform_ = static_cast<Transform*>(Attach(transform.Make()));
+}
+
+Object::~Object() {
+  for (Object* child : children_) delete child;
+  for (Component* component : components_) delete component;
+}
+
+std::string Object::Path() const { return parent_ ? parent_->Path() + "/" + name : name; }
+
+// Takes its place among the children of parent, or among the scene's outermost objects.
+void Object::Hang(Object* parent, int index) {
+  parent_ = parent;
+  Insert(parent ? parent->children_ : scene_->objects_, this, index);
+  transform_->Changed();
+  World::Changed();
+}
+
+Component* Object::Attach(std::unique_ptr<Referable> made) {
+  auto* component = static_cast<Component*>(made.release());
+  component->object_ = this;
+  components_.push_back(component);
+  return component;
+}
+
+Component* Object::Add(const ClassType& type) {
+  Component* component = Attach(type.Make());
+  component->OnFieldsWritten();
+  World::Changed();
+  if (active_) World::Activate({this});
+  return component;
+}
+
+void Object::SetActive(bool active) {
+  if (activeSelf_ == active) return;
+  activeSelf_ = active;
+  if (!scene_->live()) return;
+  if (active && (!parent_ || parent_->active_)) World::Activate({this});
+  if (!active && active_) World::Deactivate(*this);
+}
+
+void Object::SetParent(Object* parent, bool keepPlace) {
+  for (Object* above = parent; above; above = above->parent_) {
+    if (above == this) return;  // nothing can hang below itself
+  }
+  if (parent == parent_) return;
+  Vector3 place = transform_->Position(), scale = transform_->WorldScale();
+  Quaternion rotation = transform_->Rotation();
+
+  std::erase(parent_ ? parent_->children_ : scene_->objects_, this);
+  if (parent && parent->scene_ != scene_) {
+    EachBelow([&](const Object& object) { const_cast<Object&>(object).scene_ = parent->scene_; });
+  }
+  Hang(parent, -1);
+
+  if (keepPlace) {
+    Vector3 above = parent ? parent->transform_->WorldScale() : Vector3(1);
+    transform_->SetLocalScale({above.x ? scale.x / above.x : 0, above.y ? scale.y / above.y : 0,
+                               above.z ? scale.z / above.z : 0});
+    transform_->SetRotation(rotation);
+    transform_->SetPosition(place);
+  }
+  if (!scene_->live()) return;
+  bool active = activeSelf_ && (!parent || parent->active_);
+  if (active && !active_) World::Activate({this});
+  if (!active && active_) World::Deactivate(*this);
+}
+
+int Object::Index() const {
+  auto& list = parent_ ? parent_->children_ : scene_->objects_;
+  return static_cast<int>(std::ranges::find(list, this) - list.begin());
+}
+
+void Object::SetIndex(int index) {
+  auto& list = parent_ ? parent_->children_ : scene_->objects_;
+  std::erase(list, this);
+  Insert(list, this, index);
+  World::Changed();
+}
+
+Object* Object::Find(std::string_view path) const {
+  size_t slash = path.find('/');
+  for (Object* child : children_) {
+    if (child->name != path.substr(0, slash)) continue;
+    if (slash == path.npos) return child;
+    if (Object* found = child->Find(path.substr(slash + 1))) return found;
+  }
+  return nullptr;
+}
+
+Object* Object::CloneTree(Object* parent, Copies& copies) const {
+  auto* copy = new Object(parent ? parent->scene_ : scene_, name, transform_->type());
+  copy->layer = layer;
+  copy->activeSelf_ = activeSelf_;
+  copies.Add(const_cast<Object*>(this), copy);
+  copies.Add(transform_, copy->transform_);
+  copy->components_.reserve(components_.size());
+  for (size_t i = 1; i < components_.size(); ++i) copies.Add(components_[i], copy->Attach(components_[i]->type().Make()));
+
+  copy->children_.reserve(children_.size());
+  for (Object* child : children_) {
+    Object* below = child->CloneTree(parent, copies);
+    below->parent_ = copy;
+    copy->children_.push_back(below);
+  }
+  return copy;
+}
+
+// Onto the copies that were made of this tree.
+void Object::CopyFields(const Copies& copies) const {
+  for (Component* component : components_) {
+    auto* copy = static_cast<Component*>(copies.For(component));
+    auto& type = component->type();
+    type.fields.Copy(type.Record(copy), type.Record(component), copies);
+    copy->OnFieldsWritten();
+  }
+  for (Object* child : children_) child->CopyFields(copies);
+}
+
+Object* Object::Copy(Object* parent, bool keepPlace) const {
+  Object* copy;
+  {
+    Copies copies;
+    copy = CloneTree(parent, copies);
+    CopyFields(copies);
+  }
+  // Its place in the world is the template's, so it starts beside it.
+  copy->Hang(keepPlace ? parent_ : parent, -1);
+  if (copy->parent_ != parent) copy->SetParent(parent);
+  if (!copy->active_ && copy->activeSelf_ && copy->scene_->live() && (!parent || parent->active_)) {
+    World::Activate({copy});
+  }
+  return copy;
+}
+
+void Object::Destroy() {
+  if (!Alive() || destroying_) return;
+  destroying_ = true;
+  if (active_) World::Deactivate(*this);
+  EachBelow([](const Object& object) {
+    for (Component* component : object.components_) World::Finish(*component);
+  });
+  std::erase(parent_ ? parent_->children_ : scene_->objects_, this);
+  Forget();
+  World::Bury(this);
+}
+
+void Object::DestroyAfterFrame() { World::DestroyLater(*this); }
+
+// References to this and everything below read as none from now on.
+void Object::Forget() {
+  EndReferences();
+  for (Component* component : components_) component->EndReferences();
+  for (Object* child : children_) child->Forget();
+}
+
+}  // namespace engine

@@ -1,0 +1,122 @@
+// A thing in a scene: a name, a place among others, and the components that make it what it is.
+//
+// Switching on or off, adding a component and destroying do their whole work before they return, for everything
+// below too. What is destroyed reads as none from then on; its memory lives until the frame's work has unwound.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/RectTransform.h"
+
+namespace engine {
+
+class Scene;
+
+class Object final : public Referable {
+ public:
+  std::string name;
+  int layer = 0;  // 0 to 31
+
+  Object* parent() const { return parent_; }
+  const std::vector<Object*>& children() const { return children_; }  // in order
+  const std::vector<Component*>& components() const { return components_; }
+  Scene* scene() const { return scene_; }
+  Transform& transform() const { return *transform_; }
+  RectTransform* rect() const { return dynamic_cast<RectTransform*>(transform_); }  // none for a plain object
+  std::string Path() const;  // "Home/PlayButton"
+
+  bool activeSelf() const { return activeSelf_; }
+  bool active() const { return active_; }  // it and all above it are
+  void SetActive(bool active);
+
+  // keepPlace: it stays where it is in the world.
+  void SetParent(Object* parent, bool keepPlace = true);
+  int Index() const;  // among its parent's children
+  void SetIndex(int index);
+
+  // Made by a template copy, by a scene or here, a component has been created and enabled when the call returns.
+  template <class T>
+  T* Add() {
+    return static_cast<T*>(Add(ClassOf<T>()));
+  }
+  Component* Add(const ClassType& type);
+
+  // The first component that is a T: on this object; on it or the nearest above; on it or below, inactive ones too.
+  template <class T>
+  T* Get() const {
+    for (Component* component : components_) {
+      if (auto* found = dynamic_cast<T*>(component)) return found;
+    }
+    return nullptr;
+  }
+  template <class T>
+  T* GetAbove() const {
+    for (const Object* at = this; at; at = at->parent_) {
+      if (T* found = at->Get<T>()) return found;
+    }
+    return nullptr;
+  }
+  template <class T>
+  T* GetBelow() const {
+    if (T* found = Get<T>()) return found;
+    for (Object* child : children_) {
+      if (T* found = child->GetBelow<T>()) return found;
+    }
+    return nullptr;
+  }
+  template <class T>
+  std::vector<T*> GetAllBelow() const {
+    std::vector<T*> all;
+    EachBelow([&](const Object& object) {
+      for (Component* component : object.components_) {
+        if (auto* found = dynamic_cast<T*>(component)) all.push_back(found);
+      }
+    });
+    return all;
+  }
+
+  // "Panel/Title": by the names of the objects below this one.
+  Object* Find(std::string_view path) const;
+
+  // This one, then all below it, in order.
+  template <class Function>
+  void EachBelow(Function function) const {
+    function(*this);
+    for (Object* child : children_) child->EachBelow(function);
+  }
+
+  // A copy of everything authored, from here down. References into the template point into the copy.
+  Object* Copy(Object* parent = nullptr, bool keepPlace = true) const;
+
+  void Destroy();
+  void DestroyAfterFrame();
+
+ private:
+  friend class Component;
+  friend class Scene;
+  friend class SceneReader;
+  friend class World;
+
+  Object* parent_ = nullptr;
+  Scene* scene_ = nullptr;
+  Transform* transform_ = nullptr;
+  std::vector<Object*> children_;
+  std::vector<Component*> components_;
+  bool activeSelf_ = true, active_ = false, destroying_ = false;
+
+  Object(Scene* scene, std::string name, const ClassType& transform);
+  ~Object() override;
+
+  Component* Attach(std::unique_ptr<Referable> component);
+  void Hang(Object* parent, int index);
+  Object* CloneTree(Object* parent, Copies& copies) const;
+  void CopyFields(const Copies& copies) const;
+  void Forget();
+};
+
+inline Transform& Component::transform() const { return object_->transform(); }
+
+}  // namespace engine

@@ -1,0 +1,283 @@
+#include "engine/scene/SceneReader.h"
+
+#include <algorithm>
+
+#include "engine/base/Content.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr int deepestPlacing = 16;  // an object file that places itself would never end
+
+bool IsComponent(const std::string& name) { return name[0] >= 'A' && name[0] <= 'Z'; }
+
+int CountObjects(const Json& stored) {
+  auto children = stored.find("children");
+  int count = 1;
+  if (children == stored.end() || !children->is_array()) return count;
+  for (const Json& child : *children) {
+    if (child.is_object()) count += CountObjects(child);
+  }
+  return count;
+}
+
+}  // namespace
+
+// Reads fields of one object; questions about references wait until all objects are there.
+class SceneReader::Reader : public FieldReader {
+ public:
+  Reader(SceneReader& scene, Object& object, const Layer& layer)
+      : FieldReader(layer.origin->file), scene_(scene), object_(object), origin_(layer.origin) {}
+
+  void Refer(const Reference& reference, const std::string& path) override {
+    scene_.questions_.push_back({reference, path, place(), origin_, &object_});
+  }
+
+ private:
+  SceneReader& scene_;
+  Object& object_;
+  std::shared_ptr<Origin> origin_;
+};
+
+SceneReader::SceneReader(std::string name) : scene_(std::make_unique<Scene>(std::move(name))) {}
+
+SceneReader::~SceneReader() = default;
+
+// The parsed file; none when it can't be had, which the log then says.
+const Json* SceneReader::File(const std::string& name, const std::string& asker) {
+  auto known = files_.find(name);
+  if (known != files_.end()) return known->second.get();
+  auto& file = files_[name];
+  auto text = Content::Read(name);
+  if (!text) {
+    Log::Error(asker, ": there is no ", name);
+    return nullptr;
+  }
+  try {
+    Json parsed = ParseJson(*text);
+    if (!parsed.is_object()) throw std::runtime_error("expected named values");
+    file = std::make_unique<Json>(std::move(parsed));
+  } catch (const std::exception& mistake) {
+    Log::Error(name, ": ", mistake.what());
+  }
+  return file.get();
+}
+
+bool SceneReader::Build(int objects) {
+  if (!scene_) return false;
+  if (files_.empty()) {
+    std::string name = Concat("scenes/", scene_->name, ".json");
+    const Json* file = File(name, "loading a scene");
+    if (!file) {
+      scene_ = nullptr;
+      return false;
+    }
+    auto origin = std::make_shared<Origin>(Origin{name});
+    auto listed = file->find("objects");
+    if (listed == file->end() || !listed->is_array()) {
+      Log::Error(name, ": expected a list of \"objects\"");
+      return false;
+    }
+    for (const Json& object : *listed) {
+      total_ += CountObjects(object);
+      planned_.push_back({{{&object, origin}}, {}, nullptr});
+    }
+  }
+  for (; objects > 0 && !planned_.empty(); --objects) {
+    Planned next = std::move(planned_.front());
+    planned_.pop_front();
+    BuildObject(std::move(next));
+  }
+  if (!planned_.empty()) return true;
+
+  for (const Question& question : std::exchange(questions_, {})) Resolve(question);
+  for (Object* object : scene_->objects()) {
+    object->EachBelow([](const Object& below) {
+      for (Component* component : below.components()) component->OnFieldsWritten();
+    });
+  }
+  return false;
+}
+
+float SceneReader::progress() const {
+  if (planned_.empty()) return files_.empty() ? 0 : 1;
+  return std::min(1.0f, static_cast<float>(built_) / static_cast<float>(total_));
+}
+
+// Puts the object files that this object is placed from below what stands beside "place".
+void SceneReader::Unfold(Planned& planned) {
+  for (int depth = 0;; ++depth) {
+    const Layer lowest = planned.layers.front();
+    auto place = lowest.stored->find("place");
+    if (place == lowest.stored->end()) return;
+    if (!place->is_string() || depth == deepestPlacing) {
+      Log::Error(lowest.origin->file, ": \"place\" names no object file, or one that places itself");
+      return;
+    }
+    std::string name = Concat("objects/", place->get<std::string>(), ".json");
+    const Json* file = File(name, lowest.origin->file);
+    if (!file) return;
+    planned.layers.insert(planned.layers.begin(), {file, std::make_shared<Origin>(Origin{name})});
+  }
+}
+
+void SceneReader::BuildObject(Planned planned) {
+  ++built_;
+  for (const Layer& layer : planned.layers) {
+    if (!layer.stored->is_object()) return Log::Error(layer.origin->file, ": expected an object with named values");
+  }
+  Unfold(planned);
+
+  std::string name;
+  bool rect = false;
+  for (const Layer& layer : planned.layers) {
+    name = layer.stored->value("name", name);
+    rect |= layer.stored->contains("rect");
+  }
+  auto* object = new Object(scene_.get(), name, rect ? ClassOf<RectTransform>() : ClassOf<Transform>());
+  object->Hang(planned.parent, -1);
+  for (size_t i = 0; i + 1 < planned.layers.size(); ++i) {
+    auto& origin = *planned.layers[i].origin;
+    if (!origin.top && origin.file.starts_with("objects/")) origin.top = object;
+  }
+  ReadObject(*object, planned);
+  PlanChildren(*object, planned);
+}
+
+void SceneReader::ReadObject(Object& object, const Planned& planned) {
+  // Each field is read once, from the topmost layer that has it: what lies below it never existed.
+  struct Part {
+    std::string name;
+    std::vector<std::pair<std::string, const Layer*>> fields;
+  };
+  std::vector<Part> parts;
+
+  for (const Layer& layer : planned.layers) {
+    Reader reader(*this, object, layer);
+    FieldReader::Step inObject(reader, object.Path());
+    for (auto& [key, value] : layer.stored->items()) {
+      FieldReader::Step inKey(reader, key);
+      if (key == "name" || key == "place" || key == "children" || key == "changes") {
+        continue;
+      } else if (key == "active") {
+        ValueTypeOf<bool>().Read(&object.activeSelf_, value, reader);
+      } else if (key == "layer") {
+        ValueTypeOf<int>().Read(&object.layer, value, reader);
+      } else if (key == "rect") {
+        ReadRect(*object.rect(), value, reader);
+      } else if (auto* field = ClassOf<Transform>().fields.Find(key)) {
+        field->type->Read(field->In(object.transform_->type().Record(object.transform_)), value, reader);
+      } else if (!IsComponent(key)) {
+        reader.Error("objects have no such value");
+      } else if (!value.is_object()) {
+        reader.Error("expected named fields");
+      } else {
+        auto part = std::ranges::find(parts, key, &Part::name);
+        if (part == parts.end()) part = parts.insert(part, {key, {}});
+        for (auto& [name, unused] : value.items()) {
+          auto known = std::ranges::find(part->fields, name, [](auto& field) { return field.first; });
+          if (known == part->fields.end()) {
+            part->fields.emplace_back(name, &layer);
+          } else {
+            known->second = &layer;
+          }
+        }
+      }
+    }
+  }
+
+  for (const Part& part : parts) {
+    const ClassType* type = FindClass(std::string_view(part.name).substr(0, part.name.find('#')));
+    auto made = type ? type->Make() : nullptr;
+    if (!dynamic_cast<Component*>(made.get())) {
+      Log::Error(planned.layers.back().origin->file, ": ", object.Path(), "/", part.name, ": there is no such component");
+      continue;
+    }
+    Component* component = object.Attach(std::move(made));
+    for (auto& [name, layer] : part.fields) {
+      Reader reader(*this, object, *layer);
+      FieldReader::Step inObject(reader, object.Path()), inPart(reader, part.name), inField(reader, name);
+      if (auto* field = type->fields.Find(name)) {
+        field->type->Read(field->In(type->Record(component)), (*layer->stored)[part.name][name], reader);
+      } else {
+        reader.Error("there is no such field");
+      }
+    }
+  }
+}
+
+void SceneReader::ReadRect(RectTransform& rect, const Json& stored, FieldReader& reader) {
+  if (stored == "fill") {
+    rect.anchorMin = {0, 0};
+    rect.anchorMax = {1, 1};
+    rect.offset = rect.size = {0, 0};
+    return;
+  }
+  Json fields = stored;
+  if (fields.is_object() && fields.contains("anchor")) {
+    ValueTypeOf<Vector2>().Read(&rect.anchorMin, fields["anchor"], reader);
+    rect.anchorMax = rect.anchorMin;
+    fields.erase("anchor");
+  }
+  auto& type = rect.type();
+  type.fields.Read(type.Record(&rect), fields, reader);
+}
+
+void SceneReader::PlanChildren(Object& object, const Planned& planned) {
+  std::vector<Change> changes = planned.changes;
+  for (const Layer& layer : planned.layers) {
+    auto listed = layer.stored->find("changes");
+    if (listed == layer.stored->end()) continue;
+    for (auto& [path, change] : listed->items()) changes.push_back({path, {&change, layer.origin}});
+  }
+
+  std::vector<bool> used(changes.size());
+  for (const Layer& layer : planned.layers) {
+    auto children = layer.stored->find("children");
+    if (children == layer.stored->end()) continue;
+    for (const Json& child : *children) {
+      Planned next{{{&child, layer.origin}}, {}, &object};
+      std::string name = child.is_object() ? child.value("name", "") : "";
+      for (size_t i = 0; i < changes.size(); ++i) {
+        const Change& change = changes[i];
+        if (change.path == name) {
+          next.layers.push_back(change.layer);
+        } else if (change.path.starts_with(name + "/")) {
+          next.changes.push_back({change.path.substr(name.size() + 1), change.layer});
+        } else {
+          continue;
+        }
+        used[i] = true;
+      }
+      planned_.push_back(std::move(next));
+    }
+  }
+  for (size_t i = 0; i < changes.size(); ++i) {
+    if (used[i]) continue;
+    Log::Error(changes[i].layer.origin->file, ": ", object.Path(), ": there is no ", changes[i].path, " to change");
+  }
+}
+
+Object* SceneReader::Target(const Question& question) const {
+  const std::string& path = question.path;
+  Object* top = question.origin->top;
+  if (path == ".") return question.object;
+  if (path.starts_with("./")) return question.object->Find(std::string_view(path).substr(2));
+  if (path == "/") return top;
+  return top ? top->Find(path) : scene_->Find(path);
+}
+
+void SceneReader::Resolve(const Question& question) {
+  Object* target = Target(question);
+  if (!target) return Log::Error(question.place, ": there is no object \"", question.path, "\"");
+  auto& [ref, set, type] = question.reference;
+  if (set(ref, target)) return;
+  for (Component* component : target->components()) {
+    if (set(ref, component)) return;
+  }
+  Log::Error(question.place, ": \"", question.path, "\" has no ", type);
+}
+
+}  // namespace engine

@@ -1,0 +1,394 @@
+#include "engine/scene/World.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/scene/SceneReader.h"
+
+namespace engine {
+
+// Components that want a call each frame. Who leaves while the list is walked leaves a gap.
+struct FrameList {
+  int Component::* place;
+  std::vector<Component*> components{};
+  bool gaps = false;
+
+  void Add(Component& component) {
+    component.*place = static_cast<int>(components.size());
+    components.push_back(&component);
+  }
+
+  void Remove(Component& component) {
+    int at = std::exchange(component.*place, -1);
+    if (at < 0) return;
+    components[at] = nullptr;
+    gaps = true;
+  }
+
+  // Those that join meanwhile wait for the next frame.
+  template <class Call>
+  void Each(Call call) {
+    if (gaps) Close();
+    for (size_t i = 0, count = components.size(); i < count; ++i) {
+      if (components[i]) call(*components[i]);
+    }
+  }
+
+  void Close() {
+    std::erase(components, nullptr);
+    for (size_t i = 0; i < components.size(); ++i) components[i]->*place = static_cast<int>(i);
+    gaps = false;
+  }
+};
+
+struct World::State {
+  struct Running {
+    Component* component;  // none once it has been stopped
+    Steps steps;
+    Wait wait{};
+    double until = 0;  // on the clock that it waits by
+  };
+
+  struct Incoming {
+    std::shared_ptr<SceneLoading> answer;
+    std::unique_ptr<SceneReader> reader;
+    Load how;
+  };
+
+  std::vector<std::unique_ptr<Scene>> scenes;
+  std::vector<Incoming> incoming;
+  std::vector<Component*> starting;  // none where one left before it was started
+  FrameList frame{&Component::framePlace_}, animated{&Component::animatedPlace_},
+      lateFrame{&Component::lateFramePlace_};
+  std::vector<std::shared_ptr<Running>> running;
+  std::vector<Object*> buried;
+  std::vector<Ref<Object>> destroyLater;
+  uint32_t structure = 1;
+  bool authoring = false;
+
+  State() = default;
+  State& operator=(State&&) {
+    Clear();
+    incoming.clear();
+    authoring = false;
+    return *this;
+  }
+
+  void Keep(Component& component, Steps steps) {
+    Wait wait = steps.waitingFor();
+    auto entry = std::make_shared<Running>(Running{&component, std::move(steps)});
+    WaitFor(*entry, wait);
+    running.push_back(std::move(entry));
+    component.runs_ = true;
+  }
+
+  static void WaitFor(Running& entry, Wait wait) {
+    entry.wait = wait;
+    if (wait.kind == Wait::GameTime) entry.until = Clock::Time() + wait.seconds;
+    if (wait.kind == Wait::RealTime) entry.until = Clock::RealTime() + wait.seconds;
+  }
+};
+
+namespace {
+
+constexpr int objectsPerFrame = 400;  // while a scene is built behind a progress bar
+constexpr float readyToLive = 0.9f;
+const std::string keptObjects = "(kept)";
+
+// What escapes from one component's call must not stop the others'.
+template <class Call>
+void Guard(Component& component, Call call) {
+  try {
+    call();
+  } catch (const std::exception& error) {
+    Log::Error(component.type().name, " on ", component.object().Path(), ": ", error.what());
+  }
+}
+
+void ListActive(Object& object, std::vector<Component*>& components) {
+  for (Component* component : object.components()) components.push_back(component);
+  for (Object* child : object.children()) {
+    if (child->active()) ListActive(*child, components);
+  }
+}
+
+}  // namespace
+
+World::State& World::state() {
+  static Static<State> state;
+  return *state;
+}
+
+bool World::authoring() { return state().authoring; }
+void World::SetAuthoring(bool authoring) { state().authoring = authoring; }
+uint32_t World::structure() { return state().structure; }
+void World::Changed() { ++state().structure; }
+
+std::vector<Scene*> World::Scenes() {
+  std::vector<Scene*> scenes;
+  for (auto& scene : state().scenes) scenes.push_back(scene.get());
+  return scenes;
+}
+
+Object* World::Create(std::string name, Object* parent, bool rect) {
+  if (parent) return parent->scene()->Create(std::move(name), parent, rect);
+  if (state().scenes.empty()) Enter(std::make_unique<Scene>(""), Load::Beside);
+  return state().scenes.back()->Create(std::move(name), nullptr, rect);
+}
+
+Object* World::Find(std::string_view path) {
+  for (auto& scene : state().scenes) {
+    if (Object* found = scene->Find(path)) return found;
+  }
+  return nullptr;
+}
+
+void World::Keep(Object& object) {
+  auto& scenes = state().scenes;
+  if (scenes.empty() || scenes.front()->name != keptObjects) {
+    auto kept = std::make_unique<Scene>(keptObjects);
+    kept->live_ = true;
+    scenes.insert(scenes.begin(), std::move(kept));
+  }
+  object.SetParent(nullptr);
+  std::erase(object.scene_->objects_, &object);
+  Scene* kept = scenes.front().get();
+  object.EachBelow([&](const Object& below) { const_cast<Object&>(below).scene_ = kept; });
+  kept->objects_.push_back(&object);
+  Changed();
+}
+
+// First every created call, then every enabled one: whoever is switched off by the creation of another object
+// never sees itself shown.
+void World::Activate(const std::vector<Object*>& tops) {
+  Changed();
+  std::vector<Component*> components;
+  auto markActive = [](auto& self, Object& object) -> void {
+    object.active_ = true;
+    for (Object* child : object.children_) {
+      if (child->activeSelf_) self(self, *child);
+    }
+  };
+  for (Object* top : tops) {
+    markActive(markActive, *top);
+    ListActive(*top, components);
+  }
+  for (Component* component : components) {
+    if (component->created_ || component->creating_) continue;
+    if (!component->Alive() || !component->object().active()) continue;
+    component->creating_ = true;
+    Guard(*component, [&] { component->OnCreated(); });
+    component->created_ = component->Alive();  // one that destroyed itself gets no further call
+  }
+  for (Component* component : components) Enable(*component);
+}
+
+void World::Enable(Component& component) {
+  if (component.enabled_ || !component.created_ || !component.Alive() || !component.object().active()) return;
+  State& s = state();
+  component.enabled_ = true;
+  int calls = component.type().traits;
+  if (!component.started_ && (calls & Component::HasStarted)) s.starting.push_back(&component);
+  if (calls & Component::HasFrame) s.frame.Add(component);
+  if (calls & Component::HasAnimate) s.animated.Add(component);
+  if (calls & Component::HasLateFrame) s.lateFrame.Add(component);
+  Guard(component, [&] { component.OnEnabled(); });
+}
+
+void World::Deactivate(Object& top) {
+  Changed();
+  std::vector<Component*> components;
+  ListActive(top, components);
+  auto markInactive = [](auto& self, Object& object) -> void {
+    object.active_ = false;
+    for (Object* child : object.children_) {
+      if (child->active_) self(self, *child);
+    }
+  };
+  markInactive(markInactive, top);
+  for (Component* component : components) {
+    if (!component->object().active()) Disable(*component);
+  }
+}
+
+void World::Disable(Component& component) {
+  if (!component.enabled_) return;
+  State& s = state();
+  component.enabled_ = false;
+  if (!component.started_) std::ranges::replace(s.starting, &component, nullptr);
+  s.frame.Remove(component);
+  s.animated.Remove(component);
+  s.lateFrame.Remove(component);
+  component.StopRunning();
+  Guard(component, [&] { component.OnDisabled(); });
+}
+
+void World::Finish(Component& component) {
+  if (!component.created_) return;
+  Guard(component, [&] { component.OnDestroyed(); });
+}
+
+void World::Bury(Object* object) {
+  state().buried.push_back(object);
+  Changed();
+}
+
+void World::DestroyLater(Object& object) { state().destroyLater.push_back(&object); }
+
+void World::FreeDestroyed() {
+  State& s = state();
+  for (auto& object : std::exchange(s.destroyLater, {})) {
+    if (object) object->Destroy();
+  }
+  for (Object* object : std::exchange(s.buried, {})) delete object;
+}
+
+Scene* World::Enter(std::unique_ptr<Scene> entering, Load how) {
+  State& s = state();
+  if (how == Load::Alone) {
+    for (Scene* scene : Scenes()) {
+      if (scene->name != keptObjects) Remove(scene);
+    }
+  }
+  Scene* scene = entering.get();
+  s.scenes.push_back(std::move(entering));
+  scene->live_ = true;
+  std::vector<Object*> tops;
+  for (Object* object : scene->objects_) {
+    if (object->activeSelf_) tops.push_back(object);
+  }
+  Activate(tops);
+  return scene;
+}
+
+void World::Remove(Scene* scene) {
+  while (!scene->objects_.empty()) scene->objects_.back()->Destroy();
+  std::erase_if(state().scenes, [&](auto& held) { return held.get() == scene; });
+}
+
+std::shared_ptr<SceneLoading> World::LoadInBackground(const std::string& name, Load how) {
+  auto answer = std::make_shared<SceneLoading>();
+  state().incoming.push_back({answer, std::make_unique<SceneReader>(name), how});
+  return answer;
+}
+
+Scene* World::LoadNow(const std::string& name, Load how) {
+  SceneReader reader(name);
+  while (reader.Build(objectsPerFrame)) {
+  }
+  auto scene = reader.Take();
+  return scene ? Enter(std::move(scene), how) : nullptr;
+}
+
+void World::Unload(const std::string& name) {
+  for (Scene* scene : Scenes()) {
+    if (scene->name == name) return Remove(scene);
+  }
+}
+
+void World::BeginFrame() {
+  auto& incoming = state().incoming;
+  for (size_t i = 0; i < incoming.size();) {
+    SceneLoading& answer = *incoming[i].answer;
+    SceneReader& reader = *incoming[i].reader;
+    bool building = reader.Build(objectsPerFrame);
+    answer.progress_ = readyToLive * reader.progress();
+    if (building || !answer.allowActivation) {
+      ++i;
+      continue;
+    }
+    State::Incoming ready = std::move(incoming[i]);
+    incoming.erase(incoming.begin() + static_cast<ptrdiff_t>(i));
+    auto scene = ready.reader->Take();
+    answer.failed_ = !scene;
+    if (scene) Enter(std::move(scene), ready.how);
+    answer.progress_ = 1;
+    answer.done_ = true;
+  }
+}
+
+void World::RunFrame() {
+  State& s = state();
+  for (size_t i = 0; i < s.starting.size(); ++i) {  // a started call may bring in more
+    Component* component = s.starting[i];
+    if (!component) continue;
+    component->started_ = true;
+    Guard(*component, [&] { component->OnStarted(); });
+  }
+  s.starting.clear();
+
+  s.frame.Each([](Component& component) { Guard(component, [&] { component.OnFrame(); }); });
+  RunSequences(Wait::Frame);
+  s.animated.Each([](Component& component) { Guard(component, [&] { component.OnAnimate(); }); });
+  s.lateFrame.Each([](Component& component) { Guard(component, [&] { component.OnLateFrame(); }); });
+}
+
+void World::EndFrame() { RunSequences(Wait::EndOfFrame); }
+
+// Those that wait for a time or the next frame, or those that wait for the frame's end.
+void World::RunSequences(Wait::Kind when) {
+  auto& running = state().running;
+  auto due = [&](const State::Running& entry) {
+    if (!entry.component || (entry.wait.kind == Wait::EndOfFrame) != (when == Wait::EndOfFrame)) return false;
+    if (entry.wait.kind == Wait::GameTime) return Clock::Time() >= entry.until;
+    if (entry.wait.kind == Wait::RealTime) return Clock::RealTime() >= entry.until;
+    return true;
+  };
+  for (size_t i = 0, count = running.size(); i < count; ++i) {
+    auto entry = running[i];
+    if (!due(*entry)) continue;
+    bool more = false;
+    Guard(*entry->component, [&] { more = entry->steps.Advance(); });
+    if (more) {
+      State::WaitFor(*entry, entry->steps.waitingFor());
+    } else {
+      entry->component = nullptr;
+    }
+  }
+  std::erase_if(running, [](auto& entry) { return !entry->component; });
+}
+
+void World::TellPaused(bool paused) {
+  Tell([&](Component& component) { component.OnAppPaused(paused); });
+}
+
+void World::TellFocused(bool focused) {
+  Tell([&](Component& component) { component.OnAppFocused(focused); });
+}
+
+template <class Call>
+void World::Tell(Call call) {
+  std::vector<Component*> components;
+  for (Scene* scene : Scenes()) {
+    for (Object* object : scene->objects_) {
+      if (object->active_) ListActive(*object, components);
+    }
+  }
+  for (Component* component : components) {
+    if (component->enabled_) Guard(*component, [&] { call(*component); });
+  }
+}
+
+void World::Clear() {
+  for (Scene* scene : Scenes()) Remove(scene);
+  FreeDestroyed();
+}
+
+void Component::Run(Steps steps) {
+  if (!enabled_) return;
+  bool more = false;
+  Guard(*this, [&] { more = steps.Advance(); });
+  if (more && enabled_) World::state().Keep(*this, std::move(steps));
+}
+
+void Component::StopRunning() {
+  if (!runs_) return;
+  runs_ = false;
+  for (auto& entry : World::state().running) {
+    if (entry->component == this) entry->component = nullptr;
+  }
+}
+
+}  // namespace engine

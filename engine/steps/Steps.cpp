@@ -1,0 +1,50 @@
+#include "engine/steps/Steps.h"
+
+#include <cassert>
+
+namespace engine {
+
+Steps::Steps(Handle handle) : handle_(handle) { ++handle_.promise().holders; }
+
+Steps::Steps(const Steps& other) : handle_(other.handle_) {
+  if (handle_) ++handle_.promise().holders;
+}
+
+Steps::~Steps() {
+  if (handle_ && --handle_.promise().holders == 0) handle_.destroy();
+}
+
+bool Steps::Advance() {
+  if (!handle_ || handle_.done()) return false;
+  Steps held = *this;  // the step may drop every other holder
+
+  auto& promise = held.handle_.promise();
+  assert(!promise.outer && "a nested sequence is advanced by the one that awaits it");
+  if (!promise.running) promise.running = promise.outermost = held.handle_;
+  promise.running.resume();
+  if (!held.handle_.done()) return true;
+  if (promise.error) std::rethrow_exception(std::exchange(promise.error, nullptr));
+  return false;
+}
+
+Wait Steps::waitingFor() const { return handle_ ? handle_.promise().wait : Wait{}; }
+
+std::coroutine_handle<> Steps::Inner::await_suspend(Handle outer) {
+  auto& inner = steps.handle_.promise();
+  inner.outer = outer;
+  inner.outermost = outer.promise().outermost;
+  // It may have taken steps on its own before: then its own innermost goes on.
+  Handle next = inner.running ? inner.running : steps.handle_;
+  for (Handle at = next; at != steps.handle_; at = at.promise().outer) {
+    at.promise().outermost = inner.outermost;
+  }
+  inner.outermost.promise().running = next;
+  return next;
+}
+
+void Steps::Inner::await_resume() {
+  if (!steps.handle_) return;
+  if (auto error = std::exchange(steps.handle_.promise().error, nullptr)) std::rethrow_exception(error);
+}
+
+}  // namespace engine
