@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <sstream>
 
 #include "engine/base/Static.h"
@@ -26,6 +27,7 @@ fs::path FindFolder() {
 
 struct Folders {
   std::vector<fs::path> paths{FindFolder()};
+  std::map<std::string, std::string, std::less<>> inMemory;
 };
 
 Static<Folders> folders;
@@ -43,6 +45,8 @@ std::string Content::PathOf(std::string_view name) {
 }
 
 std::optional<std::string> Content::Read(std::string_view name) {
+  auto kept = folders->inMemory.find(name);
+  if (kept != folders->inMemory.end()) return kept->second;
   std::string path = PathOf(name);
   if (path.empty()) return {};
   std::ifstream file(path, std::ios::binary);
@@ -67,5 +71,7 @@ std::vector<std::string> Content::List(std::string_view folder, std::string_view
 }
 
 void Content::AddFolder(std::string path) { folders->paths.push_back(std::move(path)); }
+
+void Content::AddFile(std::string name, std::string text) { folders->inMemory[std::move(name)] = std::move(text); }
 
 }  // namespace engine

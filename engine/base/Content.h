@@ -15,8 +15,9 @@ class Content {
   static std::string PathOf(std::string_view name);  // for libraries that open files themselves; "" when missing
   static std::vector<std::string> List(std::string_view folder, std::string_view ending);  // sorted, with subfolders
 
-  // Another folder whose files are found first, until the statics are reset. For tests.
+  // For tests, until the statics are reset: a folder whose files are found first, and a single file in memory.
   static void AddFolder(std::string path);
+  static void AddFile(std::string name, std::string text);
 };
 
 }  // namespace engine

@@ -11,4 +11,7 @@ namespace engine {
 // std::runtime_error that says where.
 Json ParseJson(std::string_view text);
 
+// Writes it for people: whatever fits on a line stands on one.
+std::string WriteJson(const Json& value);
+
 }  // namespace engine

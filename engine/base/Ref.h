@@ -10,6 +10,7 @@
 namespace engine {
 
 struct ClassType;
+extern const ClassType plainClass;  // of what was not made through a class: no fields, no operations
 
 // What a Ref can point to.
 class Referable {
@@ -20,7 +21,7 @@ class Referable {
   virtual ~Referable();
 
   bool Alive() const { return generations[place_] == generation_; }
-  const ClassType& type() const { return *type_; }  // of whatever was made through its class (Types.h)
+  const ClassType& type() const { return *type_; }  // Types.h
 
   // For its owner: every Ref to this reads as none from now on. The memory may live a little longer.
   void EndReferences();
@@ -34,7 +35,7 @@ class Referable {
   static std::vector<uint32_t> generations;  // by place; one step on whenever the target there ends
 
   uint32_t place_, generation_;
-  const ClassType* type_ = nullptr;
+  const ClassType* type_ = &plainClass;
   Referable* copy_ = nullptr;  // while a template is copied: what stands for this in the copy
 };
 

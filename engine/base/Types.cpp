@@ -12,6 +12,8 @@ auto& Registered() {
 
 }  // namespace
 
+const ClassType plainClass{};
+
 std::unique_ptr<Referable> ClassType::Make() const {
   std::unique_ptr<Referable> made(make());
   made->type_ = this;

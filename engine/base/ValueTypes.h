@@ -127,7 +127,7 @@ class OptionalType final : public ValueType {
   void Read(void* value, const Json& stored, FieldReader& reader) const override {
     auto& optional = *static_cast<std::optional<T>*>(value);
     if (IsNull(stored)) return optional.reset();
-    if (!optional) optional.emplace();
+    if (!optional) optional.emplace(T{});
     ValueTypeOf<T>().Read(&*optional, stored, reader);
   }
   void Write(const void* value, Json& stored) const override {
@@ -138,7 +138,7 @@ class OptionalType final : public ValueType {
     auto& target = *static_cast<std::optional<T>*>(to);
     auto& source = *static_cast<const std::optional<T>*>(from);
     if (!source) return target.reset();
-    ValueTypeOf<T>().Copy(&target.emplace(), &*source, copies);
+    ValueTypeOf<T>().Copy(&target.emplace(T{}), &*source, copies);
   }
   bool Equal(const void* a, const void* b) const override {
     auto &x = *static_cast<const std::optional<T>*>(a), &y = *static_cast<const std::optional<T>*>(b);

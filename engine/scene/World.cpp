@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
+#include "engine/scene/Guard.h"
 #include "engine/scene/SceneReader.h"
 
 namespace engine {
@@ -96,16 +97,6 @@ namespace {
 constexpr int objectsPerFrame = 400;  // while a scene is built behind a progress bar
 constexpr float readyToLive = 0.9f;
 const std::string keptObjects = "(kept)";
-
-// What escapes from one component's call must not stop the others'.
-template <class Call>
-void Guard(Component& component, Call call) {
-  try {
-    call();
-  } catch (const std::exception& error) {
-    Log::Error(component.type().name, " on ", component.object().Path(), ": ", error.what());
-  }
-}
 
 void ListActive(Object& object, std::vector<Component*>& components) {
   for (Component* component : object.components()) components.push_back(component);

@@ -1,0 +1,33 @@
+// Looks along its object's z axis. Board, interface and effects share one upright camera that sees 1920 units
+// of height; others show rooms' characters and cars, often into a render texture. A world without a camera is
+// seen as by an upright one at the origin.
+#pragma once
+
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/View.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Camera : public Component {
+ public:
+  bool perspective = false;
+  float height = 1920;                       // without perspective: the units that it sees from bottom to top
+  float fieldOfView = 60;                    // with perspective: degrees from bottom to top
+  float nearest = -10000, farthest = 10000;  // along its view; with perspective, nearest is above 0
+
+  int order = 0;       // those with a higher one draw later
+  int layers = -1;     // a bit for each layer of objects that it sees
+  bool clears = true;  // what was there before
+  Color background{0, 0, 0, 1};
+  Ref<RenderTexture> target;  // none: the screen
+
+  View view() const;
+
+  // The view of the first camera that draws to the screen.
+  static View Main();
+
+  FIELDS(perspective, height, fieldOfView, nearest, farthest, order, layers, clears, background)
+};
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+// Changes how everything on and below its object is seen. Canvases, alpha groups and scroll views are such.
+// The renderer asks each group anew every frame, so that nobody has to announce a change.
+#pragma once
+
+#include <optional>
+
+#include "engine/draw/Sorting.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class DrawGroup : public Component {
+ public:
+  virtual float Alpha() const { return 1; }  // multiplied with that of the groups above
+  virtual bool IgnoresAlphaAbove() const { return false; }
+
+  // For drawables without a sorting of their own; none: that of the group above.
+  virtual std::optional<Sorting> SortingBelow() const { return {}; }
+
+  // In the object's own units: nothing below is seen outside of it. It may be turned and scaled with its
+  // object.
+  virtual std::optional<Rect> Clip() const { return {}; }
+};
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+// The base of everything that is seen.
+//
+// A drawable fills a mesh in its object's own units. The renderer keeps that mesh, and draws all of them in
+// one order (Sorting.h). The mesh is filled again only after Redraw(), or when the object's rectangle has
+// another size; colour, visibility, sorting, texture and material can be written at any time and show in the
+// next frame.
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/draw/DrawGroup.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshBuilder.h"
+
+namespace engine {
+
+class Drawable : public Component {
+ public:
+  bool visible = true;
+  Color color;             // multiplied with the mesh's own
+  Ref<Material> material;  // shared; none: the usual one for its kind
+
+  // A copy of the material for this drawable alone, made at the first call; from then on it is drawn with
+  // that.
+  Material& OwnMaterial();
+
+  // The mesh is out of date.
+  void Redraw() { meshOutOfDate_ = true; }
+
+  // In front of what; none: as the nearest group says (the interface lies as its canvas does).
+  virtual std::optional<Sorting> sorting() const { return {}; }
+
+  virtual Texture* texture() const { return nullptr; }  // none: plain white
+
+  // Fills an empty builder. An object with a rectangle draws relative to its pivot, like
+  // RectTransform::rect().
+  virtual void BuildMesh(MeshBuilder& mesh) = 0;
+
+  void OnFieldsWritten() override { Redraw(); }
+
+  FIELDS(visible, color, material)
+
+ protected:
+  virtual Material& UsualMaterial() const;
+
+ private:
+  friend class DrawOrder;
+  friend class Renderer;
+
+  std::unique_ptr<Material> own_;
+  bool meshOutOfDate_ = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+// Triangles with what each corner needs to be drawn: plain data, filled by whoever makes a shape.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+struct Color32 {
+  uint8_t r = 255, g = 255, b = 255, a = 255;
+
+  Color32() = default;
+  Color32(uint8_t r, uint8_t g, uint8_t b, uint8_t a = 255) : r(r), g(g), b(b), a(a) {}
+  Color32(const Color& color) : r(Byte(color.r)), g(Byte(color.g)), b(Byte(color.b)), a(Byte(color.a)) {}
+
+  bool operator==(const Color32&) const = default;
+
+ private:
+  static uint8_t Byte(float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f); }
+};
+
+struct Vertex {
+  Vector3 position{0};
+  Vector3 normal{0, 0, -1};
+  Vector4 tangent{1, 0, 0, -1};
+  Color32 color;
+  std::array<Vector2, 4>
+      uv{};  // the first: the place in the texture, (0, 0) its lower left and (1, 1) its upper right
+};
+
+struct Mesh {
+  std::vector<Vertex> vertices;
+  std::vector<uint32_t> triangles;  // three vertices each
+
+  void Clear() {
+    vertices.clear();
+    triangles.clear();
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+// Shows the mesh of the MeshFilter on the same object: shapes that the game makes itself.
+#pragma once
+
+#include "engine/draw/Drawable.h"
+
+namespace engine {
+
+// Holds a mesh for others to fill. Several may share one.
+class MeshFilter : public Component {
+ public:
+  std::shared_ptr<Mesh> mesh;
+
+  FIELDS()
+};
+
+class MeshRenderer : public Drawable {
+ public:
+  SortingLayer sortingLayer;
+  int sortingOrder = 0;
+
+  std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }
+  void BuildMesh(MeshBuilder& mesh) override;  // call Redraw() after the mesh was filled anew
+
+  FIELDS_WITH(Drawable, sortingLayer, sortingOrder)
+};
+
+}  // namespace engine

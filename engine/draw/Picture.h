@@ -1,0 +1,32 @@
+// Pixels in memory: what a picture file decodes to, and what is read back from the screen.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/Mesh.h"
+
+namespace engine {
+
+struct Picture {
+  int width = 0, height = 0;
+  std::vector<Color32> pixels;  // rows from the top, not premultiplied
+
+  Color32 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }  // y from the top
+
+  static std::optional<Picture> Decode(
+      std::string_view file);  // PNG or JPEG; none when it is neither, or damaged
+  std::string ToPng() const;
+};
+
+// The size alone, from the file's first bytes.
+struct PictureSize {
+  int width = 0, height = 0;
+
+  static std::optional<PictureSize> Of(std::string_view file);
+};
+
+}  // namespace engine

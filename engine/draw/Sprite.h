@@ -1,0 +1,42 @@
+// A picture as elements show it: a rectangle of a texture, with the borders that keep their size when it is
+// stretched.
+//
+// content/pictures/NAME.json beside the picture states what differs from the defaults, in pixels:
+//   { "border": [left, bottom, right, top], "margin": [left, bottom, right, top], "middle": "tile" }
+#pragma once
+
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+class Sprite : public Asset {
+ public:
+  struct Edges {
+    float left = 0, bottom = 0, right = 0, top = 0;
+
+    bool operator==(const Edges&) const = default;
+  };
+
+  Ref<Texture> texture;
+  Rect rect;                // in the texture, in pixels from its lower left
+  Edges border;             // of the nine slices; all 0 for a plain picture
+  Edges margin;             // how far shadow and glow reach beyond the rectangle that shows it
+  bool tileMiddle = false;  // sliced: the middle and the edges repeat instead of stretching
+  float pixelsPerUnit = 1;  // of the world, where nothing else sets its size
+
+  // none when there is no such picture.
+  static std::unique_ptr<Sprite> FromFile(const std::string& name);
+
+  Sprite() = default;
+  explicit Sprite(Texture* texture);  // all of it
+  Sprite(Texture* texture, const Rect& rect) : texture(texture), rect(rect) {}
+
+  Vector2 size() const { return {rect.width, rect.height}; }  // in pixels
+  Vector2 textureSize() const;
+
+  // Where rect, or a part of it in pixels from its lower left, is in the texture: 0 to 1.
+  Rect Uv() const { return Uv({0, 0, rect.width, rect.height}); }
+  Rect Uv(const Rect& part) const;
+};
+
+}  // namespace engine

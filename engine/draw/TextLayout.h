@@ -1,0 +1,87 @@
+// Sets a text into a box: chooses fonts, joins and orders the characters as their script wants it, breaks
+// lines, aligns them, and shrinks the whole until it fits. The result can be measured, and put into a mesh
+// for a drawable whose texture is Glyphs::texture() and whose usual material is Glyphs::material().
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/Font.h"
+#include "engine/draw/MeshBuilder.h"
+
+namespace engine {
+
+enum class Align : uint8_t { Left, Center, Right };
+enum class VerticalAlign : uint8_t { Top, Middle, Bottom };
+
+struct TextStyle {
+  Ref<Font> font;  // none: the first fallback
+  float size = 48;
+  float lineSpacing = 1;    // times the font's own
+  float letterSpacing = 0;  // units added between characters
+  Color color{1, 1, 1, 1};
+  std::optional<Color> bottomColor;  // color then holds at the top, and runs into this one
+
+  Color outlineColor{0, 0, 0, 1};
+  float outlineWidth = 0;  // around the letters, in units
+
+  Color shadowColor{0, 0, 0, 0};  // of the outlined letters
+  Vector2 shadowOffset{0, -4};
+  float shadowBlur = 4;
+
+  FIELDS(font, size, lineSpacing, letterSpacing, color, bottomColor, outlineColor, outlineWidth, shadowColor,
+         shadowOffset, shadowBlur)
+};
+
+struct TextFrame {
+  Rect box;
+  Align align = Align::Center;
+  VerticalAlign verticalAlign = VerticalAlign::Middle;
+  bool wrap = true;        // at the box's width; else only where the text has line ends
+  bool shrink = false;     // the letters get smaller until the text fits into the box
+  float smallestSize = 8;  // but not smaller than this
+};
+
+class TextLayout {
+ public:
+  TextLayout() = default;
+  TextLayout(std::string_view text, const TextStyle& style, const TextFrame& frame);
+
+  float size() const { return style_.size; }  // of the letters, after shrinking
+  Rect bounds() const { return bounds_; }     // of all lines
+  int LineCount() const { return static_cast<int>(lines_.size()); }
+
+  void Build(MeshBuilder& mesh) const;
+
+  // For text fields. Places in the text count bytes and lie between characters.
+  struct Caret {
+    Vector2 bottom;
+    float height;
+  };
+  Caret CaretAt(size_t place) const;
+  size_t PlaceAt(Vector2 point) const;
+
+ private:
+  struct Glyph {
+    Font* font;
+    uint32_t index;
+    Vector2 origin;  // on the baseline
+    float advance;
+    uint32_t character;  // its first byte in the text
+    bool rightToLeft;
+  };
+  struct Line {
+    size_t firstGlyph, glyphCount;
+    size_t begin, end;  // in the text
+    float left, width, baseline;
+  };
+
+  TextStyle style_;
+  Rect bounds_;
+  std::vector<Glyph> glyphs_;
+  std::vector<Line> lines_;
+};
+
+}  // namespace engine

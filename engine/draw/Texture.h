@@ -1,0 +1,39 @@
+// A picture that can be drawn. Its size is known at once, from the file's header; its pixels are decoded when
+// it is drawn for the first time, so that a run without a screen never decodes any.
+//
+// A file that turns out to be damaged is told in the log once, and shows as a loud chequer pattern.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Assets.h"
+#include "engine/draw/Picture.h"
+
+namespace engine {
+
+class Texture : public Asset {
+ public:
+  // content/pictures/NAME.png or .jpg; none when there is neither.
+  static std::unique_ptr<Texture> FromFile(const std::string& name);
+
+  // From pixels that were made or downloaded.
+  explicit Texture(Picture picture);
+  Texture() = default;
+  ~Texture() override;
+
+  int width() const { return width_; }
+  int height() const { return height_; }
+
+  // Other pixels of any size, from the next frame on.
+  void SetPicture(Picture picture);
+
+ protected:
+  int width_ = 0, height_ = 0;
+
+ private:
+  std::string file_;  // in content; "" for one made from pixels
+  Picture picture_;   // of one made from pixels
+};
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+// How the world falls onto a rectangle of pixels. Screen places are pixels from the lower left, with the
+// depth along the view in z. Plain values: cameras make them, and so does whoever needs none.
+#pragma once
+
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+struct View {
+  Matrix4 toCamera{1};
+  Matrix4 projection{1};
+  Vector2 pixels{1080, 1920};
+
+  Vector3 ToScreen(Vector3 world) const;
+  Vector3 ToWorld(Vector3 screen) const;
+
+  // One unit is one pixel of the 1080 x 1920 screen, and the origin is its middle.
+  static View Screen();
+};
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+// Something to press. It gives way under the finger, springs back, and runs its calls when it was clicked.
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace engine {
+
+class Button : public Component,
+               public PointerDownHandler,
+               public PointerUpHandler,
+               public PointerClickHandler {
+ public:
+  struct Look {
+    Ref<Sprite> sprite;  // none: the image's own
+    Color tint;
+
+    FIELDS(sprite, tint)
+  };
+
+  bool interactable = true;
+  CallList onClick;
+
+  Ref<Image> image;  // what changes its look; none: the image on the same object
+  Look pressed, disabled;
+  float pressedScale = 0.92f;
+
+  // How deep it is pressed over time: 1 is all the way, below 0 it swells.
+  Curve press{{{0, 0, 0, 22}, {0.07f, 1, 0, 0}}};
+  Curve release{{{0, 1, 0, -30}, {0.08f, -0.625f, 0, 0}, {0.18f, 0, 0, 0}}};
+
+  void SetInteractable(bool to);
+
+  void OnEnabled() override;
+  void OnLateFrame() override;  // after animations, which may scale it too
+  void OnDisabled() override;
+
+  void OnPointerDown(const PointerEvent&) override;
+  void OnPointerUp(const PointerEvent&) override;
+  void OnPointerClick(const PointerEvent&) override;
+
+  HANDLERS(SetInteractable)
+  FIELDS(interactable, onClick, image, pressed, disabled, pressedScale, press, release)
+
+ private:
+  enum class Phase { Resting, GoingDown, ComingUp };
+
+  bool held_ = false;
+  Phase phase_ = Phase::Resting;
+  float time_ = 0;               // in the phase
+  float depth_ = 0, from_ = 0;   // now, and when it was pressed
+  Vector3 own_{1}, written_{1};  // the scale without and with what pressing does
+
+  void Enter(Phase phase);
+  void SetDepth(float depth);
+  void ShowLook();
+};
+
+}  // namespace engine

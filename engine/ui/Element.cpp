@@ -1,0 +1,56 @@
+#include "engine/ui/Element.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/DrawOrder.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace engine {
+namespace {
+
+bool Covers(const Transform& plane, const Rect& area, Vector2 screen) {
+  auto local = ScreenToLocal(plane, screen);
+  return local && area.Contains(*local);
+}
+
+// Whether the groups above it let it be touched there.
+bool CanBeTouched(const Element& element, Vector2 screen, const Object* except) {
+  for (const Object* at = &element.object(); at; at = at->parent()) {
+    if (at == except) return false;
+    for (Component* component : at->components()) {
+      auto* group = dynamic_cast<DrawGroup*>(component);
+      if (!group) continue;
+      auto* touched = dynamic_cast<Group*>(group);
+      if (touched && (!touched->catchesTouches || touched->alpha <= 0)) return false;
+      auto clip = group->Clip();
+      if (clip && !Covers(at->transform(), *clip, screen)) return false;
+    }
+  }
+  return true;
+}
+
+}  // namespace
+
+void Element::OnCreated() {
+  if (!object().rect()) Log::Error(object().Path(), ": a ", type().name, " needs a rectangle (\"rect\")");
+}
+
+Rect Element::Area() const {
+  RectTransform* rect = object().rect();
+  return rect ? rect->rect() : Rect{};
+}
+
+Element* Element::At(Vector2 screen, const Object* except) {
+  if (!Rect{0, 0, RectTransform::screen.x, RectTransform::screen.y}.Contains(screen)) return nullptr;
+  auto& order = DrawOrder::Get();
+  for (size_t i = order.size(); i-- > 0;) {
+    auto* element = dynamic_cast<Element*>(order[i].drawable);
+    if (!element || !element->catchesTouches || !element->visible) continue;
+    if (!Covers(element->transform(), element->Area(), screen)) continue;
+    if (CanBeTouched(*element, screen, except)) return element;
+  }
+  return nullptr;
+}
+
+}  // namespace engine

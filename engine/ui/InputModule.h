@@ -1,0 +1,26 @@
+// Where fingers, mouse and keys come in. The application calls this for a person, a test for itself: there is
+// no other way to the interface's events.
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+enum class KeyCode : int { Back, Enter, Backspace, Delete, Left, Right, Home, End };
+
+class InputModule {
+ public:
+  // Positions are pixels of the screen from its lower left, and may lie outside.
+  static void Press(int pointer, Vector2 position);
+  static void Move(int pointer, Vector2 position);
+  static void Release(int pointer, Vector2 position);
+  static void Cancel(int pointer);  // the system took it away: everything ends, nothing is clicked or dropped
+  static void CancelAll();
+
+  static void Key(KeyCode key, bool repeated = false);  // repeated: it was held down since the last call
+  static void Type(std::string_view text);
+};
+
+}  // namespace engine

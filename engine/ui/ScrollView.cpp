@@ -1,0 +1,126 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/base/Clock.h"
+#include "engine/ui/Element.h"
+
+namespace engine {
+namespace {
+
+constexpr float stiffness = 14;    // of the spring that brings it back, per second
+constexpr float slowest = 8;       // units a second; below that it stands still
+constexpr float softness = 0.55f;  // how much of a drag shows at first beyond the end
+
+// The further beyond its end, the less it follows; never farther than the window is long.
+float Soften(float beyond, float length) {
+  float way = (1 - 1 / (std::abs(beyond) * softness / length + 1)) * length;
+  return std::copysign(way, beyond);
+}
+
+// The drag that shows as this way beyond the end.
+float Harden(float shown, float length) {
+  float beyond = (1 / (1 - std::min(std::abs(shown) / length, 0.99f)) - 1) * length / softness;
+  return std::copysign(beyond, shown);
+}
+
+}  // namespace
+
+std::optional<Rect> ScrollView::Clip() const {
+  if (RectTransform* rect = object().rect()) return rect->rect();
+  return {};
+}
+
+void ScrollView::OnCreated() {
+  if (!object().Get<Element>()) object().Add<TouchArea>();  // it is also dragged between its parts
+}
+
+void ScrollView::OnDisabled() {
+  pointer_.reset();
+  speed_ = {0, 0};
+}
+
+void ScrollView::SetPlace(Vector2 place) {
+  if (place != Place()) content->SetLocalPosition({place, content->position.z});
+}
+
+float ScrollView::Length(int axis) const {
+  Rect window = object().rect()->rect();
+  return axis == 0 ? window.width : window.height;
+}
+
+bool ScrollView::Moves(int axis) const {
+  Rect inside = content->rect();
+  if (!(axis == 0 ? horizontal : vertical)) return false;
+  return (axis == 0 ? inside.width : inside.height) * content->scale[axis] > Length(axis);
+}
+
+// The way back from there to where the content fills the window or, if it is smaller, lies within it.
+float ScrollView::Back(int axis, float place) const {
+  Rect window = object().rect()->rect(), inside = content->rect();
+  float low = place + inside.Min()[axis] * content->scale[axis] - window.Min()[axis];
+  float high = place + inside.Max()[axis] * content->scale[axis] - window.Max()[axis];
+  if (low > high) std::swap(low, high);
+  float back = low > 0 ? -low : high < 0 ? -high : 0;
+  return std::abs(back) < 0.01f ? 0 : back;
+}
+
+void ScrollView::OnDragPossible(const PointerEvent&) {
+  speed_ = {0, 0};
+}
+
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+  auto finger = ScreenToLocal(transform(), event.position);
+  if (pointer_ || !content || !finger) return;
+  pointer_ = event.pointer;
+  finger_ = *finger;
+  start_ = last_ = Place();
+  for (int axis : {0, 1}) {  // caught beyond its end, it stays where it is
+    float back = Back(axis, start_[axis]);
+    if (back) start_[axis] += back - Harden(back, Length(axis));
+  }
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+  auto finger = ScreenToLocal(transform(), event.position);
+  if (pointer_ != event.pointer || !content || !finger) return;
+  Vector2 place = Place();
+  for (int axis : {0, 1}) {
+    if (!Moves(axis)) continue;
+    float wanted = start_[axis] + (*finger)[axis] - finger_[axis], back = Back(axis, wanted);
+    place[axis] = back ? wanted + back - Soften(back, Length(axis)) : wanted;
+  }
+  SetPlace(place);
+}
+
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+  if (pointer_ == event.pointer) pointer_.reset();
+}
+
+void ScrollView::OnLateFrame() {
+  float time = Clock::UnscaledFrameTime();
+  if (!content || time <= 0) return;
+  Vector2 place = Place();
+  if (pointer_) {
+    speed_ = Lerp(speed_, (place - last_) / time, time * 20);
+    last_ = place;
+    return;
+  }
+  for (int axis : {0, 1}) {
+    if (!(axis == 0 ? horizontal : vertical)) continue;
+    float& speed = speed_[axis];
+    float back = Back(axis, place[axis]);
+    if (back) {  // a spring that does not swing, solved for this time
+      float rest = place[axis] + back, push = speed - stiffness * back, fade = std::exp(-stiffness * time);
+      float away = (push * time - back) * fade;
+      speed = (speed - stiffness * push * time) * fade;
+      if (std::abs(away) < 0.5f && std::abs(speed) < slowest) away = speed = 0;
+      place[axis] = rest + away;
+    } else if (speed) {
+      place[axis] += speed * time;
+      speed *= std::exp(-time / glideTime);
+      if (std::abs(speed) < slowest) speed = 0;
+    }
+  }
+  SetPlace(place);
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+// A window onto something larger: one of its children, the content, is dragged about behind it. Let go, it
+// glides on; beyond its ends it gives way softly and comes back.
+//
+// Along an axis in which the content is not larger than the window, nothing moves.
+#pragma once
+
+#include "engine/draw/DrawGroup.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace engine {
+
+class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler, public EndDragHandler {
+ public:
+  Ref<RectTransform> content;
+  bool horizontal = true, vertical = true;
+  float tremble = 12;       // how far a finger moves before it drags, so that it can click what is in here
+  float glideTime = 0.35f;  // seconds in which the speed falls to about a third
+
+  std::optional<Rect> Clip() const override;
+
+  void OnCreated() override;
+  void OnLateFrame() override;
+  void OnDisabled() override;
+
+  float DragThreshold() const override { return tremble; }
+  void OnDragPossible(const PointerEvent&) override;
+  void OnBeginDrag(const PointerEvent& event) override;
+  void OnDrag(const PointerEvent& event) override;
+  void OnEndDrag(const PointerEvent& event) override;
+
+  FIELDS(content, horizontal, vertical, tremble, glideTime)
+
+ private:
+  std::optional<int> pointer_;  // that drags it; others have no say meanwhile
+  Vector2 finger_{0};           // where the drag began
+  Vector2 start_{0};            // where the content was then
+  Vector2 last_{0};             // where it was in the last frame
+  Vector2 speed_{0};
+
+  Vector2 Place() const { return Vector2(content->LocalPosition()); }
+  void SetPlace(Vector2 place);
+  float Length(int axis) const;  // of the window
+  bool Moves(int axis) const;
+  float Back(int axis, float place) const;
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#include "engine/ui/Ui.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextField.h"
+
+namespace engine {
+
+void RegisterUi() {
+  Register<Button>();
+  Register<Canvas>();
+  Register<Group>();
+  Register<Image>();
+  Register<Label>();
+  Register<ScrollView>();
+  Register<Slider>();
+  Register<TextField>();
+  Register<TouchArea>();
+}
+
+}  // namespace engine

@@ -1,0 +1,294 @@
+// What the game relies on: how objects live, die and refer to each other.
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+std::string story;  // what was called, in order
+
+// Writes its sign and the call. What `act` names happens in that call.
+class Teller : public Component {
+ public:
+  std::string sign;
+  std::string act;  // "created:hide"
+  Ref<Object> target;
+  Ref<Teller> friendRef;
+  std::vector<Ref<Object>> many;
+  CallList calls;
+
+  void OnCreated() override { Tell("created"); }
+  void OnEnabled() override { Tell("enabled"); }
+  void OnStarted() override { Tell("started"); }
+  void OnFrame() override { Tell("frame"); }
+  void OnDisabled() override { Tell("disabled"); }
+  void OnDestroyed() override { Tell("destroyed"); }
+  void Poke() { Tell("poked"); }
+
+  HANDLERS(Poke)
+  FIELDS(sign, act, target, friendRef, many, calls)
+
+ private:
+  void Tell(std::string_view call) {
+    story += Concat(sign, ":", call, " ");
+    if (act == Concat(call, ":hide")) (target ? *target : object()).SetActive(false);
+    if (act == Concat(call, ":show")) target->SetActive(true);
+    if (act == Concat(call, ":destroy")) (target ? *target : object()).Destroy();
+    if (act == Concat(call, ":throw")) throw std::runtime_error("it broke");
+    if (act == Concat(call, ":look")) story += friendRef ? "(there) " : "(none) ";
+  }
+};
+
+class ObjectRules : public testing::Test {
+ protected:
+  void SetUp() override {
+    Statics::Reset();
+    Log::Keep();
+    Clock::Use(&clock);
+    Register<Teller>();
+    story.clear();
+  }
+  void TearDown() override { Statics::Reset(); }
+
+  Scene* Load(std::string objects) {
+    Content::AddFile("scenes/Test.json", Concat("{\"objects\": [", objects, "]}"));
+    return World::LoadNow("Test");
+  }
+
+  void Frame() {
+    clock.seconds += 0.01;
+    Clock::BeginFrame();
+    World::BeginFrame();
+    World::RunFrame();
+    World::FreeDestroyed();
+    World::EndFrame();
+  }
+
+  std::string Told() { return std::exchange(story, {}); }
+
+  SteppedClock clock;
+};
+
+TEST_F(ObjectRules, ReferencesReadAsNoneOnceTheirTargetIsGone) {
+  Load(R"({"name": "A", "Teller": {"sign": "a"}, "children": [{"name": "B", "Teller": {"sign": "b"}}]})");
+  Ref<Object> b = World::Find("A/B");
+  Ref<Teller> teller = b->Get<Teller>();
+  Ref<Component> base = teller;
+  World::Find("A")->Destroy();
+  EXPECT_FALSE(b);
+  EXPECT_FALSE(teller);
+  EXPECT_FALSE(base);
+  World::FreeDestroyed();
+  Object* other = World::Create("C");  // may take the same place
+  EXPECT_FALSE(b);
+  EXPECT_TRUE(Ref<Object>(other));
+}
+
+TEST_F(ObjectRules, ASceneComesToLifeWhenAllOfItExists) {
+  Load(R"({"name": "First", "Teller": {"sign": "1", "act": "created:look", "friendRef": "Last/Inner"}},
+          {"name": "Last", "Teller": {"sign": "2"},
+           "children": [{"name": "Inner", "Teller": {"sign": "3", "act": "created:look", "friendRef": "First"}}]})");
+  EXPECT_EQ(Told(), "1:created (there) 2:created 3:created (there) 1:enabled 2:enabled 3:enabled ");
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+// A screen that stands before the object which hides all screens must not see itself shown.
+TEST_F(ObjectRules, WhatIsHiddenWhileTheSceneIsCreatedIsNotEnabled) {
+  Load(R"({"name": "Screen", "Teller": {"sign": "s"}},
+          {"name": "Manager", "Teller": {"sign": "m", "act": "created:hide", "target": "Screen"}})");
+  EXPECT_EQ(Told(), "s:created m:created m:enabled ");
+  World::Find("Screen")->SetActive(true);
+  EXPECT_EQ(Told(), "s:enabled ");
+}
+
+TEST_F(ObjectRules, CallsComeInTheOrderOfALife) {
+  Load(R"({"name": "A", "Teller": {"sign": "a"}}, {"name": "B", "Teller": {"sign": "b"}})");
+  Told();
+  Frame();
+  EXPECT_EQ(Told(), "a:started b:started a:frame b:frame ");
+  Frame();
+  EXPECT_EQ(Told(), "a:frame b:frame ");
+  World::Find("A")->Destroy();
+  World::Find("B")->SetActive(false);
+  Frame();
+  EXPECT_EQ(Told(), "a:disabled a:destroyed b:disabled ");
+  World::Find("B")->SetActive(true);
+  Frame();
+  EXPECT_EQ(Told(), "b:enabled b:frame ");
+}
+
+TEST_F(ObjectRules, SwitchingDoesItsWholeWorkAtOnceAndOnlyWhenSomethingChanges) {
+  Load(R"({"name": "A", "active": false, "Teller": {"sign": "a"},
+           "children": [{"name": "B", "Teller": {"sign": "b"}}, {"name": "C", "active": false, "Teller": {"sign": "c"}}]})");
+  Object* a = World::Find("A");
+  EXPECT_EQ(Told(), "");
+  a->Find("C")->SetActive(true);  // its own flag changes; it stays hidden with its parent
+  a->SetActive(false);
+  EXPECT_EQ(Told(), "");
+  a->SetActive(true);
+  EXPECT_EQ(Told(), "a:created b:created c:created a:enabled b:enabled c:enabled ");
+  a->SetActive(true);
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(ObjectRules, AnObjectMaySwitchOffOrDestroyItselfInItsOwnCall) {
+  struct {
+    const char *act, *told;
+  } cases[] = {
+      {"created:hide", "a:created "},
+      {"created:destroy", "a:created "},
+      {"enabled:hide", "a:created a:enabled a:disabled "},
+      {"enabled:destroy", "a:created a:enabled a:disabled a:destroyed "},
+      {"started:destroy", "a:created a:enabled a:started a:disabled a:destroyed "},
+      {"frame:hide", "a:created a:enabled a:started a:frame a:disabled "},
+      {"frame:destroy", "a:created a:enabled a:started a:frame a:disabled a:destroyed "},
+      {"disabled:destroy", "a:created a:enabled a:started a:frame a:frame "},
+  };
+  for (auto& [act, told] : cases) {
+    Load(Concat(R"({"name": "A", "Teller": {"sign": "a", "act": ")", act, "\"}}"));
+    Frame();
+    Frame();
+    EXPECT_EQ(Told(), told) << act;
+    World::Clear();
+    Told();
+  }
+}
+
+TEST_F(ObjectRules, InactiveObjectsCanBeFoundReadAndLaidOut) {
+  Load(R"({"name": "A", "rect": {"size": [200, 100]}, "active": false, "children": [
+           {"name": "B", "rect": "fill", "Teller": {"sign": "b"}}]})");
+  Object* b = World::Find("A/B");
+  EXPECT_EQ(World::Find("A")->GetBelow<Teller>(), b->Get<Teller>());
+  EXPECT_EQ(World::Find<Teller>(), nullptr) << "searches through the loaded scenes find active ones";
+  World::Find("A")->rect()->SetSize({400, 100});
+  EXPECT_EQ(b->rect()->rect(), (Rect{-200, -50, 400, 100}));
+  Frame();
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(ObjectRules, DestroyingRunsItsCallsWhileReferencesHold) {
+  Load(R"({"name": "A", "Teller": {"sign": "a", "act": "destroyed:look", "friendRef": "A/B"},
+           "children": [{"name": "B", "Teller": {"sign": "b"}}]})");
+  Told();
+  Ref<Object> a = World::Find("A");
+  Object* memory = a;
+  a->Destroy();
+  EXPECT_EQ(Told(), "a:disabled b:disabled a:destroyed (there) b:destroyed ");
+  EXPECT_FALSE(a);
+  memory->Destroy();  // the frame has not unwound: harmless
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(ObjectRules, ACopyRefersToItsOwnParts) {
+  Load(R"({"name": "Outside", "Teller": {}},
+          {"name": "T", "active": false, "Teller": {"sign": "t", "friendRef": "T/Part", "target": "Outside",
+             "many": ["T/Part", "Outside"], "calls": "T/Part: Poke"},
+           "children": [{"name": "Part", "Teller": {"sign": "p"}}]})");
+  Object* copy = World::Find("T")->Copy();
+  copy->SetActive(true);
+  auto* teller = copy->Get<Teller>();
+  EXPECT_EQ(teller->friendRef, copy->Find("Part")->Get<Teller>());
+  EXPECT_EQ(teller->target, World::Find("Outside"));
+  EXPECT_EQ(teller->many[0], copy->Find("Part"));
+  EXPECT_EQ(teller->many[1], World::Find("Outside"));
+  Told();
+  copy->Find("Part")->Get<Teller>()->sign = "copied";
+  teller->calls.Run();
+  EXPECT_EQ(Told(), "copied:poked ");
+}
+
+TEST_F(ObjectRules, AnErrorInOneCallStopsNoOther) {
+  Load(R"({"name": "A", "Teller": {"sign": "a", "act": "frame:throw"}}, {"name": "B", "Teller": {"sign": "b"}})");
+  Told();
+  Frame();
+  EXPECT_EQ(Told(), "a:started b:started a:frame b:frame ");
+  EXPECT_TRUE(Log::Has("on A: it broke"));
+}
+
+TEST_F(ObjectRules, AnAddedComponentLivesWhenTheCallReturns) {
+  Load(R"({"name": "A"})");
+  Teller* added = World::Find("A")->Add<Teller>();
+  EXPECT_TRUE(added->enabled());
+  EXPECT_EQ(Told(), ":created :enabled ");
+}
+
+TEST_F(ObjectRules, KeptObjectsOutliveTheirScene) {
+  Load(R"({"name": "Stays", "Teller": {"sign": "s"}}, {"name": "Goes", "Teller": {"sign": "g"}})");
+  World::Keep(*World::Find("Stays"));
+  Told();
+  Load(R"({"name": "New", "Teller": {"sign": "n"}})");
+  EXPECT_EQ(Told(), "g:disabled g:destroyed n:created n:enabled ");
+  EXPECT_TRUE(World::Find("Stays"));
+  EXPECT_EQ(World::Count<Teller>(), 2);
+}
+
+TEST_F(ObjectRules, ASceneWaitsInTheBackgroundForLeaveToLive) {
+  Load(R"({"name": "Old", "Teller": {"sign": "o"}})");
+  std::string many = R"({"name": "N", "Teller": {"sign": "n"}, "children": [)";
+  for (int i = 0; i < 1500; ++i) many += Concat(i ? "," : "", R"({"name": ")", i, "\"}");
+  Content::AddFile("scenes/Next.json", Concat("{\"objects\": [", many, "]}]}"));
+  Told();
+
+  auto loading = World::LoadInBackground("Next");
+  loading->allowActivation = false;
+  std::vector<float> seen;
+  for (int i = 0; i < 8; ++i) {
+    Frame();
+    seen.push_back(loading->progress());
+  }
+  EXPECT_TRUE(std::ranges::is_sorted(seen));
+  EXPECT_GT(seen[0], 0);
+  EXPECT_LT(seen[1], 0.9f) << "a big scene loads in slices";
+  EXPECT_EQ(seen.back(), 0.9f);
+  EXPECT_TRUE(World::Find("Old"));
+
+  Told();
+  loading->allowActivation = true;
+  EXPECT_EQ(Told(), "") << "nothing happens before the frame's boundary";
+  Frame();
+  EXPECT_EQ(Told(), "o:disabled o:destroyed n:created n:enabled n:started n:frame ");
+  EXPECT_TRUE(loading->done());
+  EXPECT_EQ(loading->progress(), 1);
+}
+
+TEST_F(ObjectRules, TheEngineRunsSequencesForAComponentWhileItIsActive) {
+  Load(R"({"name": "A", "Teller": {}})");
+  auto* teller = World::Find<Teller>();
+  std::string log;
+  auto work = [](std::string& log) -> Steps {
+    log += "a";
+    co_await NextFrame{};
+    log += "b";
+    co_await Seconds{0.035f};
+    log += "c";
+    co_await EndOfFrame{};
+    log += "d";
+    for (;;) {
+      co_await NextFrame{};
+      log += ".";
+    }
+  };
+  teller->Run(work(log));
+  EXPECT_EQ(log, "a");
+  Frame();
+  EXPECT_EQ(log, "ab");
+  for (int i = 0; i < 3; ++i) Frame();
+  EXPECT_EQ(log, "ab");
+  Frame();
+  EXPECT_EQ(log, "abcd");
+  Frame();
+  teller->object().SetActive(false);
+  teller->object().SetActive(true);
+  Frame();
+  EXPECT_EQ(log, "abcd.") << "being switched off ends it for good";
+}
+
+}  // namespace
+}  // namespace engine
