@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/store/Files.h"
+#include "engine/store/Preferences.h"
+#include "tests/support/KilledWriter.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace engine {
+namespace {
+
+class Store : public testing::Test {
+ protected:
+  void SetUp() override { StartAgain(); }
+  void TearDown() override { Statics::Reset(); }
+
+  // As a new run of the program sees it.
+  void StartAgain() {
+    Statics::Reset();
+    Log::Keep();
+    Files::UseFolder(folder.path);
+  }
+
+  TemporaryFolder folder;
+};
+
+TEST_F(Store, PreferencesComeBackAsTheyWereSet) {
+  std::string wild("a\nb\0\xff t 1 1", 11);
+  Preferences::SetInt("coins", -7);
+  Preferences::SetFloat("volume", 0.1f);
+  Preferences::SetText("empty", "");
+  Preferences::SetText(wild, wild);
+  Preferences::SetInt("zero", 0);
+  EXPECT_TRUE(Preferences::Save());
+
+  StartAgain();
+  EXPECT_EQ(Preferences::GetInt("coins"), -7);
+  EXPECT_EQ(Preferences::GetFloat("volume"), 0.1f);
+  EXPECT_EQ(Preferences::GetText("empty", "otherwise"), "");
+  EXPECT_EQ(Preferences::GetText(wild), wild);
+  EXPECT_TRUE(Preferences::Has("zero"));
+  EXPECT_EQ(Preferences::GetInt("volume", 3), 3) << "asked as another kind, it is not there";
+  Preferences::Delete("coins");
+  Preferences::SaveIfChanged();
+
+  StartAgain();
+  EXPECT_FALSE(Preferences::Has("coins"));
+}
+
+TEST_F(Store, DamagedPreferencesLoseNothingThatCanStillBeRead) {
+  Preferences::SetText("a", "first");
+  Preferences::SetText("b", "second");
+  Preferences::Save();
+  std::string whole = *Files::Read("preferences");
+  Files::Write("preferences", whole.substr(0, whole.size() - 3));
+
+  StartAgain();
+  EXPECT_EQ(Preferences::GetText("a"), "first");
+  EXPECT_FALSE(Preferences::Has("b"));
+  EXPECT_TRUE(Log::Has("the preferences are damaged"));
+  EXPECT_EQ(Files::Read("preferences.damaged"), whole.substr(0, whole.size() - 3));
+}
+
+TEST_F(Store, AFailedSaveSaysSo) {
+  std::ofstream(folder.path + "/file") << "in the way";
+  Files::UseFolder(folder.path + "/file/below");
+  Preferences::SetInt("a", 1);
+  EXPECT_FALSE(Preferences::Save());
+  EXPECT_TRUE(Log::Has("could not write preferences"));
+}
+
+TEST_F(Store, RunsThatKeepEverythingInMemoryLeaveNoFile) {
+  Files::KeepInMemory();
+  Preferences::SetInt("a", 1);
+  EXPECT_TRUE(Preferences::Save());
+  EXPECT_TRUE(Files::Exists("preferences"));
+  EXPECT_TRUE(std::filesystem::is_empty(folder.path));
+}
+
+// Every entry reads as its old or its new value, whenever the program was killed.
+TEST_F(Store, AKilledProgramLosesNothingThatWasSaved) {
+  const std::string filler(20000, 'x');
+  auto write = [&](int i) {
+    Preferences::SetText("document", Concat(i, filler));
+    Preferences::SetInt("number", i);
+    Preferences::Save();
+    Files::Write("document", Concat(i, filler));
+  };
+  int last = -1;
+  KillWhileWriting(500, write, [&] {
+    StartAgain();
+    int number = Preferences::GetInt("number", -1);
+    EXPECT_GT(number, last);
+    last = number;
+    EXPECT_EQ(Preferences::GetText("document"), Concat(number, filler));
+    std::string file = Files::Read("document").value_or("");
+    EXPECT_TRUE(file == Concat(number, filler) || file == Concat(number - 1, filler) || number % 100000 == 0);
+    EXPECT_EQ(Log::Lines().size(), 0u);
+  });
+}
+
+}  // namespace
+}  // namespace engine
