@@ -8,38 +8,29 @@
 namespace engine {
 namespace {
 
-struct Loaded {
-  std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>> assets;  // none: nothing to load there
+// By type and name; none where there is nothing to load.
+Static<std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>>> loaded;
 
-  Loaded() = default;
-  Loaded& operator=(Loaded&& other) {
-    auto old = std::exchange(assets, std::move(other.assets));
-    for (auto& [key, asset] : old) {
-      if (asset && asset->Alive()) asset->OnDestroyed();
-    }
-    return *this;
-  }
-};
-
-Static<Loaded> loaded;
 
 }  // namespace
 
 const std::string& AssetName(const Asset* asset) { return asset->name(); }
 
 Asset* Assets::Find(std::type_index type, const std::string& name, Loader load) {
-  auto found = loaded->assets.find({type, name});
-  if (found == loaded->assets.end()) {
+  auto found = loaded->find({type, name});
+  if (found == loaded->end()) {
     Keep(type, name, load(name));
-    found = loaded->assets.find({type, name});
+    found = loaded->find({type, name});
   }
   Asset* asset = found->second.get();
   return asset && asset->Alive() ? asset : nullptr;
 }
 
 void Assets::Keep(std::type_index type, const std::string& name, std::unique_ptr<Asset> asset) {
+  static bool once = (Statics::BeforeReset(DestroyAll), true);
+  (void)once;
   if (asset) asset->name_ = name;
-  Asset* kept = (loaded->assets[{type, name}] = std::move(asset)).get();
+  Asset* kept = ((*loaded)[{type, name}] = std::move(asset)).get();
   if (kept) kept->OnLoaded();
 }
 
@@ -47,6 +38,10 @@ void Assets::Destroy(Asset* asset) {
   if (!asset || !asset->Alive()) return;
   asset->OnDestroyed();
   asset->EndReferences();  // the memory stays until the statics are reset: a picture may still be on its way to the screen
+}
+
+void Assets::DestroyAll() {
+  for (auto& [key, asset] : *loaded) Destroy(asset.get());
 }
 
 std::unique_ptr<Asset> Assets::ReadAsset(const std::string& name, bool (*fits)(Referable*)) {

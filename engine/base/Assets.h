@@ -59,6 +59,7 @@ class Assets {
 
   static Asset* Find(std::type_index type, const std::string& name, Loader load);
   static void Keep(std::type_index type, const std::string& name, std::unique_ptr<Asset> asset);
+  static void DestroyAll();
   static std::unique_ptr<Asset> ReadAsset(const std::string& name, bool (*fits)(Referable*));
 };
 

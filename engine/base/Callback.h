@@ -2,6 +2,7 @@
 // One whose object is gone does nothing. Two are equal when object and operation are.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -78,7 +79,10 @@ template <class... Args>
 class Listeners {
  public:
   void Add(Callback<Args...> listener) { list_.push_back(std::move(listener)); }
-  void Remove(const Callback<Args...>& listener) { std::erase(list_, listener); }
+  void Remove(const Callback<Args...>& listener) {  // the one that came last, of equal ones
+    auto last = std::find(list_.rbegin(), list_.rend(), listener);
+    if (last != list_.rend()) list_.erase(std::next(last).base());
+  }
   void Clear() { list_.clear(); }
 
   void Call(const std::type_identity_t<Args>&... args) const {

@@ -11,6 +11,9 @@ class Statics {
  public:
   static void Reset();
 
+  // Before anything is reset: for what must end while all else still stands.
+  static void BeforeReset(void (*end)());
+
  protected:
   Statics() { All().push_back(this); }
   Statics(const Statics&) = delete;
@@ -20,6 +23,7 @@ class Statics {
 
  private:
   static std::vector<Statics*>& All();
+  static std::vector<void (*)()>& Ends();
 };
 
 // Holds a T for the life of the process: its destructor does not run at exit, when half of the program is gone.

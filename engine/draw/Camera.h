@@ -24,8 +24,14 @@ class Camera : public Component {
 
   View view() const;
 
-  // The view of the first camera that draws to the screen.
+  // The active ones, in the order in which they draw.
+  static std::vector<Camera*> InOrder();
+
+  // The view of the first one that draws to the screen.
   static View Main();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
 
   FIELDS(perspective, height, fieldOfView, nearest, farthest, order, layers, clears, background)
 };

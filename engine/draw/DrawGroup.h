@@ -20,6 +20,13 @@ class DrawGroup : public Component {
   // In the object's own units: nothing below is seen outside of it. It may be turned and scaled with its
   // object.
   virtual std::optional<Rect> Clip() const { return {}; }
+
+  static constexpr int isDrawGroup = 32;  // a trait of the class, so that nobody has to cast to find out
+
+  template <class T>
+  static int TraitsOf() {
+    return Component::TraitsOf<T>() | isDrawGroup;
+  }
 };
 
 }  // namespace engine

@@ -12,12 +12,20 @@ class DrawOrder {
  public:
   struct Entry {
     Drawable* drawable;
-    DrawGroup* group;  // the nearest one on or above its object
-    Sorting sorting;   // in effect
+    int group;        // the nearest one on or above its object, in Groups(); -1 for none
+    int place;        // in the tree
+    Sorting sorting;  // in effect
+  };
+  struct Group {
+    DrawGroup* component;
+    int outer;  // the next one above; it stands earlier in the list
   };
 
-  // As it is now. The list holds until objects come, go or are switched, so don't keep it.
+  // As it is now. The lists hold until objects come, go or are switched, so don't keep them.
   static const std::vector<Entry>& Get();
+  static const std::vector<Group>& Groups();
+
+  static int version();  // grows whenever Get() finds another order than before
 };
 
 }  // namespace engine

@@ -41,15 +41,36 @@ class Drawable : public Component {
 
   FIELDS(visible, color, material)
 
+  static constexpr int isDrawable = 16;  // a trait of the class, like DrawGroup's
+
+  template <class T>
+  static int TraitsOf() {
+    return Component::TraitsOf<T>() | isDrawable;
+  }
+
  protected:
   virtual Material& UsualMaterial() const;
 
  private:
-  friend class DrawOrder;
   friend class Renderer;
 
+  Material& MaterialInUse() const { return own_ ? *own_ : material ? *material : UsualMaterial(); }
+
   std::unique_ptr<Material> own_;
+  MeshBuilder mesh_;
   bool meshOutOfDate_ = true;
+
+  // As the renderer drew it last.
+  struct Look {
+    uint32_t moved = 0;  // the transform's version
+    Color32 tint;
+    Material* material = nullptr;
+    Texture* texture = nullptr;
+
+    bool operator==(const Look&) const = default;
+  };
+  Look look_;
+  Rect area_;
 };
 
 }  // namespace engine

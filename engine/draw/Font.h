@@ -1,32 +1,48 @@
 // A typeface, from content/fonts/NAME.otf or .ttf. Characters that it lacks come from the fallback fonts, so
-// that any text can be shown in any font. Text is set with TextLayout.h.
+// that any text can be shown in any font. Texts are set with TextLayout.h.
 #pragma once
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Assets.h"
+
+struct hb_font_t;
+struct FT_FaceRec_;
 
 namespace engine {
 
 class Font : public Asset {
  public:
-  // none when there is no such file.
+  // none when there is no such file, or no font in it.
   static std::unique_ptr<Font> FromFile(const std::string& name);
+
+  // In the order in which they are asked for a character. Those that are missing are left out.
+  static const std::vector<Font*>& Fallbacks();
 
   ~Font() override;
 
   // Of a text at size 1.
-  float ascent() const;   // above the baseline
-  float descent() const;  // below it
-  float lineHeight() const;
+  float ascent() const { return ascent_; }    // above the baseline
+  float descent() const { return descent_; }  // below it
+  float capHeight() const { return capHeight_; }
+  float lineHeight() const { return ascent_ + descent_ + gap_; }
+
+  bool Has(char32_t character) const;
+
+  // For whoever sets and draws letters. The shaper measures in units of 1 / shaperUnits.
+  static constexpr int shaperUnits = 1 << 16;
+  hb_font_t* shaper() const { return shaper_; }
+  FT_FaceRec_* outlines() const { return outlines_; }
 
  private:
-  struct Face;
+  std::string file_;  // its bytes, which both libraries read from
+  hb_font_t* shaper_ = nullptr;
+  FT_FaceRec_* outlines_ = nullptr;
+  float ascent_ = 1, descent_ = 0.25f, gap_ = 0, capHeight_ = 0.7f;
 
-  explicit Font(std::unique_ptr<Face> face);
-
-  std::unique_ptr<Face> face_;
+  Font() = default;
 };
 
 }  // namespace engine

@@ -31,6 +31,18 @@ struct Stencil {
   FIELDS(test, write, value)
 };
 
+// What a shader's own properties are set to, by name. In content: {"_Brightness": 1.2, "_Glow": "#FFE58A",
+// "_Noise": "effects/noise"}, with four numbers or a colour for a vector, and a picture's name for a texture.
+class Properties {
+ public:
+  using Value = std::variant<float, Vector4, Ref<Texture>>;
+
+  std::map<std::string, Value, std::less<>> values;
+
+  void ReadStored(const Json& stored, FieldReader& reader);
+  FIELDS()
+};
+
 class Material : public Asset {
  public:
   std::string shader = "Sprite";
@@ -44,29 +56,38 @@ class Material : public Asset {
   Ref<Texture> texture;  // instead of the drawable's own
   Vector2 textureScale{1};
   Vector2 textureOffset{0};
+  Properties properties;
 
-  void SetFloat(std::string_view name, float value);
-  void SetInt(std::string_view name, int value);
-  void SetColor(std::string_view name, Color value);
-  void SetVector(std::string_view name, Vector4 value);
-  void SetTexture(std::string_view name, Texture* value);
+  void SetFloat(std::string_view name, float value) { Set(name, value); }
+  void SetInt(std::string_view name, int value) { Set(name, static_cast<float>(value)); }
+  void SetColor(std::string_view name, const Color& value) {
+    Set(name, Vector4(value.r, value.g, value.b, value.a));
+  }
+  void SetVector(std::string_view name, const Vector4& value) { Set(name, value); }
+  void SetTexture(std::string_view name, Texture* value) { Set(name, Ref<Texture>(value)); }
 
-  // 0, white or none when nobody has set it.
-  float GetFloat(std::string_view name) const;
-  int GetInt(std::string_view name) const;
+  // 0, clear or none when it was never set, or as another kind of value.
+  float GetFloat(std::string_view name) const { return Get<float>(name); }
+  int GetInt(std::string_view name) const { return static_cast<int>(GetFloat(name)); }
   Color GetColor(std::string_view name) const;
-  Vector4 GetVector(std::string_view name) const;
-  Texture* GetTexture(std::string_view name) const;
-
-  using Value = std::variant<float, int, Vector4, Ref<Texture>>;
-  const std::map<std::string, Value, std::less<>>& properties() const { return properties_; }
+  Vector4 GetVector(std::string_view name) const { return Get<Vector4>(name); }
+  Texture* GetTexture(std::string_view name) const { return Get<Ref<Texture>>(name); }
 
   std::unique_ptr<Material> Copy() const;
 
-  FIELDS(shader, blend, wrap, stencil, depth, writesColor, color, texture, textureScale, textureOffset)
+  FIELDS(shader, blend, wrap, stencil, depth, writesColor, color, texture, textureScale, textureOffset,
+         properties)
 
  private:
-  std::map<std::string, Value, std::less<>> properties_;
+  void Set(std::string_view name, const Properties::Value& value);
+
+  template <class T>
+  T Get(std::string_view name) const {
+    auto found = properties.values.find(name);
+    if (found == properties.values.end()) return T{};
+    auto* value = std::get_if<T>(&found->second);
+    return value ? *value : T{};
+  }
 };
 
 }  // namespace engine

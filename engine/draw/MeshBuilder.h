@@ -21,6 +21,8 @@ class MeshBuilder {
   // Four corners in turn, and the triangles (0, 1, 2) and (2, 3, 0) of them.
   void AddQuad(const std::array<Vertex, 4>& corners);
 
+  void Add(const Mesh& mesh);
+
   // An upright rectangle that shows that part of the texture.
   void AddRect(const Rect& place, const Rect& uv, Color32 color = {});
 

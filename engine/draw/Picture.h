@@ -22,11 +22,11 @@ struct Picture {
   std::string ToPng() const;
 };
 
-// The size alone, from the file's first bytes.
+// The size alone, from the file's header.
 struct PictureSize {
   int width = 0, height = 0;
 
-  static std::optional<PictureSize> Of(std::string_view file);
+  static std::optional<PictureSize> OfFile(const std::string& path);
 };
 
 }  // namespace engine

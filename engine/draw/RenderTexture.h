@@ -7,11 +7,16 @@ namespace engine {
 
 class RenderTexture : public Texture {
  public:
-  RenderTexture(int width, int height);
-  ~RenderTexture() override;
+  RenderTexture(int width, int height) : Texture(width, height) {}
 
-  void Clear(Color color);
-  Picture Read() const;  // empty without a screen to draw on
+  void Clear(const Color& color);
+  Picture Read();  // empty in a run without a screen
+
+  const DeviceObject& OnDevice(Device& device) override;
+  void DrawInto(Device& device);  // what is drawn from now on
+
+ private:
+  DeviceObject target_;
 };
 
 }  // namespace engine

@@ -64,24 +64,37 @@ class TextLayout {
   size_t PlaceAt(Vector2 point) const;
 
  private:
-  struct Glyph {
-    Font* font;
+  struct Letter {
+    const Font* font;
     uint32_t index;
-    Vector2 origin;  // on the baseline
-    float advance;
-    uint32_t character;  // its first byte in the text
+    Vector2 origin;
+  };
+  struct Stop {           // what the caret steps over
+    uint32_t begin, end;  // in the text
+    float left, right;
     bool rightToLeft;
   };
   struct Line {
-    size_t firstGlyph, glyphCount;
-    size_t begin, end;  // in the text
-    float left, width, baseline;
+    uint32_t begin, end;  // in the text
+    float baseline;
+    uint32_t firstLetter, endLetter;
+    uint32_t firstStop, endStop;  // in the order of the text
   };
 
   TextStyle style_;
+  const Font* font_ = nullptr;
   Rect bounds_;
-  std::vector<Glyph> glyphs_;
+  std::vector<Letter> letters_;
+  std::vector<Stop> stops_;
   std::vector<Line> lines_;
+
+  struct Paragraph;
+  struct Draft;
+  static std::vector<Draft> BreakLines(const std::vector<Paragraph>& paragraphs, float width, float spacing,
+                                       bool& wordBroken);
+  void Place(const std::vector<Draft>& lines, const TextFrame& frame);
+  void AddLayer(MeshBuilder& mesh, const Color& top, const Color& bottom, float thicker, float soft,
+                Vector2 offset) const;
 };
 
 }  // namespace engine

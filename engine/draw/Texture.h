@@ -8,9 +8,12 @@
 #include <string>
 
 #include "engine/base/Assets.h"
+#include "engine/draw/DeviceObject.h"
 #include "engine/draw/Picture.h"
 
 namespace engine {
+
+class Device;
 
 class Texture : public Asset {
  public:
@@ -19,8 +22,6 @@ class Texture : public Asset {
 
   // From pixels that were made or downloaded.
   explicit Texture(Picture picture);
-  Texture() = default;
-  ~Texture() override;
 
   int width() const { return width_; }
   int height() const { return height_; }
@@ -28,8 +29,14 @@ class Texture : public Asset {
   // Other pixels of any size, from the next frame on.
   void SetPicture(Picture picture);
 
+  // For the renderer: the texture to draw with, made when there is none.
+  virtual const DeviceObject& OnDevice(Device& device);
+
  protected:
+  Texture(int width, int height) : width_(width), height_(height) {}
+
   int width_ = 0, height_ = 0;
+  DeviceObject object_;
 
  private:
   std::string file_;  // in content; "" for one made from pixels

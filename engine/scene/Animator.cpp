@@ -118,7 +118,7 @@ void Animator::Write() {
   for (Bound& bound : bound_) {
     if (bound.component == last) continue;  // fields of one component mostly stand together
     last = bound.component;
-    if (last) last->OnFieldsWritten();
+    if (last) last->OnAnimated();
   }
 }
 

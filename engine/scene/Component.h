@@ -28,7 +28,8 @@ class Component : public Referable {
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
 
-  virtual void OnFieldsWritten() {}    // content or an animation has written into its fields
+  virtual void OnFieldsWritten() {}                // content or an animation has written into its fields
+  virtual void OnAnimated() { OnFieldsWritten(); }  // an animation has
   virtual void OnAppPaused(bool) {}    // the application went to the background, or came back
   virtual void OnAppFocused(bool) {}
 

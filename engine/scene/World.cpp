@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/scene/Guard.h"
+#include "engine/scene/Animator.h"
 #include "engine/scene/SceneReader.h"
 
 namespace engine {
@@ -70,12 +71,7 @@ struct World::State {
   bool authoring = false;
 
   State() = default;
-  State& operator=(State&&) {
-    Clear();
-    incoming.clear();
-    authoring = false;
-    return *this;
-  }
+  State& operator=(State&&) = default;
 
   void Keep(Component& component, Steps steps) {
     Wait wait = steps.waitingFor();
@@ -109,6 +105,8 @@ void ListActive(Object& object, std::vector<Component*>& components) {
 
 World::State& World::state() {
   static Static<State> state;
+  static bool once = (Statics::BeforeReset(Clear), true);
+  (void)once;
   return *state;
 }
 
@@ -380,6 +378,11 @@ void Component::StopRunning() {
   for (auto& entry : World::state().running) {
     if (entry->component == this) entry->component = nullptr;
   }
+}
+
+void RegisterScene() {
+  Register<Animation>();
+  Register<Animator>();
 }
 
 }  // namespace engine

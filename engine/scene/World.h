@@ -122,4 +122,7 @@ class World {
   static void Tell(Call call);  // all enabled components
 };
 
+// The components of this folder that content can name.
+void RegisterScene();
+
 }  // namespace engine

@@ -1,14 +1,17 @@
 #include "engine/ui/Canvas.h"
 
-#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
 std::optional<Sorting> Canvas::SortingBelow() const {
   if (sortingLayer) return Sorting{*sortingLayer, sortingOrder};
-  Object* parent = object().parent();
-  Canvas* above = parent ? parent->GetAbove<Canvas>() : nullptr;
-  return Sorting{above ? above->SortingBelow()->layer : SortingLayer{}, sortingOrder};
+  if (structure_ != World::structure()) {  // asked for every drawable, every frame
+    structure_ = World::structure();
+    Object* parent = object().parent();
+    above_ = parent ? parent->GetAbove<Canvas>() : nullptr;
+  }
+  return Sorting{above_ ? above_->SortingBelow()->layer : SortingLayer{}, sortingOrder};
 }
 
 }  // namespace engine

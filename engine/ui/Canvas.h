@@ -14,6 +14,10 @@ class Canvas : public DrawGroup {
   std::optional<Sorting> SortingBelow() const override;
 
   FIELDS(sortingLayer, sortingOrder)
+
+ private:
+  mutable Canvas* above_ = nullptr;
+  mutable uint32_t structure_ = 0;  // of the world in which that was so
 };
 
 }  // namespace engine

@@ -14,20 +14,24 @@ bool Covers(const Transform& plane, const Rect& area, Vector2 screen) {
   return local && area.Contains(*local);
 }
 
-// Whether the groups above it let it be touched there.
-bool CanBeTouched(const Element& element, Vector2 screen, const Object* except) {
-  for (const Object* at = &element.object(); at; at = at->parent()) {
-    if (at == except) return false;
-    for (Component* component : at->components()) {
-      auto* group = dynamic_cast<DrawGroup*>(component);
-      if (!group) continue;
-      auto* touched = dynamic_cast<Group*>(group);
-      if (touched && (!touched->catchesTouches || touched->alpha <= 0)) return false;
-      auto clip = group->Clip();
-      if (clip && !Covers(at->transform(), *clip, screen)) return false;
-    }
+// Whether the groups that it lies in let it be touched there.
+bool CanBeTouched(const DrawOrder::Entry& entry, Vector2 screen) {
+  auto& groups = DrawOrder::Groups();
+  for (int at = entry.group; at >= 0; at = groups[static_cast<size_t>(at)].outer) {
+    const DrawGroup* group = groups[static_cast<size_t>(at)].component;
+    auto* touched = dynamic_cast<const Group*>(group);
+    if (touched && (!touched->catchesTouches || touched->alpha <= 0)) return false;
+    auto clip = group->Clip();
+    if (clip && !Covers(group->transform(), *clip, screen)) return false;
   }
   return true;
+}
+
+bool IsIn(const Object& object, const Object* top) {
+  for (const Object* at = &object; at; at = at->parent()) {
+    if (at == top) return true;
+  }
+  return false;
 }
 
 }  // namespace
@@ -48,7 +52,7 @@ Element* Element::At(Vector2 screen, const Object* except) {
     auto* element = dynamic_cast<Element*>(order[i].drawable);
     if (!element || !element->catchesTouches || !element->visible) continue;
     if (!Covers(element->transform(), element->Area(), screen)) continue;
-    if (CanBeTouched(*element, screen, except)) return element;
+    if (CanBeTouched(order[i], screen) && !IsIn(element->object(), except)) return element;
   }
   return nullptr;
 }

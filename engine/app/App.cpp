@@ -1,0 +1,65 @@
+#include "engine/app/App.h"
+
+#include <chrono>
+#include <fstream>
+#include <thread>
+
+#include "engine/app/Application.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "engine/store/Preferences.h"
+
+namespace engine {
+namespace {
+
+std::unique_ptr<Window> MakeWindow(const App::Settings& settings) {
+  if (settings.screen == App::Screen::None) return nullptr;
+  bool offscreen = settings.screen == App::Screen::Offscreen;
+  return std::make_unique<Window>(Window::Settings{settings.title, settings.icon, offscreen});
+}
+
+}  // namespace
+
+App::App(const Settings& settings)
+    : window_(MakeWindow(settings)), renderer_(window_ ? Renderer::Output::Window : Renderer::Output::Nothing) {
+  World::LoadInBackground(settings.scene);
+}
+
+App::~App() {
+  World::Clear();
+  Preferences::SaveIfChanged();
+}
+
+void App::Run() {
+  while (!Application::quitting()) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(1'000'000 / Application::frameRate());
+    Frame();
+    std::this_thread::sleep_until(end);  // where the screen does not hold the rate
+  }
+}
+
+void App::Frame() {
+  Clock::BeginFrame();
+  if (window_) window_->ReadEvents();
+  Application::RunCalls();
+  World::BeginFrame();
+  World::RunFrame();
+  World::FreeDestroyed();
+  if (window_) {
+    renderer_.Draw(window_->width(), window_->height());
+    window_->Show();
+  } else {
+    renderer_.Draw(0, 0);
+  }
+  World::EndFrame();
+  Preferences::SaveIfChanged();
+}
+
+bool App::SavePicture(const std::string& path) const {
+  std::ofstream file(path, std::ios::binary);
+  file << renderer_.ReadScreen().ToPng();
+  return file.good();
+}
+
+}  // namespace engine

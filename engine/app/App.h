@@ -1,0 +1,43 @@
+// The program from its first frame to its last. The game registers its classes, makes one of these, and runs it:
+//
+//   App app({.title = "Domivo", .scene = "Splash"});
+//   app.Run();
+//
+// A test makes the same one offscreen or without a screen at all, sets the clock and calls Frame itself.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/app/Window.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+class App {
+ public:
+  enum class Screen { Window, Offscreen, None };
+
+  struct Settings {
+    std::string title;
+    std::string icon;
+    std::string scene;  // the first one
+    Screen screen = Screen::Window;
+  };
+
+  explicit App(const Settings& settings);
+  App(const App&) = delete;
+  ~App();
+
+  void Run();    // until the application is told to quit
+  void Frame();  // one frame, in the order that everything relies on
+
+  Renderer& renderer() { return renderer_; }
+  bool SavePicture(const std::string& path) const;  // the screen as it was last drawn, as a PNG
+
+ private:
+  std::unique_ptr<Window> window_;  // none without a screen
+  Renderer renderer_;
+};
+
+}  // namespace engine

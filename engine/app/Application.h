@@ -1,0 +1,27 @@
+// What the running program offers to whoever is in it.
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+class Application {
+ public:
+  static void Quit();  // after the frame in progress
+  static bool quitting();
+
+  // Shows a page in the system's browser: a web address, or a page of content/ by its name. False when there is
+  // none or the system has no browser.
+  static bool OpenPage(const std::string& page);
+
+  // Frames a second, at most; the screen's own rate limits them too.
+  static void SetFrameRate(int frames);
+  static int frameRate();
+
+  // For other threads: the call runs on the main thread at the start of the next frame.
+  static void CallLater(std::function<void()> call);
+  static void RunCalls();
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+// Plays a sound. Whether it is playing follows from the clock and the clip's length, so it is right where nothing can
+// be heard, too.
+#pragma once
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class AudioSource : public Component {
+ public:
+  Ref<AudioClip> clip;
+  bool loop = false;
+  bool playOnEnable = false;
+  float pitch = 1;
+  float volume = 1;  // 0 to 1
+  Ref<AudioMixer> mixer;
+  std::string group;  // of the mixer
+
+  void Play();  // from the beginning
+  void Stop();
+  bool isPlaying() const;
+
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { Stop(); }
+  void OnAppPaused(bool paused) override;
+
+  HANDLERS(Play, Stop)
+  FIELDS(clip, loop, playOnEnable, pitch, volume, mixer, group)
+
+ private:
+  std::unique_ptr<Voice> voice_;
+  double position_ = 0;  // seconds of the clip that have passed
+  bool playing_ = false;
+
+  float Gain() const { return volume * (mixer ? mixer->Gain(group) : 1); }
+};
+
+}  // namespace engine

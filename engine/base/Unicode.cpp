@@ -1,0 +1,56 @@
+#include "engine/base/Unicode.h"
+
+#include <clocale>
+#include <cwctype>
+
+namespace engine {
+namespace {
+
+// The system's tables of letters, whatever language the machine is set to.
+locale_t Letters() {
+  static locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+  return letters;
+}
+
+}  // namespace
+
+std::u32string FromUtf8(std::string_view text) {
+  std::u32string letters;
+  for (size_t i = 0; i < text.size();) {
+    auto first = static_cast<unsigned char>(text[i++]);
+    int more = first < 0x80 ? 0 : first >> 5 == 6 ? 1 : first >> 4 == 14 ? 2 : first >> 3 == 30 ? 3 : -1;
+    char32_t letter = more <= 0 ? first : first & (0x3f >> more);
+    for (int left = more; left > 0; --left) {
+      if (i == text.size() || (text[i] & 0xc0) != 0x80) {
+        more = -1;
+        break;
+      }
+      letter = letter << 6 | (text[i++] & 0x3f);
+    }
+    letters += more < 0 ? U'\uFFFD' : letter;
+  }
+  return letters;
+}
+
+std::string ToUtf8(std::u32string_view letters) {
+  std::string text;
+  auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
+  for (char32_t c : letters) {
+    if (c < 0x80) {
+      add(c);
+      continue;
+    }
+    int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+    add((0xf00 >> more & 0xff) | c >> (6 * more));
+    while (more-- > 0) add(0x80 | (c >> (6 * more) & 0x3f));
+  }
+  return text;
+}
+
+bool IsSpace(char32_t letter) { return letter == U'\u00A0' || iswspace_l(static_cast<wint_t>(letter), Letters()); }
+
+char32_t ToUpper(char32_t letter) {
+  return static_cast<char32_t>(towupper_l(static_cast<wint_t>(letter), Letters()));
+}
+
+}  // namespace engine

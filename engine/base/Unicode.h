@@ -1,0 +1,15 @@
+// Texts are UTF-8 everywhere; this is for whoever must look at their letters.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+std::u32string FromUtf8(std::string_view text);  // a damaged place becomes U+FFFD
+std::string ToUtf8(std::u32string_view letters);
+
+bool IsSpace(char32_t letter);
+char32_t ToUpper(char32_t letter);  // by the rules of no particular language
+
+}  // namespace engine

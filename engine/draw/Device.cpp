@@ -1,0 +1,347 @@
+#include "engine/draw/Device.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+Device* current = nullptr;
+uint32_t number = 0;  // of the current device; 0 while there is none
+uint32_t made = 0;
+
+constexpr std::string_view vertexShader = R"(#version 300 es
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 tint;
+layout(location = 2) in vec2 place;
+layout(location = 3) in vec2 place1;
+layout(location = 4) in vec2 place2;
+layout(location = 5) in vec2 place3;
+uniform mat4 worldToScreen;
+uniform vec4 materialColor;
+uniform vec4 pictureArea;  // scale and offset
+out highp vec2 uv, uv1, uv2, uv3;
+out vec4 color;
+
+void main() {
+  gl_Position = worldToScreen * vec4(position, 1);
+  uv = place * pictureArea.xy + pictureArea.zw;
+  uv1 = place1;
+  uv2 = place2;
+  uv3 = place3;
+  color = tint * materialColor;
+  color.rgb *= color.a;
+}
+)";
+
+constexpr std::string_view fragmentHead = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+in highp vec2 uv, uv1, uv2, uv3;
+in vec4 color;
+out vec4 result;
+vec4 Paint();
+void main() { result = Paint(); }
+#line 1
+)";
+
+GLuint Compile(GLenum kind, std::initializer_list<std::string_view> parts, const std::string& file) {
+  std::vector<const char*> texts;
+  std::vector<GLint> lengths;
+  for (auto part : parts) {
+    texts.push_back(part.data());
+    lengths.push_back(static_cast<GLint>(part.size()));
+  }
+  GLuint shader = glCreateShader(kind);
+  glShaderSource(shader, static_cast<GLsizei>(texts.size()), texts.data(), lengths.data());
+  glCompileShader(shader);
+  GLint worked = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &worked);
+  if (worked) return shader;
+  char why[1000] = "";
+  glGetShaderInfoLog(shader, sizeof why, nullptr, why);
+  Log::Error(file, ": ", why);
+  glDeleteShader(shader);
+  return 0;
+}
+
+void SetWrap(GLuint sampler, GLint wrap) {
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+}
+
+}  // namespace
+
+DeviceObject::DeviceObject(Kind kind, uint32_t id) : kind_(kind), id_(id), device_(number) {}
+
+DeviceObject::~DeviceObject() {
+  if (!Lives()) return;
+  if (kind_ == Kind::Texture) glDeleteTextures(1, &id_);
+  if (kind_ == Kind::Target) glDeleteFramebuffers(1, &id_);
+  if (kind_ == Kind::Program) glDeleteProgram(id_);
+}
+
+bool DeviceObject::Lives() const {
+  return id_ && device_ == number;
+}
+
+Device* Device::Current() {
+  return current;
+}
+
+Device::Device() {
+  current = this;
+  number = ++made;
+
+  glGenBuffers(1, &vertices_);
+  glGenBuffers(1, &triangles_);
+  glGenVertexArrays(1, &arrangement_);
+  glBindVertexArray(arrangement_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles_);
+  auto attribute = [](GLuint place, GLint parts, GLenum type, size_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, parts, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(offset));
+  };
+  attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
+  attribute(1, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+  for (GLuint i = 0; i < 4; ++i) attribute(2 + i, 2, GL_FLOAT, offsetof(Vertex, uv) + i * sizeof(Vector2));
+
+  glGenSamplers(3, samplers_);
+  SetWrap(samplers_[0], GL_CLAMP_TO_EDGE);
+  SetWrap(samplers_[1], GL_REPEAT);
+  SetWrap(samplers_[2], GL_MIRRORED_REPEAT);
+
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+}
+
+Device::~Device() {
+  glDeleteSamplers(3, samplers_);
+  glDeleteVertexArrays(1, &arrangement_);
+  glDeleteBuffers(1, &triangles_);
+  glDeleteBuffers(1, &vertices_);
+  current = nullptr;
+  number = 0;
+}
+
+DeviceObject Device::MakeTexture(int width, int height, Format format, const void* pixels, bool mipmaps) {
+  GLuint id = 0;
+  glGenTextures(1, &id);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, id);
+  if (format == Format::Grey) {
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width, height, 0, GL_RED, GL_UNSIGNED_BYTE, pixels);
+  } else {
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  }
+  if (mipmaps) {
+    glGenerateMipmap(GL_TEXTURE_2D);
+  } else {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+  }
+  return {DeviceObject::Kind::Texture, id};
+}
+
+void Device::ChangeRows(const DeviceObject& texture, int width, int firstRow, int rows, const uint8_t* grey) {
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, texture.id());
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, GL_RED, GL_UNSIGNED_BYTE, grey);
+}
+
+void Device::Bind(int unit, const DeviceObject& texture, Wrap wrap) {
+  glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+  glBindTexture(GL_TEXTURE_2D, texture.id());
+  glBindSampler(static_cast<GLuint>(unit), samplers_[static_cast<int>(wrap)]);
+}
+
+DeviceObject Device::MakeTarget(const DeviceObject& texture, int width, int height) {
+  GLuint target = 0, depth = 0;
+  glGenFramebuffers(1, &target);
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.id(), 0);
+  glGenRenderbuffers(1, &depth);
+  glBindRenderbuffer(GL_RENDERBUFFER, depth);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glDeleteRenderbuffers(1, &depth);  // its name only: from here on it belongs to the target
+  return {DeviceObject::Kind::Target, target};
+}
+
+void Device::DrawInto(const DeviceObject* target, const Rect& area) {
+  glBindFramebuffer(GL_FRAMEBUFFER, target ? target->id() : 0);
+  auto x = static_cast<GLint>(area.x), y = static_cast<GLint>(area.y);
+  auto width = static_cast<GLsizei>(area.width), height = static_cast<GLsizei>(area.height);
+  glViewport(x, y, width, height);
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(x, y, width, height);
+}
+
+void Device::Clear(const Color* color) {
+  Apply({});  // a state that keeps colour or stencil from being written holds for clearing too
+  glDepthMask(GL_TRUE);
+  GLbitfield what = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+  if (color) {
+    glClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
+    what |= GL_COLOR_BUFFER_BIT;
+  }
+  glClear(what);
+  glDepthMask(state_.depth);
+}
+
+Picture Device::Read(const Rect& area) const {
+  int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+  std::vector<Color32> read(static_cast<size_t>(width) * height);
+  glReadPixels(static_cast<GLint>(area.x), static_cast<GLint>(area.y), width, height, GL_RGBA, GL_UNSIGNED_BYTE,
+               read.data());
+  for (GLenum error; (error = glGetError());) Log::Error("OpenGL reports error ", error);
+
+  Picture picture{width, height, {}};
+  picture.pixels.reserve(read.size());
+  for (int y = height; y-- > 0;) {
+    for (int x = 0; x < width; ++x) {
+      Color32 p = read[static_cast<size_t>(y) * width + x];
+      auto divided = [&](int part) { return static_cast<uint8_t>(std::min((part * 255 + p.a / 2) / p.a, 255)); };
+      if (p.a && p.a < 255) p = {divided(p.r), divided(p.g), divided(p.b), p.a};
+      picture.pixels.push_back(p);
+    }
+  }
+  return picture;
+}
+
+const Device::Program::Uniform* Device::Program::Find(std::string_view name) const {
+  auto found = std::ranges::find(uniforms, name, &Uniform::name);
+  return found == uniforms.end() ? nullptr : &*found;
+}
+
+Device::Program Device::MakeProgram(const std::string& shader) {
+  std::string file = Concat("shaders/", shader, ".glsl");
+  auto text = Content::Read(file);
+  if (!text) {
+    Log::Error(file, ": there is no such shader");
+    return {};
+  }
+  GLuint vertex = Compile(GL_VERTEX_SHADER, {vertexShader}, file);
+  GLuint fragment = Compile(GL_FRAGMENT_SHADER, {fragmentHead, *text}, file);
+  GLuint id = glCreateProgram();
+  Program program{{DeviceObject::Kind::Program, id}, {}};
+  if (!vertex || !fragment) return {};
+  glAttachShader(id, vertex);
+  glAttachShader(id, fragment);
+  glLinkProgram(id);
+  glDeleteShader(vertex);
+  glDeleteShader(fragment);
+  GLint worked = 0;
+  glGetProgramiv(id, GL_LINK_STATUS, &worked);
+  if (!worked) {
+    char why[1000] = "";
+    glGetProgramInfoLog(id, sizeof why, nullptr, why);
+    Log::Error(file, ": ", why);
+    return {};
+  }
+
+  glUseProgram(id);
+  GLint count = 0;
+  glGetProgramiv(id, GL_ACTIVE_UNIFORMS, &count);
+  int units = 1;  // 0 is the drawable's picture
+  for (GLint i = 0; i < count; ++i) {
+    char name[100];
+    GLint size;
+    GLenum type;
+    glGetActiveUniform(id, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
+    Program::Uniform uniform{name, glGetUniformLocation(id, name), type == GL_INT, -1};
+    if (type == GL_SAMPLER_2D) {
+      uniform.unit = uniform.name == "picture" ? 0 : units++;
+      glUniform1i(uniform.place, uniform.unit);
+    }
+    program.uniforms.push_back(std::move(uniform));
+  }
+  return program;
+}
+
+void Device::Use(const Program& program) {
+  glUseProgram(program.object.id());
+}
+
+void Device::Set(const Program& program, std::string_view name, float value) {
+  auto* uniform = program.Find(name);
+  if (!uniform) return;
+  if (uniform->whole) {
+    glUniform1i(uniform->place, static_cast<GLint>(value));
+  } else {
+    glUniform1f(uniform->place, value);
+  }
+}
+
+void Device::Set(const Program& program, std::string_view name, const Vector4& value) {
+  if (auto* uniform = program.Find(name)) glUniform4fv(uniform->place, 1, &value.x);
+}
+
+void Device::Set(const Program& program, std::string_view name, const Matrix4& value) {
+  if (auto* uniform = program.Find(name)) glUniformMatrix4fv(uniform->place, 1, GL_FALSE, &value[0][0]);
+}
+
+void Device::Upload(std::span<const Vertex> vertices, std::span<const uint32_t> triangles) {
+  // Whole new contents each time: the driver hands out fresh memory instead of waiting for the last frame.
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
+               GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
+               GL_STREAM_DRAW);
+}
+
+void Device::Draw(const DrawState& state, size_t first, size_t count) {
+  Apply(state);
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                 reinterpret_cast<const void*>(first * sizeof(uint32_t)));
+}
+
+void Device::Apply(const DrawState& state) {
+  if (state == state_) return;
+  if (state.blend != state_.blend) {
+    switch (state.blend) {
+      case Blend::Alpha:
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        break;
+      case Blend::Add:
+        glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+        break;
+      case Blend::Multiply:
+        glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+        break;
+      case Blend::None:
+        glBlendFunc(GL_ONE, GL_ZERO);
+        break;
+    }
+  }
+  if (state.stencil != state_.stencil) {
+    static constexpr GLenum tests[] = {GL_ALWAYS, GL_EQUAL, GL_NOTEQUAL, GL_NEVER};
+    static constexpr GLenum writes[] = {GL_KEEP, GL_REPLACE, GL_INCR, GL_DECR};
+    if (state.stencil == Stencil{}) {
+      glDisable(GL_STENCIL_TEST);
+    } else {
+      glEnable(GL_STENCIL_TEST);
+      glStencilFunc(tests[static_cast<int>(state.stencil.test)], state.stencil.value, 0xff);
+      glStencilOp(GL_KEEP, GL_KEEP, writes[static_cast<int>(state.stencil.write)]);
+    }
+  }
+  if (state.depth != state_.depth) {
+    (state.depth ? glEnable : glDisable)(GL_DEPTH_TEST);
+    glDepthMask(state.depth);
+  }
+  if (state.writesColor != state_.writesColor) {
+    GLboolean on = state.writesColor;
+    glColorMask(on, on, on, on);
+  }
+  state_ = state;
+}
+
+}  // namespace engine

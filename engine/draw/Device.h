@@ -1,0 +1,80 @@
+// The graphics hardware, behind the few operations that this engine needs of OpenGL ES 3.0. The renderer owns
+// the one device; none exists in a run without a screen.
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/DeviceObject.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Picture.h"
+
+namespace engine {
+
+// Everything but shader and texture that a batch of triangles is drawn by.
+struct DrawState {
+  Blend blend = Blend::Alpha;
+  Stencil stencil;
+  bool depth = false;
+  bool writesColor = true;
+
+  bool operator==(const DrawState&) const = default;
+};
+
+class Device {
+ public:
+  Device();  // for the context that is current
+  Device(const Device&) = delete;
+  ~Device();
+
+  static Device* Current();
+
+  // Textures. Rows go from the bottom up; colours are premultiplied.
+  enum class Format : uint8_t { Color, Grey };
+  DeviceObject MakeTexture(int width, int height, Format format, const void* pixels, bool mipmaps);
+  void ChangeRows(const DeviceObject& texture, int width, int firstRow, int rows, const uint8_t* grey);
+  void Bind(int unit, const DeviceObject& texture, Wrap wrap);
+
+  // Where drawing goes: a texture, with depth and stencil of its own, or the window.
+  DeviceObject MakeTarget(const DeviceObject& texture, int width, int height);
+  void DrawInto(const DeviceObject* target, const Rect& area);
+  void Clear(const Color* color);        // the area; without a colour only depth and stencil
+  Picture Read(const Rect& area) const;  // of the current target
+
+  // Programs. A file of content/shaders is the fragment's half; see Sprite.glsl there.
+  struct Program {
+    struct Uniform {
+      std::string name;
+      int place;
+      bool whole;  // takes whole numbers
+      int unit;    // of a texture; -1 for a value
+    };
+
+    DeviceObject object;
+    std::vector<Uniform> uniforms;
+
+    const Uniform* Find(std::string_view name) const;
+  };
+  Program MakeProgram(const std::string& shader);
+  void Use(const Program& program);
+  void Set(const Program& program, std::string_view name,
+           float value);  // nothing where the shader has no such name
+  void Set(const Program& program, std::string_view name, const Vector4& value);
+  void Set(const Program& program, std::string_view name, const Matrix4& value);
+
+  // Drawing: all triangles of a frame go into one buffer, and are drawn from it in parts.
+  void Upload(std::span<const Vertex> vertices, std::span<const uint32_t> triangles);
+  void Draw(const DrawState& state, size_t first, size_t count);
+
+ private:
+  uint32_t vertices_ = 0, triangles_ = 0, arrangement_ = 0;
+  uint32_t samplers_[3] = {};
+  DrawState state_;
+
+  void Apply(const DrawState& state);
+};
+
+}  // namespace engine

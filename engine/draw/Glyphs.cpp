@@ -1,0 +1,146 @@
+#include "engine/draw/Glyphs.h"
+
+#include <ft2build.h>
+
+#include <cstring>
+#include <map>
+
+#include "engine/base/Static.h"
+#include "engine/draw/Device.h"
+#include "engine/draw/DistanceField.h"
+#include FT_FREETYPE_H
+
+namespace engine {
+namespace {
+
+constexpr int textureWidth = 2048, firstHeight = 256, mostHeight = 4096;
+
+// Letters stand side by side on shelves, each as high as its highest letter.
+class GlyphTexture : public Texture {
+ public:
+  GlyphTexture() : Texture(textureWidth, firstHeight), texels_(size_t{textureWidth} * firstHeight) {}
+
+  // Its place, as x and y of the lower left; none when there is no more room.
+  std::optional<std::pair<int, int>> Add(int width, int height, const std::vector<uint8_t>& texels) {
+    if (x_ + width > textureWidth) {
+      x_ = 0;
+      y_ += shelf_;
+      shelf_ = 0;
+    }
+    while (y_ + height > height_) {
+      if (height_ == mostHeight) return {};
+      height_ *= 2;
+      texels_.resize(size_t{textureWidth} * height_);
+      object_ = {};
+    }
+    for (int row = 0; row < height; ++row) {
+      std::memcpy(&texels_[size_t{textureWidth} * (y_ + row) + x_], &texels[static_cast<size_t>(width) * row],
+                  width);
+    }
+    changedFrom_ = std::min(changedFrom_, y_);
+    changedTo_ = std::max(changedTo_, y_ + height);
+    auto place = std::pair(x_, y_);
+    x_ += width;
+    shelf_ = std::max(shelf_, height);
+    return place;
+  }
+
+  void Clear() {
+    std::ranges::fill(texels_, uint8_t{0});
+    x_ = y_ = shelf_ = 0;
+    changedFrom_ = 0;
+    changedTo_ = height_;
+  }
+
+  const DeviceObject& OnDevice(Device& device) override {
+    if (!object_.Lives()) {
+      object_ = device.MakeTexture(textureWidth, height_, Device::Format::Grey, texels_.data(), false);
+    } else if (changedFrom_ < changedTo_) {
+      device.ChangeRows(object_, textureWidth, changedFrom_, changedTo_ - changedFrom_,
+                        &texels_[size_t{textureWidth} * changedFrom_]);
+    }
+    changedFrom_ = mostHeight;
+    changedTo_ = 0;
+    return object_;
+  }
+
+ private:
+  std::vector<uint8_t> texels_;
+  int x_ = 0, y_ = 0, shelf_ = 0;  // where the next one goes, and the height of its shelf
+  int changedFrom_ = mostHeight, changedTo_ = 0;
+};
+
+struct State {
+  std::unique_ptr<GlyphTexture> texture;
+  std::unique_ptr<Material> material;
+  std::map<std::pair<const Font*, uint32_t>, Glyphs::Glyph> glyphs;
+  int generation = 0;
+};
+
+Static<State> state;
+
+GlyphTexture& Letters() {
+  if (!state->texture) state->texture = std::make_unique<GlyphTexture>();
+  return *state->texture;
+}
+
+Glyphs::Glyph Draw(const Font& font, uint32_t index) {
+  constexpr int fineness = 3;  // pixels a texel, for exact distances
+  FT_Face face = font.outlines();
+  FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(Glyphs::texelsPerSize) * fineness);
+  if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_RENDER)) return {};
+  const FT_Bitmap& drawn = face->glyph->bitmap;
+  if (!drawn.width || !drawn.rows) return {};
+
+  DistanceField field({drawn.buffer, static_cast<int>(drawn.width), static_cast<int>(drawn.rows), drawn.pitch}, fineness,
+                      static_cast<int>(Glyphs::reach));
+  int width = field.width, height = field.height;
+  std::vector<uint8_t> texels;
+  for (int y = height; y-- > 0;) {  // the letter's rows go from the top
+    for (int x = 0; x < width; ++x) {
+      float inside = Glyphs::reach - field.distances[static_cast<size_t>(y) * width + x];
+      texels.push_back(static_cast<uint8_t>(Clamp01(inside / (Glyphs::reach + Glyphs::depth)) * 255 + 0.5f));
+    }
+  }
+
+  auto place = Letters().Add(width, height, texels);
+  if (!place) {
+    Letters().Clear();
+    state->glyphs.clear();
+    ++state->generation;
+    place = Letters().Add(width, height, texels);
+  }
+  return {{static_cast<float>(place->first), static_cast<float>(place->second), static_cast<float>(width),
+           static_cast<float>(height)},
+          {static_cast<float>(face->glyph->bitmap_left) / fineness - Glyphs::reach,
+           static_cast<float>(face->glyph->bitmap_top) / fineness + Glyphs::reach - static_cast<float>(height)}};
+}
+
+}  // namespace
+
+Texture* Glyphs::texture() {
+  return &Letters();
+}
+
+Material& Glyphs::material() {
+  if (!state->material) {
+    state->material = std::make_unique<Material>();
+    state->material->shader = "Text";
+  }
+  return *state->material;
+}
+
+const Glyphs::Glyph& Glyphs::Get(const Font& font, uint32_t index) {
+  static const Glyph blank{};
+  if (!Device::Current()) return blank;  // nobody will see it
+  auto found = state->glyphs.find({&font, index});
+  if (found != state->glyphs.end()) return found->second;
+  Glyph drawn = Draw(font, index);  // which may empty the list
+  return state->glyphs[{&font, index}] = drawn;
+}
+
+int Glyphs::generation() {
+  return state->generation;
+}
+
+}  // namespace engine

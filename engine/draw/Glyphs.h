@@ -1,0 +1,31 @@
+// The letters of all texts, drawn once each into one texture that grows. What is stored is not their colour
+// but how far each point is from the letter's edge, so that one picture serves every size, and outlines and
+// soft shadows too.
+#pragma once
+
+#include "engine/draw/Font.h"
+#include "engine/draw/Material.h"
+
+namespace engine {
+
+class Glyphs {
+ public:
+  // For drawables that show a TextLayout.
+  static Texture* texture();
+  static Material& material();
+
+  static constexpr float texelsPerSize = 64;  // how large the letters are stored
+  static constexpr float reach = 20;          // how far around a letter its distance is known, in texels
+  static constexpr float depth = 8;           // and how far inside
+
+  struct Glyph {
+    Rect texels;  // in the texture, from its lower left, with the reach around the letter; empty for a blank
+    Vector2 corner;  // the lower left of that rectangle from the letter's origin, in texels
+  };
+  static const Glyph& Get(const Font& font, uint32_t index);
+
+  // Grows when the texture was full and is filled anew: every text must then be built again.
+  static int generation();
+};
+
+}  // namespace engine

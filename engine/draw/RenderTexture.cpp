@@ -1,0 +1,36 @@
+#include "engine/draw/RenderTexture.h"
+
+#include "engine/draw/Device.h"
+
+namespace engine {
+
+const DeviceObject& RenderTexture::OnDevice(Device& device) {
+  if (!object_.Lives()) {
+    std::vector<Color32> clear(static_cast<size_t>(width_) * height_, Color32{0, 0, 0, 0});
+    object_ = device.MakeTexture(width_, height_, Device::Format::Color, clear.data(), false);
+    target_ = {};
+  }
+  return object_;
+}
+
+void RenderTexture::DrawInto(Device& device) {
+  const DeviceObject& texture = OnDevice(device);
+  if (!target_.Lives()) target_ = device.MakeTarget(texture, width_, height_);
+  device.DrawInto(&target_, {0, 0, static_cast<float>(width_), static_cast<float>(height_)});
+}
+
+void RenderTexture::Clear(const Color& color) {
+  Device* device = Device::Current();
+  if (!device) return;
+  DrawInto(*device);
+  device->Clear(&color);
+}
+
+Picture RenderTexture::Read() {
+  Device* device = Device::Current();
+  if (!device) return {};
+  DrawInto(*device);
+  return device->Read({0, 0, static_cast<float>(width_), static_cast<float>(height_)});
+}
+
+}  // namespace engine

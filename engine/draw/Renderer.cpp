@@ -1,0 +1,259 @@
+// A frame in four steps:
+//
+//   1. All drawables are looked over, in drawing order. Those whose mesh is out of date build it.
+//   2. If anything looks different from the last frame, all meshes go into one buffer, in the world's units, cut off
+//      where a group says so. Neighbours that are drawn alike become one batch.
+//   3. Each camera draws the batches that it sees.
+//   4. What it drew stays for whoever reads the screen.
+#include "engine/draw/Renderer.h"
+
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Clip.h"
+#include "engine/draw/Device.h"
+#include "engine/draw/DrawOrder.h"
+#include "engine/draw/Glyphs.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+namespace {
+
+struct GroupState {
+  float alpha = 1;
+  int clip = -1;  // the innermost, in the list of clips
+};
+
+struct NestedClip {
+  Clip clip;
+  int outer = -1;
+
+  bool operator==(const NestedClip&) const = default;
+};
+
+// Triangles in the buffer that are drawn in one go.
+struct Batch {
+  Material* material;
+  Texture* texture;
+  int layer;  // of their objects
+  size_t first, count;
+};
+
+uint8_t Times(uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127) / 255); }
+
+}  // namespace
+
+struct Renderer::State {
+  std::unique_ptr<Device> device;  // none: draws nothing
+  std::map<std::string, Device::Program> programs;
+  Texture white{Picture{1, 1, {Color32{}}}};
+  Rect screen;  // in the window
+  Counts counts;
+
+  std::vector<GroupState> groups;
+  std::vector<NestedClip> clips, lastClips;
+  int order = 0, glyphs = 0;  // the versions that the last frame was made from
+
+  Mesh mesh;  // everything, in the world's units
+  std::vector<Batch> batches;
+
+  void LookAtGroups();
+  bool LookAtDrawables();
+  void Build(Drawable& drawable);
+  void Collect();
+  void DrawThrough(const View& view, int layers);
+  const Device::Program& Use(const Material& material, const View& view);
+};
+
+Renderer::Renderer(Output output) : state_(std::make_unique<State>()) {
+  if (output == Output::Window) state_->device = std::make_unique<Device>();
+}
+
+Renderer::~Renderer() = default;
+
+const Renderer::Counts& Renderer::counts() const { return state_->counts; }
+
+Rect Renderer::ScreenIn(int windowWidth, int windowHeight) {
+  Vector2 screen = RectTransform::screen;
+  float scale = std::min(static_cast<float>(windowWidth) / screen.x, static_cast<float>(windowHeight) / screen.y);
+  Vector2 size = glm::round(screen * scale);
+  return {std::floor((static_cast<float>(windowWidth) - size.x) / 2),
+          std::floor((static_cast<float>(windowHeight) - size.y) / 2), size.x, size.y};
+}
+
+void Renderer::Draw(int windowWidth, int windowHeight) {
+  State& s = *state_;
+  s.counts = {};
+  DrawOrder::Get();
+  s.LookAtGroups();
+  bool changed = s.LookAtDrawables();
+  if (s.glyphs != Glyphs::generation()) s.LookAtDrawables();  // new letters took the place of others meanwhile
+  if (!s.device) return;
+  if (changed) s.Collect();
+
+  s.screen = ScreenIn(windowWidth, windowHeight);
+  s.device->DrawInto(nullptr, {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)});
+  Color black{0, 0, 0, 1};
+  s.device->Clear(&black);
+
+  auto cameras = Camera::InOrder();
+  for (Camera* camera : cameras) {
+    if (RenderTexture* target = camera->target) {
+      target->DrawInto(*s.device);
+    } else {
+      s.device->DrawInto(nullptr, s.screen);
+    }
+    s.device->Clear(camera->clears ? &camera->background : nullptr);
+    s.DrawThrough(camera->view(), camera->layers);
+  }
+  if (cameras.empty()) {
+    s.device->DrawInto(nullptr, s.screen);
+    s.DrawThrough(View::Screen(), -1);
+  }
+}
+
+Picture Renderer::ReadScreen() const {
+  if (!state_->device) return {};
+  state_->device->DrawInto(nullptr, state_->screen);
+  return state_->device->Read(state_->screen);
+}
+
+void Renderer::State::LookAtGroups() {
+  groups.clear();
+  clips.clear();
+  for (const DrawOrder::Group& group : DrawOrder::Groups()) {
+    GroupState outer = group.outer < 0 ? GroupState{} : groups[static_cast<size_t>(group.outer)];
+    GroupState own{group.component->Alpha(), outer.clip};
+    if (!group.component->IgnoresAlphaAbove()) own.alpha *= outer.alpha;
+    if (auto area = group.component->Clip()) {
+      clips.push_back({Clip::To(*area, group.component->transform().LocalToWorld()), outer.clip});
+      own.clip = static_cast<int>(clips.size()) - 1;
+    }
+    groups.push_back(own);
+  }
+}
+
+// Whether anything is seen differently from the last frame.
+bool Renderer::State::LookAtDrawables() {
+  bool changed = clips != lastClips || order != DrawOrder::version();
+  bool newGlyphs = std::exchange(glyphs, Glyphs::generation()) != glyphs;
+  lastClips = clips;
+  order = DrawOrder::version();
+
+  for (const DrawOrder::Entry& entry : DrawOrder::Get()) {
+    Drawable& drawable = *entry.drawable;
+    Color tint = drawable.color;
+    if (entry.group >= 0) tint.a *= groups[static_cast<size_t>(entry.group)].alpha;
+    if (!drawable.visible) tint.a = 0;
+
+    Drawable::Look look;
+    look.tint = tint;
+    if (!look.tint.a) {
+      changed |= drawable.look_.tint.a != 0;
+      drawable.look_.tint.a = 0;
+      continue;
+    }
+    ++counts.drawables;
+    look.moved = drawable.transform().version();
+    if (look.moved != drawable.look_.moved) {
+      RectTransform* rect = drawable.object().rect();
+      Rect area = rect ? rect->rect() : Rect{};
+      if (area != drawable.area_) drawable.meshOutOfDate_ = true;
+      drawable.area_ = area;
+    }
+    if (drawable.meshOutOfDate_ || newGlyphs) {
+      Build(drawable);
+      changed = true;
+    }
+    look.material = &drawable.MaterialInUse();
+    look.texture = look.material->texture ? look.material->texture.get() : drawable.texture();
+    changed |= look != drawable.look_;
+    drawable.look_ = look;
+  }
+  return changed;
+}
+
+void Renderer::State::Build(Drawable& drawable) {
+  drawable.meshOutOfDate_ = false;
+  drawable.mesh_.Clear();
+  try {
+    drawable.BuildMesh(drawable.mesh_);
+  } catch (const std::exception& error) {
+    Log::Error(drawable.type().name, " on ", drawable.object().Path(), ": ", error.what());
+  }
+  ++counts.meshesBuilt;
+}
+
+void Renderer::State::Collect() {
+  mesh.Clear();
+  batches.clear();
+  for (const DrawOrder::Entry& entry : DrawOrder::Get()) {
+    const Drawable& drawable = *entry.drawable;
+    const Drawable::Look& look = drawable.look_;
+    const Mesh& own = drawable.mesh_.mesh();
+    if (!look.tint.a || own.triangles.empty()) continue;
+
+    size_t firstVertex = mesh.vertices.size(), firstCorner = mesh.triangles.size();
+    const Matrix4& toWorld = drawable.transform().LocalToWorld();
+    for (const Vertex& vertex : own.vertices) {
+      Vertex& added = mesh.vertices.emplace_back(vertex);
+      added.position = Vector3(toWorld * Vector4(vertex.position, 1));
+      added.color = {Times(vertex.color.r, look.tint.r), Times(vertex.color.g, look.tint.g),
+                     Times(vertex.color.b, look.tint.b), Times(vertex.color.a, look.tint.a)};
+    }
+    for (uint32_t corner : own.triangles) mesh.triangles.push_back(static_cast<uint32_t>(firstVertex) + corner);
+    int clip = entry.group < 0 ? -1 : groups[static_cast<size_t>(entry.group)].clip;
+    for (; clip >= 0; clip = clips[static_cast<size_t>(clip)].outer) {
+      clips[static_cast<size_t>(clip)].clip.Apply(mesh, firstVertex, firstCorner);
+    }
+
+    size_t count = mesh.triangles.size() - firstCorner;
+    if (!count) continue;
+    Batch* last = batches.empty() ? nullptr : &batches.back();
+    int layer = drawable.object().layer;
+    if (last && last->material == look.material && last->texture == look.texture && last->layer == layer) {
+      last->count += count;
+    } else {
+      batches.push_back({look.material, look.texture, layer, firstCorner, count});
+    }
+  }
+  device->Upload(mesh.vertices, mesh.triangles);
+}
+
+void Renderer::State::DrawThrough(const View& view, int layers) {
+  const Material* used = nullptr;
+  for (const Batch& batch : batches) {
+    if (!(layers >> batch.layer & 1)) continue;
+    const Material& material = *batch.material;
+    if (used != &material) Use(material, view);
+    used = &material;
+    device->Bind(0, (batch.texture ? *batch.texture : white).OnDevice(*device), material.wrap);
+    device->Draw({material.blend, material.stencil, material.depth, material.writesColor}, batch.first, batch.count);
+    ++counts.drawCalls;
+  }
+  counts.vertices = static_cast<int>(mesh.vertices.size());
+}
+
+// Makes the material's shader the one that draws, with all its properties.
+const Device::Program& Renderer::State::Use(const Material& material, const View& view) {
+  auto found = programs.find(material.shader);
+  if (found == programs.end()) found = programs.emplace(material.shader, device->MakeProgram(material.shader)).first;
+  const Device::Program& program = found->second;
+  device->Use(program);
+  device->Set(program, "worldToScreen", view.projection * view.toCamera);
+  const Color& color = material.color;
+  device->Set(program, "materialColor", Vector4(color.r, color.g, color.b, color.a));
+  device->Set(program, "pictureArea", Vector4(material.textureScale, material.textureOffset));
+  for (auto& [name, value] : material.properties.values) {
+    if (auto* number = std::get_if<float>(&value)) device->Set(program, name, *number);
+    if (auto* vector = std::get_if<Vector4>(&value)) device->Set(program, name, *vector);
+    auto* uniform = program.Find(name);
+    if (auto* texture = std::get_if<Ref<Texture>>(&value); texture && uniform && uniform->unit > 0) {
+      device->Bind(uniform->unit, (*texture ? **texture : white).OnDevice(*device), material.wrap);
+    }
+  }
+  return program;
+}
+
+}  // namespace engine

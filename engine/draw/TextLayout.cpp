@@ -1,0 +1,254 @@
+#include "engine/draw/TextLayout.h"
+
+#include <limits>
+
+#include "engine/draw/Glyphs.h"
+#include "engine/draw/LineBreaks.h"
+#include "engine/draw/Shaping.h"
+
+namespace engine {
+
+// Between two line ends of the text.
+struct TextLayout::Paragraph {
+  uint32_t begin, end;
+  ShapedText shaped;
+};
+
+// A line to be: some clusters of a paragraph. Blanks at its end count for nothing.
+struct TextLayout::Draft {
+  const Paragraph* paragraph;
+  uint32_t first, endOfInk, end;
+  float width;  // of text of size 1
+};
+
+TextLayout::TextLayout(std::string_view text, const TextStyle& style, const TextFrame& frame)
+    : style_(style), font_(style.font) {
+  if (!font_ && !Font::Fallbacks().empty()) font_ = Font::Fallbacks().front();
+  if (!font_ || style.size <= 0) return;
+
+  std::vector<Paragraph> paragraphs;
+  for (size_t begin = 0; begin <= text.size();) {
+    size_t end = std::min(text.find('\n', begin), text.size());
+    paragraphs.push_back({static_cast<uint32_t>(begin), static_cast<uint32_t>(end),
+                          Shape(text.substr(begin, end - begin), font_)});
+    begin = end + 1;
+  }
+
+  constexpr float tolerance = 0.01f;
+  float spacing = style.letterSpacing / style.size;
+  bool fits = false;
+  auto draft = [&](float size) {
+    bool wordBroken = false;
+    float room = frame.wrap ? frame.box.width / size + tolerance : std::numeric_limits<float>::infinity();
+    auto lines = BreakLines(paragraphs, room, spacing, wordBroken);
+    float width = 0, height = font_->ascent() + font_->descent();
+    for (const Draft& line : lines) width = std::max(width, line.width);
+    height += static_cast<float>(lines.size() - 1) * font_->lineHeight() * style.lineSpacing;
+    fits = !wordBroken && width <= frame.box.width / size + tolerance &&
+           height <= frame.box.height / size + tolerance;
+    return lines;
+  };
+  auto lines = draft(style_.size);
+  if (frame.shrink && !fits) {
+    float small = std::min(frame.smallestSize, style.size), large = style.size;
+    for (int i = 0; i < 10; ++i) {
+      float size = (small + large) / 2;
+      draft(size);
+      (fits ? small : large) = size;
+    }
+    lines = draft(small);
+    float scale = small / style.size;
+    for (float* part : {&style_.size, &style_.outlineWidth, &style_.shadowOffset.x, &style_.shadowOffset.y,
+                        &style_.shadowBlur, &style_.letterSpacing}) {
+      *part *= scale;
+    }
+  }
+  Place(lines, frame);
+}
+
+// Puts as many words on each line as there is room for. A word that is too long for a line of its own is
+// broken.
+std::vector<TextLayout::Draft> TextLayout::BreakLines(const std::vector<Paragraph>& paragraphs, float width,
+                                                      float spacing, bool& wordBroken) {
+  std::vector<Draft> lines;
+  for (const Paragraph& paragraph : paragraphs) {
+    auto& clusters = paragraph.shaped.clusters;
+    auto count = static_cast<uint32_t>(clusters.size());
+    Draft line{&paragraph, 0, 0, 0, 0};
+    Draft upToBreak = line;  // the line, if it ended at the last place where it may
+    float reached = 0;       // with blanks
+    for (uint32_t i = 0; i < count; ++i) {
+      if (i > line.first && MayBreakBetween(clusters[i - 1].last, clusters[i].first)) upToBreak = line;
+      reached += clusters[i].width + spacing;
+      line.end = i + 1;
+      if (IsBlank(clusters[i].first)) continue;
+      if (reached - spacing > width && i > line.first) {
+        if (upToBreak.end == line.first) {
+          wordBroken = true;
+          upToBreak = line;
+          upToBreak.end = i;
+        }
+        lines.push_back(upToBreak);
+        i = upToBreak.end;
+        line = upToBreak = {&paragraph, i, i, i, 0};
+        reached = 0;
+        --i;
+        continue;
+      }
+      line.endOfInk = i + 1;
+      line.width = reached - spacing;
+    }
+    lines.push_back(line);
+  }
+  return lines;
+}
+
+void TextLayout::Place(const std::vector<Draft>& drafts, const TextFrame& frame) {
+  const Rect& box = frame.box;
+  float size = style_.size, lineHeight = font_->lineHeight() * style_.lineSpacing * size;
+  float height =
+      (font_->ascent() + font_->descent()) * size + static_cast<float>(drafts.size() - 1) * lineHeight;
+  float spare = box.height - height;
+  float top = box.y + box.height;
+  if (frame.verticalAlign == VerticalAlign::Middle) top -= spare / 2;
+  if (frame.verticalAlign == VerticalAlign::Bottom) top -= spare;
+
+  float leftmost = std::numeric_limits<float>::infinity(), rightmost = -leftmost;
+  float baseline = top - font_->ascent() * size;
+  for (const Draft& draft : drafts) {
+    const ShapedText& shaped = draft.paragraph->shaped;
+    float width = draft.width * size, x = box.x;
+    if (frame.align == Align::Center) x += (box.width - width) / 2;
+    if (frame.align == Align::Right) x += box.width - width;
+    leftmost = std::min(leftmost, x);
+    rightmost = std::max(rightmost, x + width);
+
+    Line line{};
+    line.baseline = baseline;
+    line.firstLetter = static_cast<uint32_t>(letters_.size());
+    line.firstStop = static_cast<uint32_t>(stops_.size());
+    stops_.resize(stops_.size() + draft.end - draft.first);
+    uint32_t base = draft.paragraph->begin;
+    auto put = [&](uint32_t i, float at) {
+      const Cluster& cluster = shaped.clusters[i];
+      float right = at + cluster.width * size;
+      stops_[line.firstStop + i - draft.first] = {base + cluster.begin, base + cluster.end, at, right,
+                                                  cluster.level % 2 == 1};
+      for (uint32_t l = cluster.firstLetter; l < cluster.firstLetter + cluster.letterCount; ++l) {
+        auto& letter = shaped.letters[l];
+        letters_.push_back({letter.font, letter.index, Vector2(at, baseline) + letter.offset * size});
+      }
+      return right + style_.letterSpacing;
+    };
+    float left = x;
+    for (uint32_t i : VisualOrder(shaped, draft.first, draft.endOfInk)) x = put(i, x);
+    // The blanks at the end hang out of the line, on the side where it ends.
+    for (uint32_t i = draft.endOfInk; i < draft.end; ++i) {
+      if (shaped.rightToLeft) {
+        left -= shaped.clusters[i].width * size + style_.letterSpacing;
+        put(i, left);
+      } else {
+        x = put(i, x);
+      }
+    }
+    line.endLetter = static_cast<uint32_t>(letters_.size());
+    line.endStop = static_cast<uint32_t>(stops_.size());
+    line.begin = draft.first < shaped.clusters.size() ? base + shaped.clusters[draft.first].begin : base;
+    line.end = draft.end > draft.first ? base + shaped.clusters[draft.end - 1].end : line.begin;
+    lines_.push_back(line);
+    baseline -= lineHeight;
+  }
+  bounds_ = {leftmost, top - height, rightmost - leftmost, height};
+}
+
+void TextLayout::Build(MeshBuilder& mesh) const {
+  const TextStyle& style = style_;
+  if (style.shadowColor.a > 0) {
+    AddLayer(mesh, style.shadowColor, style.shadowColor, style.outlineWidth, style.shadowBlur,
+             style.shadowOffset);
+  }
+  if (style.outlineWidth > 0) {
+    AddLayer(mesh, style.outlineColor, style.outlineColor, style.outlineWidth, 0, {0, 0});
+  }
+  AddLayer(mesh, style.color, style.bottomColor.value_or(style.color), 0, 0, {0, 0});
+}
+
+// All letters once, in one colour from their top to the baseline: a shadow, outlines or the letters
+// themselves. What is farther from a letter than its distance field reaches can't be drawn, so very wide
+// outlines get narrower.
+void TextLayout::AddLayer(MeshBuilder& mesh, const Color& top, const Color& bottom, float thicker, float soft,
+                          Vector2 offset) const {
+  constexpr float rim = 3;  // texels that a sharp edge needs to be smooth when it is drawn small
+  float texels = Glyphs::texelsPerSize / style_.size;
+  soft = std::min(soft * texels, Glyphs::reach);
+  thicker = std::min(thicker * texels, Glyphs::reach - soft / 2 - 1);
+  float crop = std::max(Glyphs::reach - thicker - soft / 2 - rim, 0.0f);
+
+  for (const Line& line : lines_) {
+    auto colorAt = [&](float y) {
+      return Color32(LerpUnclamped(bottom, top, (y - line.baseline) / (font_->capHeight() * style_.size)));
+    };
+    for (uint32_t i = line.firstLetter; i < line.endLetter; ++i) {
+      const Letter& letter = letters_[i];
+      const Glyphs::Glyph& glyph = Glyphs::Get(*letter.font, letter.index);
+      if (glyph.texels.width <= 0) continue;
+      Vector2 size(glyph.texels.width - 2 * crop, glyph.texels.height - 2 * crop);
+      Vector2 from = letter.origin + (glyph.corner + crop) / texels, to = from + size / texels;
+      Vector2 uvFrom = glyph.texels.Min() + crop, uvTo = uvFrom + size;
+
+      Vertex vertex;
+      vertex.uv[1] = {thicker, soft};
+      auto corner = [&](float x, float y, float u, float v) {
+        vertex.position = {x + offset.x, y + offset.y, 0};
+        vertex.color = colorAt(y);
+        vertex.uv[0] = {u, v};
+        return vertex;
+      };
+      mesh.AddQuad({corner(from.x, from.y, uvFrom.x, uvFrom.y), corner(from.x, to.y, uvFrom.x, uvTo.y),
+                    corner(to.x, to.y, uvTo.x, uvTo.y), corner(to.x, from.y, uvTo.x, uvFrom.y)});
+    }
+  }
+}
+
+TextLayout::Caret TextLayout::CaretAt(size_t place) const {
+  if (lines_.empty()) return {{0, 0}, 0};
+  const Line* at = &lines_.front();
+  for (const Line& line : lines_) {
+    if (line.begin <= place) at = &line;
+  }
+  float x = bounds_.x + bounds_.width / 2;
+  for (uint32_t i = at->firstStop; i < at->endStop; ++i) {
+    const Stop& stop = stops_[i];
+    if (place < stop.begin) break;
+    float part =
+        std::min(static_cast<float>(place - stop.begin) / static_cast<float>(stop.end - stop.begin), 1.0f);
+    x = stop.rightToLeft ? LerpUnclamped(stop.right, stop.left, part)
+                         : LerpUnclamped(stop.left, stop.right, part);
+  }
+  float descent = font_->descent() * style_.size;
+  return {{x, at->baseline - descent}, font_->ascent() * style_.size + descent};
+}
+
+size_t TextLayout::PlaceAt(Vector2 point) const {
+  const Line* at = nullptr;
+  for (const Line& line : lines_) {
+    float above = line.baseline + font_->ascent() * style_.size;
+    if (!at || point.y < above) at = &line;
+  }
+  if (!at) return 0;
+  size_t place = at->begin;
+  float nearest = std::numeric_limits<float>::infinity();
+  auto consider = [&](float x, size_t there) {
+    if (std::abs(point.x - x) >= nearest) return;
+    nearest = std::abs(point.x - x);
+    place = there;
+  };
+  for (uint32_t i = at->firstStop; i < at->endStop; ++i) {
+    const Stop& stop = stops_[i];
+    consider(stop.rightToLeft ? stop.right : stop.left, stop.begin);
+    consider(stop.rightToLeft ? stop.left : stop.right, stop.end);
+  }
+  return place;
+}
+
+}  // namespace engine

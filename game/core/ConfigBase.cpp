@@ -1,0 +1,83 @@
+#include "game/core/ConfigBase.h"
+
+#include <cctype>
+
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+Static<Ref<ConfigBase>> loaded;
+
+std::string UrlEncoded(const std::string& text) {
+  std::string encoded;
+  for (unsigned char c : text) {
+    if (std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~') {
+      encoded += static_cast<char>(c);
+    } else {
+      encoded += '%';
+      encoded += "0123456789ABCDEF"[c >> 4];
+      encoded += "0123456789ABCDEF"[c & 15];
+    }
+  }
+  return encoded;
+}
+
+}  // namespace
+
+// Never none: without the asset everything keeps its defaults, and one line in the log says so.
+ConfigBase* ConfigBase::instance() {
+  if (*loaded) return *loaded;
+  *loaded = Assets::Load<ConfigBase>("Config");
+  if (!*loaded) {
+    Log::Error("there is no configuration \"Config\"");
+    *loaded = Assets::Add("Config", std::make_unique<ConfigBase>());
+  }
+  const std::string& active = (*loaded)->activeConfig;
+  if (active.empty()) return *loaded;
+  if (auto* other = Assets::Load<ConfigBase>(active)) *loaded = other;
+  return *loaded;
+}
+
+bool ConfigBase::debug() const { return isDebug && (World::authoring() || isDebugOnDevice); }
+
+bool ConfigBase::isFakePlayerIdOn() const { return World::authoring() && fakePlayerId && !playerId.empty(); }
+
+const std::string& ConfigBase::printAppName() const {
+  return appNameOverrideForPrint.empty() ? appName : appNameOverrideForPrint;
+}
+
+bool ConfigBase::QvOfficialUserEnabled() const { return QvOfficialUserEnabled_ && World::authoring(); }
+
+bool ConfigBase::IsSyncEnabledInCurrentScene() const {
+  auto scenes = World::Scenes();
+  return menuSceneName.empty() || (!scenes.empty() && scenes.back()->name == menuSceneName);
+}
+
+std::string ConfigBase::WithPlayer(const std::string& page, const std::string& playerName, const std::string& appName,
+                                   const std::string& pid) const {
+  std::string url = Concat(page, "?player_name=", UrlEncoded(playerName), "&game=", UrlEncoded(appName));
+  return pid.empty() ? url : Concat(url, "&player_id=", UrlEncoded(pid));
+}
+
+std::string ConfigBase::GetSuggestionUrl(const std::string& playerName, const std::string& appName,
+                                         const std::string& pid) const {
+  return WithPlayer(suggestionUrl, playerName, appName, pid);
+}
+
+std::string ConfigBase::GetBugReportUrl(const std::string& playerName, const std::string& appName,
+                                        const std::string& pid) const {
+  return WithPlayer(bugReportUrl, playerName, appName, pid);
+}
+
+std::string ConfigBase::GetMatchServerAppName() const {
+  bool testing = !returnSameMatchServerAppNameWhenDebug && debug();
+  return matchServerApp + (testing ? "testing" : "");
+}
+
+void ConfigBase::SetAudioMixerValues(bool isMusicOff, bool isSoundFXOff) const {
+  if (!masterMixer) return;
+  masterMixer->Set("MusicVolume", isMusicOff ? AudioMixer::silence : 0);
+  masterMixer->Set("SfxVolume", isSoundFXOff ? AudioMixer::silence : 0);
+}

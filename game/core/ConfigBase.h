@@ -1,0 +1,141 @@
+// The application's configuration: the asset "Config", or the one that it names as active. It is only read.
+// Fields that nothing reads serve older configurations; they stay so that every configuration loads.
+#pragma once
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/draw/Material.h"
+#include "game/Engine.h"
+#include "game/core/CurrencyType.h"
+
+enum class QvGameName : int { Unknown, Brennic, Talvoran, Match3 };
+
+class ConfigBase : public Asset {
+ public:
+  enum class QvFileIOCloudSyncTypes : int { WhisperSync, QvCloudSync, QvSaveLocalOnly, QvSnapshotCloudSync };
+  enum class SocialProvider : int { GooglePlayServices, AmazonGameCircle };
+  enum class InAppProvider : int { GooglePlayServices, AmazonInApp };
+
+  std::string activeConfig;  // another configuration that stands in for this one, when there is one of that name
+  std::string activeConfigIOS, activeConfigWinRT;
+
+  // Debug and test switches
+  bool isDebug = false;          // the master switch
+  bool isDebugOnDevice = false;  // without it, debugging is for authoring only
+  bool changeChipOnDevice = false;
+  bool isTestingSettingsScreen = false;
+  bool fakePlayerId = false;
+  std::string playerId;
+  bool useFakeFacebookPlayerId = false;
+  std::string fakeFacebookPlayerId;
+  bool useFakeApplePlayerId = false;
+  std::string fakeApplePlayerId;
+  bool testingInAppPurchases = false;
+  bool returnSameMatchServerAppNameWhenDebug = false;
+
+  // Identity, stores and providers
+  QvGameName gameName = QvGameName::Unknown;
+  std::string appNameOverrideForPrint, appName;
+  std::string styleName, inAppAdsName, iosAppId, leaderboardId, gameCenterCategory;
+  bool usingProfileData = false, canUseRate = false, gameCenterAvailable = false, useGiftiz = false;
+  bool canUseFacebook = false, useGuestForNonLoggedInUsers = false;
+  std::string rateProvider;
+  InAppProvider inAppProvider = InAppProvider::GooglePlayServices;
+  SocialProvider socialProvider = SocialProvider::GooglePlayServices;
+  bool showUpdatedPrivacyPolicyNotice = false, onlyShowNoticeIfUserLoggedIntoFacebook = false;
+  int minVersionThatHasUpdatedPrivacyPolicy = 0;
+
+  // Sign-in provider
+  std::string facebookAppId, facebookAppPlayerSuffix;
+  std::string facebookLoginPermissions = "public_profile, user_friends";
+  std::string facebookMockResponse, facebookDisplayName, facebookTestAccessToken;
+  std::string facebookError = "100";
+
+  // Cloud sync; times in seconds
+  QvFileIOCloudSyncTypes cloudSyncType = QvFileIOCloudSyncTypes::WhisperSync;
+  float cloudSyncTimeDelay = 30, cloudSyncTimeDelayWhenRequestFails = 120;
+  int maxSyncFrequency = 10;  // a minute
+
+  // Servers and links
+  std::string matchServerUrl, rankingsServerUrl, rankingsApp, matchServerApp;
+  int maxDisconnects = 2;
+  bool usingNewPhoton = false;
+  std::string menuSceneName = "Assets/Scenes/MenuSceneDemo.json";
+  std::string suggestionUrl, bugReportUrl;
+  std::string pagesAddress;     // where the terms and the privacy policy stand: a web address, or a folder of content/
+  std::string ratePageAddress;  // the store's page for ratings; empty while there is none
+
+  // Advertising and promotions
+  Ref<Material> adsMaterial;
+  std::string mopubId, interstitialAdId, amazonAppKey;
+  bool noAdsOnPromotionDay = false;
+  int promotionCoins = 0;
+  std::string promotionStart, promotionEnd, promotionMessage;
+
+  // Economy and new profiles
+  bool allowStockpiling = false, overrideEnergyDurationOnlyIfBigger = false, useSinglePlayerSettings = false;
+  bool showTotalEarningsOnWinningScreen = false, hasLootBoxes = false, overrideTimeForFreeCoins = false;
+  int initialCoins = 100, initialStars = 3;
+  int initialPlayerVersion = 3, initialVolumeLevel = 50;
+  int coinsCap = 100'000'000, tokensCap = 100'000, qvDollarsCap = 100'000'000;  // tokens are the stars
+  int eloCap = 9999;
+  int freeCoins = 50, coinsForLike = 50;
+  CurrencyType freeCoinsCurrencyType = CurrencyType::diamonds;
+  float freeCoinsTimeHours = 0;
+
+  // Audio and notifications
+  Ref<AudioMixer> masterMixer;
+  int minAudioVal = -80, maxAudioVal = 0;
+  int notificationLatestTime = 22, notificationEarliestTime = 9;
+
+  // Multiplayer of earlier games
+  bool useProfilePictureInMultiplayer = false, useDeck = false, useAddaptiveAIOnMultiplayer = false;
+  bool canChangeCuesMidGame = false, updateSpinControlFromCueSpin = false;
+  float multiplayerSkillPointsScale = 1, multiplayerSkillPointsOffset = 0;
+
+  // Official account
+  bool QvOfficialUserEnabled_ = false;
+  std::string QvofficialUserName = "Vessik Games", QvOfficialImageURL;
+
+  std::string experimentsResourceName;  // the asset that defines the experiments
+
+  static ConfigBase* instance();
+
+  bool debug() const;
+  bool isFakePlayerIdOn() const;
+  const std::string& printAppName() const;
+  const std::string& platformRateProvider() const { return rateProvider; }
+  bool shouldShowAmazonAds() const { return !amazonAppKey.empty(); }
+  bool QvOfficialUserEnabled() const;
+  bool IsSyncEnabledInCurrentScene() const;
+
+  std::string GetSuggestionUrl(const std::string& playerName, const std::string& appName, const std::string& pid) const;
+  std::string GetBugReportUrl(const std::string& playerName, const std::string& appName, const std::string& pid) const;
+  std::string GetMatchServerAppName() const;
+
+  void SetAudioMixerValues(bool isMusicOff, bool isSoundFXOff) const;
+
+  FIELDS(activeConfig, activeConfigIOS, activeConfigWinRT, isDebug, isDebugOnDevice, changeChipOnDevice,
+         isTestingSettingsScreen, fakePlayerId, playerId, useFakeFacebookPlayerId, fakeFacebookPlayerId,
+         useFakeApplePlayerId, fakeApplePlayerId, testingInAppPurchases, returnSameMatchServerAppNameWhenDebug,
+         gameName, appNameOverrideForPrint, appName, styleName, inAppAdsName, iosAppId, leaderboardId,
+         gameCenterCategory, usingProfileData, canUseRate, gameCenterAvailable, useGiftiz, canUseFacebook,
+         useGuestForNonLoggedInUsers, rateProvider, inAppProvider, socialProvider, showUpdatedPrivacyPolicyNotice,
+         onlyShowNoticeIfUserLoggedIntoFacebook, minVersionThatHasUpdatedPrivacyPolicy, facebookAppId,
+         facebookAppPlayerSuffix, facebookLoginPermissions, facebookMockResponse, facebookDisplayName,
+         facebookTestAccessToken, facebookError, cloudSyncType, cloudSyncTimeDelay,
+         cloudSyncTimeDelayWhenRequestFails, maxSyncFrequency, matchServerUrl, rankingsServerUrl, rankingsApp,
+         matchServerApp, maxDisconnects, usingNewPhoton, menuSceneName, suggestionUrl, bugReportUrl, pagesAddress,
+         ratePageAddress, adsMaterial, mopubId, interstitialAdId, amazonAppKey, noAdsOnPromotionDay, promotionCoins,
+         promotionStart, promotionEnd, promotionMessage, allowStockpiling, overrideEnergyDurationOnlyIfBigger,
+         useSinglePlayerSettings, showTotalEarningsOnWinningScreen, hasLootBoxes, overrideTimeForFreeCoins,
+         initialCoins, initialStars, initialPlayerVersion, initialVolumeLevel, coinsCap, tokensCap, qvDollarsCap,
+         eloCap, freeCoins, coinsForLike, freeCoinsCurrencyType, freeCoinsTimeHours, masterMixer, minAudioVal,
+         maxAudioVal, notificationLatestTime, notificationEarliestTime, useProfilePictureInMultiplayer, useDeck,
+         useAddaptiveAIOnMultiplayer, canChangeCuesMidGame, updateSpinControlFromCueSpin,
+         multiplayerSkillPointsScale, multiplayerSkillPointsOffset, QvOfficialUserEnabled_, QvofficialUserName,
+         QvOfficialImageURL, experimentsResourceName)
+
+ private:
+  std::string WithPlayer(const std::string& page, const std::string& playerName, const std::string& appName,
+                         const std::string& pid) const;
+};

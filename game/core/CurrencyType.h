@@ -1,0 +1,7 @@
+#pragma once
+
+enum class CurrencyType : int {
+  coins,
+  qvdollars,
+  diamonds,  // the stars
+};

@@ -1,0 +1,67 @@
+#include "game/core/QvFormat.h"
+
+#include "engine/base/Text.h"
+#include "game/Engine.h"
+
+namespace {
+
+std::string Escaped(unsigned char c) {
+  switch (c) {
+    case '\b':
+      return "\\b";
+    case '\t':
+      return "\\t";
+    case '\n':
+      return "\\n";
+    case '\f':
+      return "\\f";
+    case '\r':
+      return "\\r";
+    case '"':
+      return "\\\"";
+    case '\\':
+      return "\\\\";
+    default:
+      if (c >= ' ' && c != '\'' && c != '<' && c != '>') return std::string(1, static_cast<char>(c));
+      return {'\\', 'u', '0', '0', "0123456789abcdef"[c >> 4], "0123456789abcdef"[c & 15]};
+  }
+}
+
+}  // namespace
+
+namespace QvFormat {
+
+std::string JavaScriptStringEncode(const std::string& value, bool addDoubleQuotes) {
+  const char* quote = addDoubleQuotes ? "\"" : "";
+  std::string encoded = quote;
+  for (char c : value) encoded += Escaped(static_cast<unsigned char>(c));
+  return encoded + quote;
+}
+
+std::string FormatPrice(int64_t price, bool) { return Concat(price); }
+
+std::string FormatPercent(float p) {
+  float percent = p * 100;  // in single precision: 0.53 shows as 52
+  return Concat(static_cast<int>(percent));
+}
+
+std::string Implode(const std::vector<std::optional<std::string>>& list, const std::string& glue) {
+  std::string text;
+  for (auto& item : list) {
+    if (!text.empty()) text += glue;
+    if (item) text += *item;
+  }
+  return text;
+}
+
+std::string FormatTime(int value) { return Concat(value > 9 ? "" : "0", value); }
+
+std::string FormatTimeSpan(int64_t ticks) {
+  int64_t seconds = ticks / 10'000'000, minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
+  std::string text;
+  if (days > 0) text += FormatTime(static_cast<int>(days)) + ":";
+  if (hours > 0) text += FormatTime(static_cast<int>(hours % 24)) + ":";
+  return text + FormatTime(static_cast<int>(minutes % 60)) + ":" + FormatTime(static_cast<int>(seconds % 60));
+}
+
+}  // namespace QvFormat

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/core/CssCubicBezier.h"
+
+namespace QvMath {
+
+struct FloatRange {
+  float min = 0, max = 0;
+
+  float Clamp(float value) const { return value < min ? min : value > max ? max : value; }
+};
+
+}  // namespace QvMath

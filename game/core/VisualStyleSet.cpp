@@ -1,0 +1,18 @@
+#include "game/core/VisualStyleSet.h"
+
+#include "game/core/QvUtil.h"
+#include "game/core/VisibilityHelper.h"
+
+void VisualStyleSet::ObjectStyle::Apply() const { QvUtil::SetActive(visual.get(), action == Action::Show); }
+
+void VisualStyleSet::ObjectStyle::Apply(VisibilityHelper& visibility) const {
+  visibility.SetActive(visual.get(), action == Action::Show);
+}
+
+void VisualStyleSet::Apply() const {
+  for (const ObjectStyle& style : objects) style.Apply();
+}
+
+void VisualStyleSet::Apply(VisibilityHelper& visibility) const {
+  for (const ObjectStyle& style : objects) style.Apply(visibility);
+}

@@ -1,0 +1,18 @@
+#include "game/core/shell/Dialog.h"
+
+#include "game/core/shell/NavigationManager.h"
+
+Dialog* Dialog::instance() {
+  auto* nav = QvMatch3::NavigationManager::instance();
+  return nav ? nav->GetObject<Dialog>() : nullptr;
+}
+
+void Dialog::Show(const std::string& text, const std::string& yes, const std::string& no, Callback<bool> onComplete) {
+  InitYesNo(text, yes, no, std::move(onComplete));
+  ShowOnNav();
+}
+
+void Dialog::Show(const std::string& text, const std::string& ok, Callback<bool> onComplete) {
+  InitOk(text, ok, std::move(onComplete));
+  ShowOnNav();
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "game/core/QvUtil.h"
+
+class LoadingPanel : public Component {
+ public:
+  void Show(bool flag) { QvUtil::SetActive(this, flag); }
+};

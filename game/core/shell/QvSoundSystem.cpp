@@ -1,0 +1,100 @@
+#include "game/core/shell/QvSoundSystem.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "game/core/ConfigBase.h"
+#include "game/core/QvUtil.h"
+#include "game/core/shell/NavigationManager.h"
+#include "game/profile/QvPlayerSettings.h"
+
+namespace {
+
+Static<Ref<QvSoundSystem>> soundSystem_;
+
+}  // namespace
+
+QvSoundSystem* QvSoundSystem::instance() {
+  auto* nav = *soundSystem_ ? nullptr : QvMatch3::NavigationManager::instance();
+  if (nav) *soundSystem_ = nav->GetObject<QvSoundSystem>();
+  return *soundSystem_;
+}
+
+void QvSoundSystem::Play(MusicType musicType) {
+  if (auto* system = instance()) system->PlayMusic(musicType);
+}
+
+void QvSoundSystem::Play(const PlayParameters& playParameters) {
+  if (auto* system = instance()) system->PlayFx(playParameters);
+}
+
+void QvSoundSystem::ReportMatch() {
+  if (auto* system = instance()) system->DoReportMatch();
+}
+
+void QvSoundSystem::PlayMusic(MusicType musicType) {
+  for (const MusicSource& music : musics) QvUtil::SetActive(music.source.get(), music.musicType == musicType);
+}
+
+const QvSoundSystem::SoundFxClip* QvSoundSystem::GetClip(SFXType soundType) const {
+  auto found = std::ranges::find(soundFxList, soundType, &SoundFxClip::clipType);
+  return found == soundFxList.end() ? nullptr : &*found;
+}
+
+QvSoundSystem::SoundFxClip::VariationParameters QvSoundSystem::SoundFxClip::GetVariation(int index) const {
+  if (variationList.empty()) return {1, clip, 1};
+  const ClipVariation& variation = variationList[std::clamp(index, 0, static_cast<int>(variationList.size()) - 1)];
+  return {variation.pitch, variation.clip ? variation.clip : clip, variation.volume};
+}
+
+void QvSoundSystem::Play(const SoundFxClip* clip, const PlayParameters& p) {
+  if (!clip) return;
+  auto variation = clip->GetVariation(p.variationIndex);
+  if (variation.volume <= 0 || !variation.clip) return;
+  int64_t frame = p.frameNumber ? p.frameNumber : Clock::Frame();
+  if (LastPlayingFrameNumber(p.soundType) == frame) return;
+
+  AudioSourceData& next = NextAudioSource();
+  if (!next.audioSource) return;
+  next.audioSource->clip = variation.clip;
+  next.audioSource->loop = false;
+  next.audioSource->pitch = variation.pitch;
+  next.audioSource->volume = variation.volume;
+  next.audioSource->Play();
+  next.frameIndexWhenStart = frame;
+  next.playedSound = p.soundType;
+}
+
+int64_t QvSoundSystem::LastPlayingFrameNumber(SFXType soundType) const {
+  int64_t last = -1;
+  for (const AudioSourceData& data : audioClipsSources) {
+    if (data.playedSound != soundType || !data.audioSource || !data.audioSource->isPlaying()) continue;
+    last = std::max(last, data.frameIndexWhenStart);
+  }
+  return last;
+}
+
+QvSoundSystem::AudioSourceData& QvSoundSystem::NextAudioSource() {
+  for (AudioSourceData& data : audioClipsSources) {
+    if (data.audioSource && !data.audioSource->isPlaying()) return data;
+  }
+  Object* copy = audioClipSourceTemplate ? audioClipSourceTemplate->Copy(&object()) : nullptr;
+  QvUtil::Show(copy);
+  return audioClipsSources.emplace_back(AudioSourceData{copy ? copy->Get<AudioSource>() : nullptr, {}, 0});
+}
+
+void QvSoundSystem::DoReportMatch() {
+  matchesCounter.leftTime = 1;
+  ++matchesCounter.count;
+}
+
+void QvSoundSystem::OnStarted() {
+  auto* settings = QvPlayerSettings::instance();
+  ConfigBase::instance()->SetAudioMixerValues(settings->isMusicOff(), settings->isSoundFXOff());
+  PlayMusic(defaultMusic);
+}
+
+void QvSoundSystem::OnFrame() {
+  matchesCounter.leftTime -= Clock::FrameTime();
+  if (matchesCounter.leftTime <= 0) matchesCounter = {};
+}

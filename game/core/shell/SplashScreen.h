@@ -1,0 +1,32 @@
+// The first thing that players see: a bar that fills while the main scene loads in the background, then a button that
+// lets it in.
+#pragma once
+
+#include "engine/scene/World.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "game/Engine.h"
+
+class SplashScreen : public Component {
+ public:
+  std::string sceneName = "MainUI";
+  bool showTermsOfServiceDialog = false;  // has no effect
+  Ref<Image> progressBarSprite;           // not read
+  Ref<Slider> progressBarSlider;
+  Ref<Object> playBtn;
+
+  void OnPlayBtnClick() { allowSceneActivation = true; }
+
+  void OnEnabled() override;
+  void OnFrame() override;
+
+  HANDLERS(OnPlayBtnClick)
+  FIELDS(sceneName, showTermsOfServiceDialog, progressBarSprite, progressBarSlider, playBtn)
+
+ private:
+  Steps animationEnumerator;
+  bool allowSceneActivation = false;
+
+  Steps Start();
+  void SetProgress(float progress);
+};

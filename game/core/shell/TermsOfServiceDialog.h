@@ -1,0 +1,23 @@
+// Asks whether the player accepts the terms. Its callback closes it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/Component.h"
+#include "game/Engine.h"
+
+class TermsOfServiceDialog : public Component {
+ public:
+  void Show(Callback<bool> onComplete);
+
+  void ButtonCallback_OnOK();
+  void ButtonCallback_OnCancel();
+  void ButtonCallback_OnTermsOfService();
+  void ButtonCallback_OnPrivacyPolicy();
+
+  HANDLERS(ButtonCallback_OnOK, ButtonCallback_OnCancel, ButtonCallback_OnTermsOfService,
+           ButtonCallback_OnPrivacyPolicy)
+  FIELDS()
+
+ private:
+  Callback<bool> onComplete;
+};

@@ -1,0 +1,42 @@
+// A message, with a bar that moves from one percentage to another if asked. A tap closes it, though not at once: a
+// player who taps wildly shall still see it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/steps/Steps.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/Engine.h"
+
+class TextDialog : public Component {
+ public:
+  struct MessageArguments {
+    std::string message;  // a key of the text tables
+    bool showProgress = false;
+    float fromProgress = 0, toProgress = 0;  // 0 to 1
+  };
+
+  Ref<Label> textLabel;
+  float introDuration = 0.5f;  // seconds in which taps do nothing and the bar rests
+  float time = 0;              // since it was shown
+  Ref<Object> progressContainer;
+  Ref<Image> progressBar;
+  float progressBarDuration = 1;
+  Ref<Label> progressTextLabel;
+
+  void ShowOk(const MessageArguments& messageArguments, Callback<> onComplete);
+  void ButtonCallback_OnClick();
+
+  void OnFrame() override;
+
+  HANDLERS(ButtonCallback_OnClick)
+  FIELDS(textLabel, introDuration, time, progressContainer, progressBar, progressBarDuration, progressTextLabel)
+
+ private:
+  Callback<> onComplete;
+  Steps animation;
+  MessageArguments messageArguments;
+
+  Steps MoveBar();
+  void SetProgress(float progress);
+};

@@ -1,0 +1,9 @@
+#include "game/core/shell/UILayer.h"
+
+#include "game/core/shell/QvSoundSystem.h"
+
+void UILayer::OnGoBack(QvMatch3::NavigationManager& nav) {
+  if (!escToGoBack) return;
+  nav.Pop(true);
+  QvSoundSystem::Play(backSound);
+}

@@ -1,0 +1,57 @@
+#include "game/sdk/Localization.h"
+
+#include <cstdlib>
+#include <map>
+#include <optional>
+
+#include "engine/base/Content.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/base/Unicode.h"
+#include "game/Engine.h"
+
+namespace {
+
+using Table = std::map<std::string, std::string>;
+
+// content/texts/LANGUAGE.json, for the language that the system speaks; else English.
+Table ReadTable() {
+  const char* system = std::getenv("LANG");
+  std::string file = Concat("texts/", std::string(system ? system : "en").substr(0, 2), ".json");
+  if (Content::PathOf(file).empty()) file = "texts/en.json";
+  auto text = Content::Read(file);
+  if (!text) return {};
+  try {
+    return ParseJson(*text).get<Table>();
+  } catch (const std::exception& mistake) {
+    Log::Error(file, ": ", mistake.what());
+    return {};
+  }
+}
+
+Static<std::optional<Table>> table;
+
+std::u32string Trimmed(std::u32string text) {
+  while (!text.empty() && IsSpace(text.back())) text.pop_back();
+  size_t start = 0;
+  while (start < text.size() && IsSpace(text[start])) ++start;
+  return text.substr(start);
+}
+
+void Remove(std::string& text, std::string_view part) {
+  for (size_t at; (at = text.find(part)) != std::string::npos;) text.erase(at, part.size());
+}
+
+}  // namespace
+
+std::string Orvane::Utils::Localization::GetTranslation(const std::string& s) {
+  std::string term = ToUtf8(Trimmed(FromUtf8(s)));
+  for (std::string_view unsaid : {"\\n", "\n", "\r"}) Remove(term, unsaid);
+
+  if (!*table) *table = ReadTable();
+  auto found = (*table)->find(term);
+  if (found != (*table)->end() && !found->second.empty()) return found->second;
+  Log::Info("not found [", s, "][", term, "]");
+  return s;
+}

@@ -1,0 +1,110 @@
+#include "engine/scene/Animator.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+class Lamp : public Component {
+ public:
+  Color tint;
+  float glow = 5;
+  int written = 0;
+  std::string heard;
+
+  void Hear(std::string word) { heard += word; }
+  void OnFieldsWritten() override { ++written; }
+
+  HANDLERS(Hear)
+  FIELDS(tint, glow)
+};
+
+class Animating : public testing::Test {
+ protected:
+  void SetUp() override {
+    Statics::Reset();
+    Log::Keep();
+    Clock::Use(&clock);
+    RegisterScene();
+    Register<Lamp>();
+    Content::AddFile("assets/Test.json", R"({"type": "Animation",
+      "states": [
+        {"name": "Rest", "tracks": [{"field": "Lamp.tint.a", "curve": [[0, 0.5]]}]},
+        {"name": "In", "next": "Breathe", "tracks": [
+          {"field": "Part/RectTransform.offset.y", "curve": [[0, -60], [1, 0]], "relative": true},
+          {"field": "Lamp.glow", "curve": [[0, 0], [1, 1]]}],
+         "events": [{"time": 0.5, "call": "Hear", "argument": "half"}]},
+        {"name": "Breathe", "loop": true, "tracks": [{"field": "Transform.scale", "curve": [[0, 1], [0.4, 2]]}],
+         "events": [{"time": 0, "call": "Hear", "argument": "."}]}],
+      "triggers": [{"name": "Play", "state": "In"}]})");
+    Content::AddFile("scenes/Test.json", R"({"objects": [{"name": "A", "Lamp": {}, "Animator": {"animation": "Test"},
+      "children": [{"name": "Part", "rect": {"offset": [3, 100]}}]}]})");
+    World::LoadNow("Test");
+    lamp = World::Find<Lamp>();
+    animator = World::Find<Animator>();
+    EXPECT_EQ(Log::Lines().size(), 0u);
+  }
+  void TearDown() override { Statics::Reset(); }
+
+  void Frame(double seconds) {
+    clock.seconds += seconds;
+    Clock::BeginFrame();
+    World::RunFrame();
+  }
+
+  float PartHeight() { return World::Find("A/Part")->transform().Position().y; }
+
+  SteppedClock clock;
+  Lamp* lamp = nullptr;
+  Animator* animator = nullptr;
+};
+
+TEST_F(Animating, IsInItsFirstStateAtOnceOnEveryActivation) {
+  EXPECT_EQ(animator->state(), "Rest");
+  EXPECT_EQ(lamp->tint.a, 0.5f);
+  animator->Fire("Play");
+  Frame(0.1);
+  animator->object().SetActive(false);
+  animator->object().SetActive(true);
+  EXPECT_EQ(animator->state(), "Rest");
+  EXPECT_EQ(lamp->glow, 5) << "what the other state moved stands as authored";
+  EXPECT_EQ(PartHeight(), 100);
+}
+
+TEST_F(Animating, PlaysAClipWithItsEventsAndWhatFollows) {
+  animator->Fire("Play");
+  EXPECT_EQ(PartHeight(), 40) << "seen from its beginning at once";
+  Frame(0.1);
+  EXPECT_EQ(animator->normalizedTime(), 0) << "the first frame shows the beginning";
+  for (int i = 0; i < 5; ++i) Frame(0.1);
+  EXPECT_NEAR(PartHeight(), 70, 0.01f);
+  EXPECT_NEAR(lamp->glow, 0.5f, 0.001f);
+  EXPECT_EQ(lamp->heard, "");
+  Frame(0.1);
+  EXPECT_EQ(lamp->heard, "half");
+  animator->Play("In");
+  EXPECT_EQ(animator->normalizedTime(), 0) << "playing the current state starts it again";
+
+  for (int i = 0; i < 11; ++i) Frame(0.1);
+  EXPECT_EQ(animator->state(), "Breathe");
+  EXPECT_EQ(lamp->tint.a, 1) << "states leave nothing behind";
+  for (int i = 0; i < 9; ++i) Frame(0.1);
+  EXPECT_EQ(lamp->heard, "halfhalf...") << "a looping clip calls in every round";
+}
+
+TEST_F(Animating, ANameThatThereIsNotChangesNothing) {
+  animator->Play("Dance");
+  animator->Fire("Music");
+  EXPECT_EQ(animator->state(), "Rest");
+  EXPECT_TRUE(Log::Has("A has no animation state \"Dance\""));
+  EXPECT_TRUE(Log::Has("A has no animation trigger \"Music\""));
+}
+
+}  // namespace
+}  // namespace engine
