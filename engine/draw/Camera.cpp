@@ -12,8 +12,12 @@ Static<std::vector<Camera*>> active;
 
 }  // namespace
 
-void Camera::OnEnabled() { active->push_back(this); }
-void Camera::OnDisabled() { std::erase(*active, this); }
+void Camera::OnEnabled() {
+  active->push_back(this);
+}
+void Camera::OnDisabled() {
+  std::erase(*active, this);
+}
 
 View Camera::view() const {
   View view;

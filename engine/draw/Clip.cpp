@@ -24,7 +24,8 @@ void Cut(Mesh& mesh, size_t firstVertex, size_t firstCorner, const Vector4& plan
   }
   if (all) return;
 
-  std::vector<uint32_t> corners(mesh.triangles.begin() + static_cast<ptrdiff_t>(firstCorner), mesh.triangles.end());
+  std::vector<uint32_t> corners(mesh.triangles.begin() + static_cast<ptrdiff_t>(firstCorner),
+                                mesh.triangles.end());
   mesh.triangles.resize(firstCorner);
   for (size_t i = 0; i < corners.size(); i += 3) {
     uint32_t rest[4];
@@ -37,7 +38,8 @@ void Cut(Mesh& mesh, size_t firstVertex, size_t firstCorner, const Vector4& plan
       rest[count++] = static_cast<uint32_t>(mesh.vertices.size());
       mesh.vertices.push_back(Between(mesh.vertices[a], mesh.vertices[b], from / (from - to)));
     }
-    for (int k = 2; k < count; ++k) mesh.triangles.insert(mesh.triangles.end(), {rest[0], rest[k - 1], rest[k]});
+    for (int k = 2; k < count; ++k)
+      mesh.triangles.insert(mesh.triangles.end(), {rest[0], rest[k - 1], rest[k]});
   }
 }
 

@@ -1,5 +1,5 @@
-// Cuts meshes off at the edges of a rectangle that may lie, turned and scaled, anywhere in the world. Done on the
-// triangles, so that clipped and other things can be drawn together.
+// Cuts meshes off at the edges of a rectangle that may lie, turned and scaled, anywhere in the world. Done on
+// the triangles, so that clipped and other things can be drawn together.
 #pragma once
 
 #include <array>

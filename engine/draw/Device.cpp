@@ -133,28 +133,27 @@ Device::~Device() {
   number = 0;
 }
 
-DeviceObject Device::MakeTexture(int width, int height, Format format, const void* pixels, bool mipmaps) {
+DeviceObject Device::MakeTexture(int width, int height, Format format, int sizes) {
   GLuint id = 0;
   glGenTextures(1, &id);
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, id);
-  if (format == Format::Grey) {
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width, height, 0, GL_RED, GL_UNSIGNED_BYTE, pixels);
-  } else {
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-  }
-  if (mipmaps) {
-    glGenerateMipmap(GL_TEXTURE_2D);
-  } else {
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
-  }
+  glTexStorage2D(GL_TEXTURE_2D, sizes, format == Format::Grey ? GL_R8 : GL_RGBA8, width, height);
   return {DeviceObject::Kind::Texture, id};
 }
 
-void Device::ChangeRows(const DeviceObject& texture, int width, int firstRow, int rows, const uint8_t* grey) {
+void Device::Change(const DeviceObject& texture, Format format, int size, const Area& area,
+                    const void* pixels) {
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, texture.id());
-  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, GL_RED, GL_UNSIGNED_BYTE, grey);
+  glTexSubImage2D(GL_TEXTURE_2D, size, area.x, area.y, area.width, area.height,
+                  format == Format::Grey ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
+void Device::FillSizes(const DeviceObject& texture) {
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, texture.id());
+  glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void Device::Bind(int unit, const DeviceObject& texture, Wrap wrap) {
@@ -201,8 +200,8 @@ void Device::Clear(const Color* color) {
 Picture Device::Read(const Rect& area) const {
   int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
   std::vector<Color32> read(static_cast<size_t>(width) * height);
-  glReadPixels(static_cast<GLint>(area.x), static_cast<GLint>(area.y), width, height, GL_RGBA, GL_UNSIGNED_BYTE,
-               read.data());
+  glReadPixels(static_cast<GLint>(area.x), static_cast<GLint>(area.y), width, height, GL_RGBA,
+               GL_UNSIGNED_BYTE, read.data());
   for (GLenum error; (error = glGetError());) Log::Error("OpenGL reports error ", error);
 
   Picture picture{width, height, {}};
@@ -210,7 +209,9 @@ Picture Device::Read(const Rect& area) const {
   for (int y = height; y-- > 0;) {
     for (int x = 0; x < width; ++x) {
       Color32 p = read[static_cast<size_t>(y) * width + x];
-      auto divided = [&](int part) { return static_cast<uint8_t>(std::min((part * 255 + p.a / 2) / p.a, 255)); };
+      auto divided = [&](int part) {
+        return static_cast<uint8_t>(std::min((part * 255 + p.a / 2) / p.a, 255));
+      };
       if (p.a && p.a < 255) p = {divided(p.r), divided(p.g), divided(p.b), p.a};
       picture.pixels.push_back(p);
     }

@@ -32,10 +32,15 @@ class Device {
 
   static Device* Current();
 
-  // Textures. Rows go from the bottom up; colours are premultiplied.
+  // Textures, with room for so many sizes of their picture, each half of the one before. Rows go from the
+  // bottom up; colours are multiplied by their alpha.
   enum class Format : uint8_t { Color, Grey };
-  DeviceObject MakeTexture(int width, int height, Format format, const void* pixels, bool mipmaps);
-  void ChangeRows(const DeviceObject& texture, int width, int firstRow, int rows, const uint8_t* grey);
+  struct Area {
+    int x, y, width, height;
+  };
+  DeviceObject MakeTexture(int width, int height, Format format, int sizes);
+  void Change(const DeviceObject& texture, Format format, int size, const Area& area, const void* pixels);
+  void FillSizes(const DeviceObject& texture);  // all others from the first
   void Bind(int unit, const DeviceObject& texture, Wrap wrap);
 
   // Where drawing goes: a texture, with depth and stencil of its own, or the window.

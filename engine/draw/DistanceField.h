@@ -1,7 +1,9 @@
 // From a letter's grey pixels to a coarser grid of distances from its edge.
 //
-//   1. Where an edge runs through a pixel, the pixel's grey and that around it tell where, and in which direction.
-//   2. Each point of the grid takes over the nearest of these short pieces of edge from its neighbours, in two sweeps.
+//   1. Where an edge runs through a pixel, the pixel's grey and that around it tell where, and in which
+//   direction.
+//   2. Each point of the grid takes over the nearest of these short pieces of edge from its neighbours, in
+//   two sweeps.
 //   3. Its distance from that piece is the answer.
 #pragma once
 
@@ -14,7 +16,9 @@ struct GreyPixels {
   const uint8_t* pixels;  // 0 outside, 255 inside
   int width, height, pitch;
 
-  int At(int x, int y) const { return x < 0 || y < 0 || x >= width || y >= height ? 0 : pixels[y * pitch + x]; }
+  int At(int x, int y) const {
+    return x < 0 || y < 0 || x >= width || y >= height ? 0 : pixels[y * pitch + x];
+  }
 };
 
 struct DistanceField {

@@ -70,8 +70,12 @@ const std::vector<DrawOrder::Entry>& DrawOrder::Get() {
   return s.entries;
 }
 
-const std::vector<DrawOrder::Group>& DrawOrder::Groups() { return state->groups; }
+const std::vector<DrawOrder::Group>& DrawOrder::Groups() {
+  return state->groups;
+}
 
-int DrawOrder::version() { return state->version; }
+int DrawOrder::version() {
+  return state->version;
+}
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// All that is active and seen, from back to front. What lies in front of what is the same for the eye and for the
-// finger: whoever looks for the topmost element at a point walks this list from its end.
+// All that is active and seen, from back to front. What lies in front of what is the same for the eye and for
+// the finger: whoever looks for the topmost element at a point walks this list from its end.
 #pragma once
 
 #include <vector>

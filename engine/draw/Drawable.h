@@ -28,6 +28,10 @@ class Drawable : public Component {
   // The mesh is out of date.
   void Redraw() { meshOutOfDate_ = true; }
 
+  // What the mesh is multiplied with. Shapes that bring their own colours along answer white; they are
+  // redrawn to change colour.
+  virtual Color tint() const { return color; }
+
   // In front of what; none: as the nearest group says (the interface lies as its canvas does).
   virtual std::optional<Sorting> sorting() const { return {}; }
 

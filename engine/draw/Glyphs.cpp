@@ -8,6 +8,7 @@
 #include "engine/base/Static.h"
 #include "engine/draw/Device.h"
 #include "engine/draw/DistanceField.h"
+#include "engine/draw/Shelves.h"
 #include FT_FREETYPE_H
 
 namespace engine {
@@ -15,49 +16,42 @@ namespace {
 
 constexpr int textureWidth = 2048, firstHeight = 256, mostHeight = 4096;
 
-// Letters stand side by side on shelves, each as high as its highest letter.
 class GlyphTexture : public Texture {
  public:
   GlyphTexture() : Texture(textureWidth, firstHeight), texels_(size_t{textureWidth} * firstHeight) {}
 
-  // Its place, as x and y of the lower left; none when there is no more room.
-  std::optional<std::pair<int, int>> Add(int width, int height, const std::vector<uint8_t>& texels) {
-    if (x_ + width > textureWidth) {
-      x_ = 0;
-      y_ += shelf_;
-      shelf_ = 0;
-    }
-    while (y_ + height > height_) {
-      if (height_ == mostHeight) return {};
+  // none when there is no more room.
+  std::optional<Shelves::Place> Add(int width, int height, const std::vector<uint8_t>& texels) {
+    auto place = shelves_.Add(width, height);
+    while (!place && height_ < mostHeight) {
       height_ *= 2;
+      shelves_.GrowTo(height_);
       texels_.resize(size_t{textureWidth} * height_);
       object_ = {};
+      place = shelves_.Add(width, height);
     }
+    if (!place) return {};
     for (int row = 0; row < height; ++row) {
-      std::memcpy(&texels_[size_t{textureWidth} * (y_ + row) + x_], &texels[static_cast<size_t>(width) * row],
-                  width);
+      std::memcpy(&texels_[size_t{textureWidth} * (place->y + row) + place->x],
+                  &texels[static_cast<size_t>(width) * row], static_cast<size_t>(width));
     }
-    changedFrom_ = std::min(changedFrom_, y_);
-    changedTo_ = std::max(changedTo_, y_ + height);
-    auto place = std::pair(x_, y_);
-    x_ += width;
-    shelf_ = std::max(shelf_, height);
+    changedFrom_ = std::min(changedFrom_, place->y);
+    changedTo_ = std::max(changedTo_, place->y + height);
     return place;
   }
 
-  void Clear() {
-    std::ranges::fill(texels_, uint8_t{0});
-    x_ = y_ = shelf_ = 0;
-    changedFrom_ = 0;
-    changedTo_ = height_;
-  }
+  void Clear() { shelves_.Clear(); }
 
   const DeviceObject& OnDevice(Device& device) override {
     if (!object_.Lives()) {
-      object_ = device.MakeTexture(textureWidth, height_, Device::Format::Grey, texels_.data(), false);
-    } else if (changedFrom_ < changedTo_) {
-      device.ChangeRows(object_, textureWidth, changedFrom_, changedTo_ - changedFrom_,
-                        &texels_[size_t{textureWidth} * changedFrom_]);
+      object_ = device.MakeTexture(textureWidth, height_, Device::Format::Grey, 1);
+      changedFrom_ = 0;
+      changedTo_ = height_;
+    }
+    if (changedFrom_ < changedTo_) {
+      device.Change(object_, Device::Format::Grey, 0,
+                    {0, changedFrom_, textureWidth, changedTo_ - changedFrom_},
+                    &texels_[size_t{textureWidth} * changedFrom_]);
     }
     changedFrom_ = mostHeight;
     changedTo_ = 0;
@@ -66,8 +60,8 @@ class GlyphTexture : public Texture {
 
  private:
   std::vector<uint8_t> texels_;
-  int x_ = 0, y_ = 0, shelf_ = 0;  // where the next one goes, and the height of its shelf
-  int changedFrom_ = mostHeight, changedTo_ = 0;
+  Shelves shelves_{textureWidth, firstHeight};
+  int changedFrom_ = mostHeight, changedTo_ = 0;  // rows that the device does not know yet
 };
 
 struct State {
@@ -92,8 +86,9 @@ Glyphs::Glyph Draw(const Font& font, uint32_t index) {
   const FT_Bitmap& drawn = face->glyph->bitmap;
   if (!drawn.width || !drawn.rows) return {};
 
-  DistanceField field({drawn.buffer, static_cast<int>(drawn.width), static_cast<int>(drawn.rows), drawn.pitch}, fineness,
-                      static_cast<int>(Glyphs::reach));
+  DistanceField field(
+      {drawn.buffer, static_cast<int>(drawn.width), static_cast<int>(drawn.rows), drawn.pitch}, fineness,
+      static_cast<int>(Glyphs::reach));
   int width = field.width, height = field.height;
   std::vector<uint8_t> texels;
   for (int y = height; y-- > 0;) {  // the letter's rows go from the top
@@ -110,10 +105,11 @@ Glyphs::Glyph Draw(const Font& font, uint32_t index) {
     ++state->generation;
     place = Letters().Add(width, height, texels);
   }
-  return {{static_cast<float>(place->first), static_cast<float>(place->second), static_cast<float>(width),
-           static_cast<float>(height)},
-          {static_cast<float>(face->glyph->bitmap_left) / fineness - Glyphs::reach,
-           static_cast<float>(face->glyph->bitmap_top) / fineness + Glyphs::reach - static_cast<float>(height)}};
+  return {
+      {static_cast<float>(place->x), static_cast<float>(place->y), static_cast<float>(width),
+       static_cast<float>(height)},
+      {static_cast<float>(face->glyph->bitmap_left) / fineness - Glyphs::reach,
+       static_cast<float>(face->glyph->bitmap_top) / fineness + Glyphs::reach - static_cast<float>(height)}};
 }
 
 }  // namespace

@@ -75,6 +75,12 @@ class Material : public Asset {
 
   std::unique_ptr<Material> Copy() const;
 
+  // Whether it does not matter that a picture is only a part of the texture that it is drawn from.
+  bool TakesPartOfTexture() const {
+    return shader == "Sprite" && wrap == Wrap::Clamp && textureScale == Vector2(1) &&
+           textureOffset == Vector2(0);
+  }
+
   FIELDS(shader, blend, wrap, stencil, depth, writesColor, color, texture, textureScale, textureOffset,
          properties)
 

@@ -1,5 +1,5 @@
-// A source of particles: whether it emits, and whether any of its particles still live. What they look like comes
-// with the first effects.
+// A source of particles: whether it emits, and whether any of its particles still live. What they look like
+// comes with the first effects.
 #pragma once
 
 #include "engine/scene/Component.h"

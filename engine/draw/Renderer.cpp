@@ -1,10 +1,10 @@
-// A frame in four steps:
+// A frame in three steps:
 //
 //   1. All drawables are looked over, in drawing order. Those whose mesh is out of date build it.
-//   2. If anything looks different from the last frame, all meshes go into one buffer, in the world's units, cut off
+//   2. If anything looks different from the last frame, all meshes go into one buffer, in the world's units,
+//   cut off
 //      where a group says so. Neighbours that are drawn alike become one batch.
 //   3. Each camera draws the batches that it sees.
-//   4. What it drew stays for whoever reads the screen.
 #include "engine/draw/Renderer.h"
 
 #include <map>
@@ -15,6 +15,7 @@
 #include "engine/draw/Device.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Glyphs.h"
+#include "engine/draw/PicturePages.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
@@ -40,15 +41,17 @@ struct Batch {
   size_t first, count;
 };
 
-uint8_t Times(uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127) / 255); }
+uint8_t Times(uint8_t a, uint8_t b) {
+  return static_cast<uint8_t>((a * b + 127) / 255);
+}
 
 }  // namespace
 
 struct Renderer::State {
   std::unique_ptr<Device> device;  // none: draws nothing
+  std::unique_ptr<PicturePages> pages;
   std::map<std::string, Device::Program> programs;
-  Texture white{Picture{1, 1, {Color32{}}}};
-  Rect screen;  // in the window
+  Rect window, screen;  // in pixels; the screen is a part of the window
   Counts counts;
 
   std::vector<GroupState> groups;
@@ -62,21 +65,27 @@ struct Renderer::State {
   bool LookAtDrawables();
   void Build(Drawable& drawable);
   void Collect();
+  void Paint();
   void DrawThrough(const View& view, int layers);
   const Device::Program& Use(const Material& material, const View& view);
 };
 
 Renderer::Renderer(Output output) : state_(std::make_unique<State>()) {
-  if (output == Output::Window) state_->device = std::make_unique<Device>();
+  if (output == Output::Nothing) return;
+  state_->device = std::make_unique<Device>();
+  state_->pages = std::make_unique<PicturePages>(*state_->device);
 }
 
 Renderer::~Renderer() = default;
 
-const Renderer::Counts& Renderer::counts() const { return state_->counts; }
+const Renderer::Counts& Renderer::counts() const {
+  return state_->counts;
+}
 
 Rect Renderer::ScreenIn(int windowWidth, int windowHeight) {
   Vector2 screen = RectTransform::screen;
-  float scale = std::min(static_cast<float>(windowWidth) / screen.x, static_cast<float>(windowHeight) / screen.y);
+  float scale =
+      std::min(static_cast<float>(windowWidth) / screen.x, static_cast<float>(windowHeight) / screen.y);
   Vector2 size = glm::round(screen * scale);
   return {std::floor((static_cast<float>(windowWidth) - size.x) / 2),
           std::floor((static_cast<float>(windowHeight) - size.y) / 2), size.x, size.y};
@@ -88,35 +97,44 @@ void Renderer::Draw(int windowWidth, int windowHeight) {
   DrawOrder::Get();
   s.LookAtGroups();
   bool changed = s.LookAtDrawables();
-  if (s.glyphs != Glyphs::generation()) s.LookAtDrawables();  // new letters took the place of others meanwhile
+  if (s.glyphs != Glyphs::generation())
+    s.LookAtDrawables();  // new letters took the place of others meanwhile
   if (!s.device) return;
   if (changed) s.Collect();
+  s.counts.vertices = static_cast<int>(s.mesh.vertices.size());
 
+  s.window = {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)};
   s.screen = ScreenIn(windowWidth, windowHeight);
-  s.device->DrawInto(nullptr, {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)});
-  Color black{0, 0, 0, 1};
-  s.device->Clear(&black);
-
-  auto cameras = Camera::InOrder();
-  for (Camera* camera : cameras) {
-    if (RenderTexture* target = camera->target) {
-      target->DrawInto(*s.device);
-    } else {
-      s.device->DrawInto(nullptr, s.screen);
-    }
-    s.device->Clear(camera->clears ? &camera->background : nullptr);
-    s.DrawThrough(camera->view(), camera->layers);
-  }
-  if (cameras.empty()) {
-    s.device->DrawInto(nullptr, s.screen);
-    s.DrawThrough(View::Screen(), -1);
-  }
+  s.Paint();
 }
 
 Picture Renderer::ReadScreen() const {
   if (!state_->device) return {};
+  state_->Paint();  // what was there may have gone when the window showed it
   state_->device->DrawInto(nullptr, state_->screen);
   return state_->device->Read(state_->screen);
+}
+
+void Renderer::State::Paint() {
+  device->DrawInto(nullptr, window);
+  Color black{0, 0, 0, 1};
+  device->Clear(&black);
+  counts.drawCalls = 0;
+
+  auto cameras = Camera::InOrder();
+  for (Camera* camera : cameras) {
+    if (RenderTexture* target = camera->target) {
+      target->DrawInto(*device);
+    } else {
+      device->DrawInto(nullptr, screen);
+    }
+    device->Clear(camera->clears ? &camera->background : nullptr);
+    DrawThrough(camera->view(), camera->layers);
+  }
+  if (cameras.empty()) {
+    device->DrawInto(nullptr, screen);
+    DrawThrough(View::Screen(), -1);
+  }
 }
 
 void Renderer::State::LookAtGroups() {
@@ -143,7 +161,7 @@ bool Renderer::State::LookAtDrawables() {
 
   for (const DrawOrder::Entry& entry : DrawOrder::Get()) {
     Drawable& drawable = *entry.drawable;
-    Color tint = drawable.color;
+    Color tint = drawable.tint();
     if (entry.group >= 0) tint.a *= groups[static_cast<size_t>(entry.group)].alpha;
     if (!drawable.visible) tint.a = 0;
 
@@ -194,15 +212,19 @@ void Renderer::State::Collect() {
     const Mesh& own = drawable.mesh_.mesh();
     if (!look.tint.a || own.triangles.empty()) continue;
 
+    PicturePages::Place picture{look.texture};
+    if (look.material->TakesPartOfTexture() || !look.texture) picture = pages->Find(look.texture);
     size_t firstVertex = mesh.vertices.size(), firstCorner = mesh.triangles.size();
     const Matrix4& toWorld = drawable.transform().LocalToWorld();
     for (const Vertex& vertex : own.vertices) {
       Vertex& added = mesh.vertices.emplace_back(vertex);
+      added.uv[0] = vertex.uv[0] * picture.scale + picture.offset;
       added.position = Vector3(toWorld * Vector4(vertex.position, 1));
       added.color = {Times(vertex.color.r, look.tint.r), Times(vertex.color.g, look.tint.g),
                      Times(vertex.color.b, look.tint.b), Times(vertex.color.a, look.tint.a)};
     }
-    for (uint32_t corner : own.triangles) mesh.triangles.push_back(static_cast<uint32_t>(firstVertex) + corner);
+    for (uint32_t corner : own.triangles)
+      mesh.triangles.push_back(static_cast<uint32_t>(firstVertex) + corner);
     int clip = entry.group < 0 ? -1 : groups[static_cast<size_t>(entry.group)].clip;
     for (; clip >= 0; clip = clips[static_cast<size_t>(clip)].outer) {
       clips[static_cast<size_t>(clip)].clip.Apply(mesh, firstVertex, firstCorner);
@@ -212,10 +234,10 @@ void Renderer::State::Collect() {
     if (!count) continue;
     Batch* last = batches.empty() ? nullptr : &batches.back();
     int layer = drawable.object().layer;
-    if (last && last->material == look.material && last->texture == look.texture && last->layer == layer) {
+    if (last && last->material == look.material && last->texture == picture.page && last->layer == layer) {
       last->count += count;
     } else {
-      batches.push_back({look.material, look.texture, layer, firstCorner, count});
+      batches.push_back({look.material, picture.page, layer, firstCorner, count});
     }
   }
   device->Upload(mesh.vertices, mesh.triangles);
@@ -228,17 +250,18 @@ void Renderer::State::DrawThrough(const View& view, int layers) {
     const Material& material = *batch.material;
     if (used != &material) Use(material, view);
     used = &material;
-    device->Bind(0, (batch.texture ? *batch.texture : white).OnDevice(*device), material.wrap);
-    device->Draw({material.blend, material.stencil, material.depth, material.writesColor}, batch.first, batch.count);
+    device->Bind(0, batch.texture->OnDevice(*device), material.wrap);
+    device->Draw({material.blend, material.stencil, material.depth, material.writesColor}, batch.first,
+                 batch.count);
     ++counts.drawCalls;
   }
-  counts.vertices = static_cast<int>(mesh.vertices.size());
 }
 
 // Makes the material's shader the one that draws, with all its properties.
 const Device::Program& Renderer::State::Use(const Material& material, const View& view) {
   auto found = programs.find(material.shader);
-  if (found == programs.end()) found = programs.emplace(material.shader, device->MakeProgram(material.shader)).first;
+  if (found == programs.end())
+    found = programs.emplace(material.shader, device->MakeProgram(material.shader)).first;
   const Device::Program& program = found->second;
   device->Use(program);
   device->Set(program, "worldToScreen", view.projection * view.toCamera);
@@ -250,7 +273,8 @@ const Device::Program& Renderer::State::Use(const Material& material, const View
     if (auto* vector = std::get_if<Vector4>(&value)) device->Set(program, name, *vector);
     auto* uniform = program.Find(name);
     if (auto* texture = std::get_if<Ref<Texture>>(&value); texture && uniform && uniform->unit > 0) {
-      device->Bind(uniform->unit, (*texture ? **texture : white).OnDevice(*device), material.wrap);
+      device->Bind(uniform->unit, (*texture ? texture->get() : pages->Find(nullptr).page)->OnDevice(*device),
+                   material.wrap);
     }
   }
   return program;

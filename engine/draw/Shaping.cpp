@@ -109,7 +109,8 @@ void ShapeRun(const Run& run, const Characters& characters, hb_buffer_t* buffer,
   size_t firstOfRun = text.clusters.size();
   for (unsigned i = 0; i < count;) {
     uint32_t start = infos[i].cluster;  // the number of its first character
-    Cluster cluster{start, 0, static_cast<uint32_t>(text.letters.size()), 0, 0, 0, 0, static_cast<uint8_t>(run.level)};
+    Cluster cluster{
+        start, 0, static_cast<uint32_t>(text.letters.size()), 0, 0, 0, 0, static_cast<uint8_t>(run.level)};
     for (; i < count && infos[i].cluster == start; ++i) {
       Vector2 offset(static_cast<float>(places[i].x_offset), static_cast<float>(places[i].y_offset));
       text.letters.push_back({run.font, infos[i].codepoint, offset * unit + Vector2(cluster.width, 0)});
@@ -145,7 +146,8 @@ ShapedText Shape(std::string_view text, const Font* font) {
   FriBidiParType direction = FRIBIDI_PAR_ON;  // that of the first character that has one
   fribidi_get_bidi_types(characters.codes.data(), length, types.data());
   fribidi_get_bracket_types(characters.codes.data(), length, types.data(), brackets.data());
-  if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data())) {
+  if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction,
+                                           levels.data())) {
     return shaped;  // out of memory
   }
   shaped.rightToLeft = FRIBIDI_IS_RTL(direction);

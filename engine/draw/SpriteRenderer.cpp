@@ -10,7 +10,9 @@ Rect SpriteRenderer::bounds() const {
   return {-size.x / 2, -size.y / 2, size.x, size.y};
 }
 
-Texture* SpriteRenderer::texture() const { return sprite ? sprite->texture.get() : nullptr; }
+Texture* SpriteRenderer::texture() const {
+  return sprite ? sprite->texture.get() : nullptr;
+}
 
 void SpriteRenderer::BuildMesh(MeshBuilder& mesh) {
   if (!sprite) return;

@@ -1,5 +1,7 @@
 #include "engine/draw/Texture.h"
 
+#include <bit>
+
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Device.h"
@@ -63,18 +65,21 @@ void Texture::SetPicture(Picture picture) {
   object_ = {};
 }
 
+std::vector<Color32> Texture::Pixels() {
+  if (file_.empty()) return ForDevice(picture_);
+  if (auto decoded = Picture::Decode(Content::Read(file_).value_or(""))) return ForDevice(*decoded);
+  Log::Error(file_, ": the picture is damaged");
+  SetPicture(Placeholder(width_, height_));
+  return ForDevice(picture_);
+}
+
 const DeviceObject& Texture::OnDevice(Device& device) {
-  if (object_.Lives()) return object_;
-  std::optional<Picture> decoded;
-  if (!file_.empty()) {
-    decoded = Picture::Decode(Content::Read(file_).value_or(""));
-    if (!decoded) {
-      Log::Error(file_, ": the picture is damaged");
-      SetPicture(Placeholder(width_, height_));
-    }
+  if (!object_.Lives()) {
+    int sizes = std::bit_width(static_cast<unsigned>(std::max(width_, height_)));
+    object_ = device.MakeTexture(width_, height_, Device::Format::Color, sizes);
+    device.Change(object_, Device::Format::Color, 0, {0, 0, width_, height_}, Pixels().data());
+    device.FillSizes(object_);
   }
-  auto pixels = ForDevice(decoded ? *decoded : picture_);
-  object_ = device.MakeTexture(width_, height_, Device::Format::Color, pixels.data(), true);
   return object_;
 }
 

@@ -29,7 +29,10 @@ class Texture : public Asset {
   // Other pixels of any size, from the next frame on.
   void SetPicture(Picture picture);
 
-  // For the renderer: the texture to draw with, made when there is none.
+  // For the renderer. Whether its pixels stay as they are; those pixels, with their colours multiplied by
+  // their alpha and the lowest row first; and the texture to draw with, made when there is none.
+  bool fixed() const { return !file_.empty(); }
+  std::vector<Color32> Pixels();
   virtual const DeviceObject& OnDevice(Device& device);
 
  protected:

@@ -8,12 +8,14 @@ namespace engine {
 
 Vector3 View::ToScreen(Vector3 world) const {
   Vector4 seen = toCamera * Vector4(world, 1), clipped = projection * seen;
-  return {(clipped.x / clipped.w * 0.5f + 0.5f) * pixels.x, (clipped.y / clipped.w * 0.5f + 0.5f) * pixels.y, seen.z};
+  return {(clipped.x / clipped.w * 0.5f + 0.5f) * pixels.x, (clipped.y / clipped.w * 0.5f + 0.5f) * pixels.y,
+          seen.z};
 }
 
 Vector3 View::ToWorld(Vector3 screen) const {
   Vector2 place = Vector2(screen) / pixels * 2.0f - 1.0f;
-  Vector4 atDepth = projection * Vector4(0, 0, screen.z, 1);  // with that depth, for every point of the picture
+  Vector4 atDepth =
+      projection * Vector4(0, 0, screen.z, 1);  // with that depth, for every point of the picture
   Vector4 world = glm::inverse(projection * toCamera) * Vector4(place * atDepth.w, atDepth.z, atDepth.w);
   return Vector3(world) / world.w;
 }

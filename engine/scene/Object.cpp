@@ -45,7 +45,10 @@ Component* Object::Add(const ClassType& type) {
   Component* component = Attach(type.Make());
   component->OnFieldsWritten();
   World::Changed();
-  if (active_) World::Activate({this});
+  if (active_) {  // this one alone: others here may still wait for their turn
+    World::CallCreated(*component);
+    World::Enable(*component);
+  }
   return component;
 }
 

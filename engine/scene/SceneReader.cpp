@@ -226,12 +226,14 @@ void SceneReader::ReadRect(RectTransform& rect, const Json& stored, FieldReader&
 }
 
 void SceneReader::PlanChildren(Object& object, const Planned& planned) {
-  std::vector<Change> changes = planned.changes;
+  std::vector<Change> changes;
   for (const Layer& layer : planned.layers) {
     auto listed = layer.stored->find("changes");
     if (listed == layer.stored->end()) continue;
     for (auto& [path, change] : listed->items()) changes.push_back({path, {&change, layer.origin}});
   }
+  // Those from above last: they lie over what this object's own files change.
+  changes.insert(changes.end(), planned.changes.begin(), planned.changes.end());
 
   std::vector<bool> used(changes.size());
   for (const Layer& layer : planned.layers) {

@@ -164,14 +164,15 @@ void World::Activate(const std::vector<Object*>& tops) {
     markActive(markActive, *top);
     ListActive(*top, components);
   }
-  for (Component* component : components) {
-    if (component->created_ || component->creating_) continue;
-    if (!component->Alive() || !component->object().active()) continue;
-    component->creating_ = true;
-    Guard(*component, [&] { component->OnCreated(); });
-    component->created_ = component->Alive();  // one that destroyed itself gets no further call
-  }
+  for (Component* component : components) CallCreated(*component);
   for (Component* component : components) Enable(*component);
+}
+
+void World::CallCreated(Component& component) {
+  if (component.created_ || component.creating_ || !component.Alive() || !component.object().active()) return;
+  component.creating_ = true;
+  Guard(component, [&] { component.OnCreated(); });
+  component.created_ = component.Alive();  // one that destroyed itself gets no further call
 }
 
 void World::Enable(Component& component) {

@@ -108,6 +108,7 @@ class World {
 
   static void Activate(const std::vector<Object*>& tops);  // these and all below them that are switched on
   static void Deactivate(Object& top);
+  static void CallCreated(Component& component);
   static void Enable(Component& component);
   static void Disable(Component& component);
   static void Finish(Component& component);  // the destroyed call

@@ -65,10 +65,10 @@ void Button::SetDepth(float depth) {
 }
 
 void Button::ShowLook() {
-  Image* changing = image ? image.get() : object().Get<Image>();
-  if (!changing) return;
   const Look& look = !interactable ? disabled : phase_ == Phase::GoingDown ? pressed : Look{};
-  changing->Wear(look.sprite, look.tint);
+  Image* face = image ? image.get() : object().Get<Image>();
+  if (face) face->Wear(look.sprite, look.tint);
+  if (label) label->Wear(look.outline);
 }
 
 }  // namespace engine

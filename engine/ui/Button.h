@@ -3,6 +3,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/PointerEvents.h"
 
 namespace engine {
@@ -15,14 +16,16 @@ class Button : public Component,
   struct Look {
     Ref<Sprite> sprite;  // none: the image's own
     Color tint;
+    std::optional<Color> outline;  // of the label; none: its own
 
-    FIELDS(sprite, tint)
+    FIELDS(sprite, tint, outline)
   };
 
   bool interactable = true;
   CallList onClick;
 
   Ref<Image> image;  // what changes its look; none: the image on the same object
+  Ref<Label> label;  // the same; there may be none
   Look pressed, disabled;
   float pressedScale = 0.92f;
 
@@ -41,7 +44,7 @@ class Button : public Component,
   void OnPointerClick(const PointerEvent&) override;
 
   HANDLERS(SetInteractable)
-  FIELDS(interactable, onClick, image, pressed, disabled, pressedScale, press, release)
+  FIELDS(interactable, onClick, image, label, pressed, disabled, pressedScale, press, release)
 
  private:
   enum class Phase { Resting, GoingDown, ComingUp };

@@ -37,7 +37,7 @@ bool IsIn(const Object& object, const Object* top) {
 }  // namespace
 
 void Element::OnCreated() {
-  if (!object().rect()) Log::Error(object().Path(), ": a ", type().name, " needs a rectangle (\"rect\")");
+  if (!object().rect()) Log::Error(object().Path(), ": ", type().name, " needs a rectangle (\"rect\")");
 }
 
 Rect Element::Area() const {

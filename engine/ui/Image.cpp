@@ -62,7 +62,7 @@ std::vector<Stretch> Sliced(const Axis& axis, float scale, bool repeat) {
 
   std::vector<Stretch> stretches;
   if (low > start) stretches.push_back({start, low, 0, pixelLow});
-  if (high > low) {
+  if (high - low > 0.01f) {  // less is only what rounding leaves between two corners
     float tiles = repeat && tile > 0 ? std::round((high - low) / tile) : 1;
     Repeat(stretches, {low, high, pixelLow, pixelHigh},
            static_cast<int>(std::clamp(tiles, 1.0f, float{mostTiles})));

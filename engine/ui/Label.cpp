@@ -10,8 +10,19 @@ void Label::SetText(std::string to) {
   Redraw();
 }
 
+void Label::Wear(std::optional<Color> outline) {
+  if (worn_ == outline) return;
+  worn_ = outline;
+  Redraw();
+}
+
 TextLayout Label::Layout() const {
-  return {text, style, {Area(), align, verticalAlign, wrap, shrink, smallestSize}};
+  TextStyle shown = style;
+  if (worn_) {
+    shown.outlineColor = *worn_;
+    shown.shadowColor = {worn_->r, worn_->g, worn_->b, style.shadowColor.a};
+  }
+  return {text, shown, {Area(), align, verticalAlign, wrap, shrink, smallestSize}};
 }
 
 Texture* Label::texture() const {

@@ -25,6 +25,9 @@ class Label : public Element {
 
   void SetText(std::string to);
 
+  // Another outline and shadow for the time being: those of a button that can't be pressed. None: its own.
+  void Wear(std::optional<Color> outline);
+
   TextLayout Layout() const;  // as it is now, in its own units
 
   Texture* texture() const override;
@@ -39,6 +42,9 @@ class Label : public Element {
 
  protected:
   Material& UsualMaterial() const override;
+
+ private:
+  std::optional<Color> worn_;
 };
 
 }  // namespace engine

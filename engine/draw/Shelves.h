@@ -1,0 +1,34 @@
+// Finds room for small rectangles in a large one: side by side on shelves, each as high as the first that
+// stood there.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+namespace engine {
+
+class Shelves {
+ public:
+  struct Place {
+    int x, y;
+  };
+
+  Shelves(int width, int height) : width_(width), height_(height) {}
+
+  // none when there is no room left.
+  std::optional<Place> Add(int width, int height);
+
+  int height() const { return height_; }
+  void GrowTo(int height) { height_ = height; }
+  void Clear() { shelves_.clear(); }
+
+ private:
+  struct Shelf {
+    int y, height, filled;
+  };
+
+  int width_, height_;
+  std::vector<Shelf> shelves_;
+};
+
+}  // namespace engine

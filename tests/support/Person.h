@@ -1,0 +1,118 @@
+// Plays the whole program as a person does: looks at the screen, taps, drags, types, in the program's own window,
+// which is drawn offscreen. Time is the test's: each frame takes a sixtieth of a second.
+#pragma once
+
+#include <SDL.h>
+
+#include <filesystem>
+#include <string>
+
+#include "engine/app/App.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+
+class Person {
+ public:
+  // A 60th of a second that single precision adds up without falling behind.
+  static constexpr double frameTime = 1.0 / 60;
+
+  engine::SteppedClock clock;
+
+  explicit Person(const std::string& scene, engine::App::Screen screen = engine::App::Screen::Offscreen)
+      : start_((engine::Clock::Use(&clock), true)), app_({.title = "Test", .icon = "", .scene = scene, .screen = screen}) {}
+  ~Person() { engine::World::Clear(); }
+
+  engine::App& app() { return app_; }
+
+  void Frame() {
+    clock.seconds += frameTime;
+    app_.Frame();
+  }
+  void Wait(double seconds) {
+    for (double end = clock.seconds + seconds; clock.seconds < end;) Frame();
+  }
+
+  // Frames until it holds; false when that takes too long.
+  template <class Condition>
+  bool WaitUntil(Condition holds, double seconds = 10) {
+    for (double end = clock.seconds + seconds; clock.seconds < end;) {
+      if (holds()) return true;
+      Frame();
+    }
+    return holds();
+  }
+
+  // In pixels of the screen from its lower left, like everything that the game hears of.
+  void Press(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONDOWN, at); }
+  void MoveTo(engine::Vector2 at) { Mouse(SDL_MOUSEMOTION, at); }
+  void Release(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONUP, at); }
+
+  void Tap(engine::Vector2 at) {
+    Press(at);
+    Frame();
+    Release(at);
+    Frame();
+  }
+  void Tap(const engine::Object& object) { Tap(PlaceOf(object)); }
+
+  void Drag(engine::Vector2 from, engine::Vector2 to, int frames = 10) {
+    Press(from);
+    for (int i = 1; i <= frames; ++i) {
+      Frame();
+      MoveTo(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+    }
+    Frame();
+    Release(to);
+    Frame();
+  }
+
+  void Key(SDL_Keycode key) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = key;
+    SDL_PushEvent(&event);
+    Frame();
+  }
+
+  void Type(const std::string& text) {
+    for (char letter : text) {
+      SDL_Event event{};
+      event.type = SDL_TEXTINPUT;
+      event.text.text[0] = letter;
+      SDL_PushEvent(&event);
+    }
+    Frame();
+  }
+
+  static engine::Vector2 PlaceOf(const engine::Object& object) {
+    engine::Vector3 middle = object.transform().Position();
+    if (auto* rect = object.rect()) middle = rect->ToWorld(engine::Vector3(rect->rect().Center(), 0));
+    return engine::Vector2(middle) + engine::RectTransform::screen / 2.0f;
+  }
+
+  // Beside the test program, to be looked at.
+  void TakePicture(const std::string& name) {
+    std::filesystem::create_directories("pictures");
+    app_.SavePicture("pictures/" + name + ".png");
+  }
+
+ private:
+  bool start_;
+  engine::App app_;
+
+  static void Mouse(Uint32 type, engine::Vector2 at) {
+    SDL_Event event{};
+    event.type = type;
+    int x = static_cast<int>(at.x), y = static_cast<int>(engine::RectTransform::screen.y - 1 - at.y);
+    if (type == SDL_MOUSEMOTION) {
+      event.motion.x = x;
+      event.motion.y = y;
+      event.motion.state = SDL_BUTTON_LMASK;
+    } else {
+      event.button.button = SDL_BUTTON_LEFT;
+      event.button.x = x;
+      event.button.y = y;
+    }
+    SDL_PushEvent(&event);
+  }
+};
