@@ -7,6 +7,8 @@
 #include <string_view>
 #include <type_traits>
 
+#include "engine/base/TypeName.h"
+
 namespace engine {
 
 inline std::string_view ToText(std::string_view text) { return text; }

@@ -25,12 +25,18 @@ View Camera::view() const {
   view.toCamera = glm::inverse(transform().LocalToWorld());
   float aspect = view.pixels.x / view.pixels.y;
   if (perspective) {
-    view.projection = glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect, nearest, farthest);
+    view.projection =
+        glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect, std::max(nearest, 0.1f), farthest);
   } else {
     float up = height / 2, across = up * aspect;
     view.projection = glm::orthoLH_NO(-across, across, -up, up, nearest, farthest);
   }
   return view;
+}
+
+bool Camera::LooksStraight() const {
+  Vector3 along(transform().LocalToWorld()[2]);
+  return !perspective && along.x == 0 && along.y == 0;
 }
 
 std::vector<Camera*> Camera::InOrder() {

@@ -14,7 +14,7 @@ class Camera : public Component {
   bool perspective = false;
   float height = 1920;                       // without perspective: the units that it sees from bottom to top
   float fieldOfView = 60;                    // with perspective: degrees from bottom to top
-  float nearest = -10000, farthest = 10000;  // along its view; with perspective, nearest is above 0
+  float nearest = -10000, farthest = 10000;  // along its view
 
   int order = 0;       // those with a higher one draw later
   int layers = -1;     // a bit for each layer of objects that it sees
@@ -23,6 +23,7 @@ class Camera : public Component {
   Ref<RenderTexture> target;  // none: the screen
 
   View view() const;
+  bool LooksStraight() const;  // along the world's z axis, without perspective
 
   // The active ones, in the order in which they draw.
   static std::vector<Camera*> InOrder();

@@ -15,7 +15,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
   return between;
 }
 
-void Cut(Mesh& mesh, size_t firstVertex, size_t firstCorner, const Vector4& plane) {
+void Cut(Mesh& mesh, size_t firstVertex, const Vector4& plane) {
   std::vector<float> inside;  // how far each vertex is
   bool all = true;
   for (size_t i = firstVertex; i < mesh.vertices.size(); ++i) {
@@ -24,9 +24,8 @@ void Cut(Mesh& mesh, size_t firstVertex, size_t firstCorner, const Vector4& plan
   }
   if (all) return;
 
-  std::vector<uint32_t> corners(mesh.triangles.begin() + static_cast<ptrdiff_t>(firstCorner),
-                                mesh.triangles.end());
-  mesh.triangles.resize(firstCorner);
+  std::vector<uint32_t> corners = std::move(mesh.triangles);
+  mesh.triangles.clear();
   for (size_t i = 0; i < corners.size(); i += 3) {
     uint32_t rest[4];
     int count = 0;
@@ -52,8 +51,8 @@ Clip Clip::To(const Rect& area, const Matrix4& toWorld) {
   return {{rows[0] - one * low.x, one * high.x - rows[0], rows[1] - one * low.y, one * high.y - rows[1]}};
 }
 
-void Clip::Apply(Mesh& mesh, size_t firstVertex, size_t firstCorner) const {
-  for (const Vector4& plane : planes) Cut(mesh, firstVertex, firstCorner, plane);
+void Clip::Apply(Mesh& mesh, size_t firstVertex) const {
+  for (const Vector4& plane : planes) Cut(mesh, firstVertex, plane);
 }
 
 }  // namespace engine

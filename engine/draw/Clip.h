@@ -15,8 +15,8 @@ struct Clip {
 
   static Clip To(const Rect& area, const Matrix4& toWorld);
 
-  // Everything in the mesh from that vertex and that corner of a triangle on.
-  void Apply(Mesh& mesh, size_t firstVertex, size_t firstCorner) const;
+  // All triangles of the mesh; their vertices are those from the first one on.
+  void Apply(Mesh& mesh, size_t firstVertex) const;
 
   bool operator==(const Clip&) const = default;
 };

@@ -39,8 +39,8 @@ class Device {
     int x, y, width, height;
   };
   DeviceObject MakeTexture(int width, int height, Format format, int sizes);
-  void Change(const DeviceObject& texture, Format format, int size, const Area& area, const void* pixels);
-  void FillSizes(const DeviceObject& texture);  // all others from the first
+  void ChangeGreys(const DeviceObject& texture, const Area& area, const uint8_t* greys);
+  void ChangeColors(const DeviceObject& texture, int sizes, Area area, std::vector<Color32> colors);
   void Bind(int unit, const DeviceObject& texture, Wrap wrap);
 
   // Where drawing goes: a texture, with depth and stencil of its own, or the window.
@@ -65,8 +65,8 @@ class Device {
   };
   Program MakeProgram(const std::string& shader);
   void Use(const Program& program);
-  void Set(const Program& program, std::string_view name,
-           float value);  // nothing where the shader has no such name
+  // Does nothing where the shader has no such name.
+  void Set(const Program& program, std::string_view name, float value);
   void Set(const Program& program, std::string_view name, const Vector4& value);
   void Set(const Program& program, std::string_view name, const Matrix4& value);
 

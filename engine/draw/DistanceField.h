@@ -1,9 +1,7 @@
 // From a letter's grey pixels to a coarser grid of distances from its edge.
 //
-//   1. Where an edge runs through a pixel, the pixel's grey and that around it tell where, and in which
-//   direction.
-//   2. Each point of the grid takes over the nearest of these short pieces of edge from its neighbours, in
-//   two sweeps.
+//   1. Where an edge runs through a pixel, the greys there tell where, and in which direction.
+//   2. Each point of the grid takes over the nearest of these short pieces of edge from its neighbours.
 //   3. Its distance from that piece is the answer.
 #pragma once
 

@@ -17,8 +17,7 @@ class DrawGroup : public Component {
   // For drawables without a sorting of their own; none: that of the group above.
   virtual std::optional<Sorting> SortingBelow() const { return {}; }
 
-  // In the object's own units: nothing below is seen outside of it. It may be turned and scaled with its
-  // object.
+  // In the object's own units, and turned and scaled with it: nothing below is seen outside.
   virtual std::optional<Rect> Clip() const { return {}; }
 
   static constexpr int isDrawGroup = 32;  // a trait of the class, so that nobody has to cast to find out

@@ -21,12 +21,12 @@ class Drawable : public Component {
   Color color;             // multiplied with the mesh's own
   Ref<Material> material;  // shared; none: the usual one for its kind
 
-  // A copy of the material for this drawable alone, made at the first call; from then on it is drawn with
-  // that.
+  // A copy of the material for this drawable alone, which it is drawn with from the first call on.
   Material& OwnMaterial();
 
-  // The mesh is out of date.
+  // The mesh is out of date. Those that can tell by their fields say so when they are asked.
   void Redraw() { meshOutOfDate_ = true; }
+  virtual bool HasChanged() const { return false; }
 
   // What the mesh is multiplied with. Shapes that bring their own colours along answer white; they are
   // redrawn to change colour.

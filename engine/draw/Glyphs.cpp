@@ -49,9 +49,8 @@ class GlyphTexture : public Texture {
       changedTo_ = height_;
     }
     if (changedFrom_ < changedTo_) {
-      device.Change(object_, Device::Format::Grey, 0,
-                    {0, changedFrom_, textureWidth, changedTo_ - changedFrom_},
-                    &texels_[size_t{textureWidth} * changedFrom_]);
+      device.ChangeGreys(object_, {0, changedFrom_, textureWidth, changedTo_ - changedFrom_},
+                         &texels_[size_t{textureWidth} * changedFrom_]);
     }
     changedFrom_ = mostHeight;
     changedTo_ = 0;
@@ -68,7 +67,7 @@ struct State {
   std::unique_ptr<GlyphTexture> texture;
   std::unique_ptr<Material> material;
   std::map<std::pair<const Font*, uint32_t>, Glyphs::Glyph> glyphs;
-  int generation = 0;
+  int version = 0;
 };
 
 Static<State> state;
@@ -102,7 +101,7 @@ Glyphs::Glyph Draw(const Font& font, uint32_t index) {
   if (!place) {
     Letters().Clear();
     state->glyphs.clear();
-    ++state->generation;
+    ++state->version;
     place = Letters().Add(width, height, texels);
   }
   return {
@@ -135,8 +134,8 @@ const Glyphs::Glyph& Glyphs::Get(const Font& font, uint32_t index) {
   return state->glyphs[{&font, index}] = drawn;
 }
 
-int Glyphs::generation() {
-  return state->generation;
+int Glyphs::version() {
+  return state->version;
 }
 
 }  // namespace engine

@@ -25,7 +25,7 @@ class Glyphs {
   static const Glyph& Get(const Font& font, uint32_t index);
 
   // Grows when the texture was full and is filled anew: every text must then be built again.
-  static int generation();
+  static int version();
 };
 
 }  // namespace engine

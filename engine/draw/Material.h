@@ -1,5 +1,4 @@
-// How something is drawn: by which shader, blended how, and with what values for the shader's named
-// properties.
+// How something is drawn: by which shader, blended how, and with what values for the shader's properties.
 //
 // An asset, shared by all who refer to it: a value set here shows everywhere. A drawable that wants a value
 // of its own asks for its own copy (Drawable::OwnMaterial). Setting a property that the shader does not have

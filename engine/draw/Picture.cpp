@@ -3,8 +3,6 @@
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
-#include <cstring>
-
 namespace engine {
 
 std::optional<Picture> Picture::Decode(std::string_view file) {
@@ -14,9 +12,8 @@ std::optional<Picture> Picture::Decode(std::string_view file) {
   stbi_uc* decoded = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
                                            static_cast<int>(file.size()), &width, &height, &channels, 4);
   if (!decoded) return {};
-  Picture picture{width, height, {}};
-  picture.pixels.resize(static_cast<size_t>(width) * height);
-  std::memcpy(picture.pixels.data(), decoded, picture.pixels.size() * sizeof(Color32));
+  auto* pixels = reinterpret_cast<const Color32*>(decoded);
+  Picture picture{width, height, {pixels, pixels + static_cast<size_t>(width) * height}};
   stbi_image_free(decoded);
   return picture;
 }

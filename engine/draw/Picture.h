@@ -13,12 +13,12 @@ namespace engine {
 
 struct Picture {
   int width = 0, height = 0;
-  std::vector<Color32> pixels;  // rows from the top, not premultiplied
+  std::vector<Color32> pixels;  // rows from the top; colours as they are, whatever their alpha
 
   Color32 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }  // y from the top
 
-  static std::optional<Picture> Decode(
-      std::string_view file);  // PNG or JPEG; none when it is neither, or damaged
+  // A PNG or JPEG file; none when it is neither, or damaged.
+  static std::optional<Picture> Decode(std::string_view file);
   std::string ToPng() const;
 };
 

@@ -1,8 +1,7 @@
 // Small pictures side by side in a few large textures, so that whatever shows them is drawn in one go: a
 // change of texture costs as much as thousands of pixels.
 //
-// Each picture gets a rim that repeats its outermost pixels, wide enough for the smallest size that a page
-// keeps.
+// Each picture gets a rim that repeats its outermost pixels, wide enough for its smallest copy on the page.
 #pragma once
 
 #include <memory>
@@ -26,8 +25,8 @@ class PicturePages {
   explicit PicturePages(Device& device);
   ~PicturePages();
 
-  // The picture is put on a page when it is new. For none it is plain white.
-  // A texture that is too large, or may change, has no page but itself.
+  // The picture is put on a page when it is new. For none it is plain white. A texture that is too large, or
+  // may change, has no page but itself.
   Place Find(Texture* texture);
 
  private:
@@ -41,7 +40,7 @@ class PicturePages {
   std::vector<std::unique_ptr<Page>> pages_;
   std::unordered_map<Texture*, Known> known_;
 
-  Place Add(std::vector<Color32> pixels, int width, int height);
+  Place Add(const std::vector<Color32>& pixels, int width, int height);
 };
 
 }  // namespace engine

@@ -1,15 +1,17 @@
 // A frame in three steps:
 //
 //   1. All drawables are looked over, in drawing order. Those whose mesh is out of date build it.
-//   2. If anything looks different from the last frame, all meshes go into one buffer, in the world's units,
-//   cut off
-//      where a group says so. Neighbours that are drawn alike become one batch.
+//   2. If anything looks different from the last frame, all meshes go into one buffer: in the world's units,
+//      cut off where a group says so, sorted into few batches.
 //   3. Each camera draws the batches that it sees.
 #include "engine/draw/Renderer.h"
 
 #include <map>
+#include <set>
+#include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/draw/Batches.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Clip.h"
 #include "engine/draw/Device.h"
@@ -33,14 +35,6 @@ struct NestedClip {
   bool operator==(const NestedClip&) const = default;
 };
 
-// Triangles in the buffer that are drawn in one go.
-struct Batch {
-  Material* material;
-  Texture* texture;
-  int layer;  // of their objects
-  size_t first, count;
-};
-
 uint8_t Times(uint8_t a, uint8_t b) {
   return static_cast<uint8_t>((a * b + 127) / 255);
 }
@@ -51,23 +45,27 @@ struct Renderer::State {
   std::unique_ptr<Device> device;  // none: draws nothing
   std::unique_ptr<PicturePages> pages;
   std::map<std::string, Device::Program> programs;
-  Rect window, screen;  // in pixels; the screen is a part of the window
+  Texture white{Picture{1, 1, {Color32{}}}};  // for what has no picture
+  Rect window, screen;                        // in pixels; the screen is a part of the window
   Counts counts;
 
   std::vector<GroupState> groups;
   std::vector<NestedClip> clips, lastClips;
-  int order = 0, glyphs = 0;  // the versions that the last frame was made from
+  int orderVersion = 0, glyphsVersion = 0;  // that the last frame was made from
 
-  Mesh mesh;  // everything, in the world's units
-  std::vector<Batch> batches;
+  Batches batches;
+
+  using Order = std::vector<DrawOrder::Entry>;
 
   void LookAtGroups();
-  bool LookAtDrawables();
+  bool LookAtDrawables(const Order& order);  // whether anything is seen differently from the last frame
+  bool LookAt(Drawable& drawable, const Color& tint, bool lettersMoved);
   void Build(Drawable& drawable);
-  void Collect();
+  void Collect(const Order& order);
+  void Add(const DrawOrder::Entry& entry, bool seenStraight);
   void Paint();
   void DrawThrough(const View& view, int layers);
-  const Device::Program& Use(const Material& material, const View& view);
+  void Use(const Material& material, const View& view);
 };
 
 Renderer::Renderer(Output output) : state_(std::make_unique<State>()) {
@@ -94,14 +92,13 @@ Rect Renderer::ScreenIn(int windowWidth, int windowHeight) {
 void Renderer::Draw(int windowWidth, int windowHeight) {
   State& s = *state_;
   s.counts = {};
-  DrawOrder::Get();
+  const State::Order& order = DrawOrder::Get();
   s.LookAtGroups();
-  bool changed = s.LookAtDrawables();
-  if (s.glyphs != Glyphs::generation())
-    s.LookAtDrawables();  // new letters took the place of others meanwhile
+  bool changed = s.LookAtDrawables(order);
+  if (s.glyphsVersion != Glyphs::version()) s.LookAtDrawables(order);  // letters had to make room
   if (!s.device) return;
-  if (changed) s.Collect();
-  s.counts.vertices = static_cast<int>(s.mesh.vertices.size());
+  if (changed) s.Collect(order);
+  s.counts.vertices = static_cast<int>(s.batches.mesh.vertices.size());
 
   s.window = {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)};
   s.screen = ScreenIn(windowWidth, windowHeight);
@@ -152,44 +149,45 @@ void Renderer::State::LookAtGroups() {
   }
 }
 
-// Whether anything is seen differently from the last frame.
-bool Renderer::State::LookAtDrawables() {
-  bool changed = clips != lastClips || order != DrawOrder::version();
-  bool newGlyphs = std::exchange(glyphs, Glyphs::generation()) != glyphs;
+bool Renderer::State::LookAtDrawables(const Order& order) {
+  bool changed = clips != lastClips || orderVersion != DrawOrder::version();
+  bool lettersMoved = glyphsVersion != Glyphs::version();
   lastClips = clips;
-  order = DrawOrder::version();
+  orderVersion = DrawOrder::version();
+  glyphsVersion = Glyphs::version();
 
-  for (const DrawOrder::Entry& entry : DrawOrder::Get()) {
+  counts.drawables = 0;
+  std::set<Texture*> fresh;
+  for (const DrawOrder::Entry& entry : order) {
     Drawable& drawable = *entry.drawable;
-    Color tint = drawable.tint();
+    Color tint = drawable.visible ? drawable.tint() : Color{0, 0, 0, 0};
     if (entry.group >= 0) tint.a *= groups[static_cast<size_t>(entry.group)].alpha;
-    if (!drawable.visible) tint.a = 0;
-
-    Drawable::Look look;
-    look.tint = tint;
-    if (!look.tint.a) {
-      changed |= drawable.look_.tint.a != 0;
-      drawable.look_.tint.a = 0;
-      continue;
-    }
-    ++counts.drawables;
-    look.moved = drawable.transform().version();
-    if (look.moved != drawable.look_.moved) {
-      RectTransform* rect = drawable.object().rect();
-      Rect area = rect ? rect->rect() : Rect{};
-      if (area != drawable.area_) drawable.meshOutOfDate_ = true;
-      drawable.area_ = area;
-    }
-    if (drawable.meshOutOfDate_ || newGlyphs) {
-      Build(drawable);
-      changed = true;
-    }
-    look.material = &drawable.MaterialInUse();
-    look.texture = look.material->texture ? look.material->texture.get() : drawable.texture();
-    changed |= look != drawable.look_;
-    drawable.look_ = look;
+    changed |= LookAt(drawable, tint, lettersMoved);
+    Texture* texture = drawable.look_.texture;
+    if (device && texture && texture->isNew()) fresh.insert(texture);
   }
+  if (!fresh.empty()) Texture::Decode(std::vector(fresh.begin(), fresh.end()));
   return changed;
+}
+
+bool Renderer::State::LookAt(Drawable& drawable, const Color& tint, bool lettersMoved) {
+  Drawable::Look look;
+  look.tint = tint;
+  if (!look.tint.a) return std::exchange(drawable.look_, {.tint = look.tint}).tint.a != 0;
+  ++counts.drawables;
+
+  look.moved = drawable.transform().version();
+  if (look.moved != drawable.look_.moved) {
+    RectTransform* rect = drawable.object().rect();
+    Rect area = rect ? rect->rect() : Rect{};
+    if (std::exchange(drawable.area_, area) != area) drawable.Redraw();
+  }
+  bool build = drawable.meshOutOfDate_ || drawable.HasChanged() || lettersMoved;
+  if (build) Build(drawable);
+
+  look.material = &drawable.MaterialInUse();
+  look.texture = look.material->texture ? look.material->texture.get() : drawable.texture();
+  return std::exchange(drawable.look_, look) != look || build;
 }
 
 void Renderer::State::Build(Drawable& drawable) {
@@ -203,65 +201,66 @@ void Renderer::State::Build(Drawable& drawable) {
   ++counts.meshesBuilt;
 }
 
-void Renderer::State::Collect() {
-  mesh.Clear();
-  batches.clear();
-  for (const DrawOrder::Entry& entry : DrawOrder::Get()) {
-    const Drawable& drawable = *entry.drawable;
-    const Drawable::Look& look = drawable.look_;
-    const Mesh& own = drawable.mesh_.mesh();
-    if (!look.tint.a || own.triangles.empty()) continue;
-
-    PicturePages::Place picture{look.texture};
-    if (look.material->TakesPartOfTexture() || !look.texture) picture = pages->Find(look.texture);
-    size_t firstVertex = mesh.vertices.size(), firstCorner = mesh.triangles.size();
-    const Matrix4& toWorld = drawable.transform().LocalToWorld();
-    for (const Vertex& vertex : own.vertices) {
-      Vertex& added = mesh.vertices.emplace_back(vertex);
-      added.uv[0] = vertex.uv[0] * picture.scale + picture.offset;
-      added.position = Vector3(toWorld * Vector4(vertex.position, 1));
-      added.color = {Times(vertex.color.r, look.tint.r), Times(vertex.color.g, look.tint.g),
-                     Times(vertex.color.b, look.tint.b), Times(vertex.color.a, look.tint.a)};
-    }
-    for (uint32_t corner : own.triangles)
-      mesh.triangles.push_back(static_cast<uint32_t>(firstVertex) + corner);
-    int clip = entry.group < 0 ? -1 : groups[static_cast<size_t>(entry.group)].clip;
-    for (; clip >= 0; clip = clips[static_cast<size_t>(clip)].outer) {
-      clips[static_cast<size_t>(clip)].clip.Apply(mesh, firstVertex, firstCorner);
-    }
-
-    size_t count = mesh.triangles.size() - firstCorner;
-    if (!count) continue;
-    Batch* last = batches.empty() ? nullptr : &batches.back();
-    int layer = drawable.object().layer;
-    if (last && last->material == look.material && last->texture == picture.page && last->layer == layer) {
-      last->count += count;
-    } else {
-      batches.push_back({look.material, picture.page, layer, firstCorner, count});
-    }
+void Renderer::State::Collect(const Order& order) {
+  int seenStraight = -1;  // a bit for each layer
+  for (const Camera* camera : Camera::InOrder()) {
+    if (!camera->LooksStraight()) seenStraight &= ~camera->layers;
   }
-  device->Upload(mesh.vertices, mesh.triangles);
+  batches.Clear();
+  for (const DrawOrder::Entry& entry : order) {
+    bool seen = entry.drawable->look_.tint.a && !entry.drawable->mesh_.mesh().triangles.empty();
+    if (seen) Add(entry, seenStraight >> entry.drawable->object().layer & 1);
+  }
+  device->Upload(batches.mesh.vertices, batches.AllTriangles());
+}
+
+void Renderer::State::Add(const DrawOrder::Entry& entry, bool seenStraight) {
+  const Drawable& drawable = *entry.drawable;
+  const Drawable::Look& look = drawable.look_;
+  PicturePages::Place picture{look.texture ? look.texture : &white};
+  if (look.material->TakesPartOfTexture()) picture = pages->Find(look.texture);
+
+  const Mesh& own = drawable.mesh_.mesh();
+  Mesh& mesh = batches.mesh;
+  size_t firstVertex = mesh.vertices.size();
+  const Matrix4& toWorld = drawable.transform().LocalToWorld();
+  for (const Vertex& vertex : own.vertices) {
+    Vertex& added = mesh.vertices.emplace_back(vertex);
+    added.position = Vector3(toWorld * Vector4(vertex.position, 1));
+    added.uv[0] = vertex.uv[0] * picture.scale + picture.offset;
+    added.color = {Times(vertex.color.r, look.tint.r), Times(vertex.color.g, look.tint.g),
+                   Times(vertex.color.b, look.tint.b), Times(vertex.color.a, look.tint.a)};
+  }
+  for (uint32_t corner : own.triangles) mesh.triangles.push_back(static_cast<uint32_t>(firstVertex) + corner);
+
+  int clip = entry.group < 0 ? -1 : groups[static_cast<size_t>(entry.group)].clip;
+  for (; clip >= 0; clip = clips[static_cast<size_t>(clip)].outer) {
+    clips[static_cast<size_t>(clip)].clip.Apply(mesh, firstVertex);
+  }
+  batches.Add({look.material, picture.page, drawable.object().layer}, firstVertex, seenStraight);
 }
 
 void Renderer::State::DrawThrough(const View& view, int layers) {
   const Material* used = nullptr;
-  for (const Batch& batch : batches) {
-    if (!(layers >> batch.layer & 1)) continue;
-    const Material& material = *batch.material;
+  for (const Batches::Batch& batch : batches.All()) {
+    if (!(layers >> batch.kind.layer & 1)) continue;
+    const Material& material = *batch.kind.material;
     if (used != &material) Use(material, view);
     used = &material;
-    device->Bind(0, batch.texture->OnDevice(*device), material.wrap);
+    device->Bind(0, batch.kind.texture->OnDevice(*device), material.wrap);
     device->Draw({material.blend, material.stencil, material.depth, material.writesColor}, batch.first,
-                 batch.count);
+                 batch.triangles.size());
     ++counts.drawCalls;
   }
 }
 
 // Makes the material's shader the one that draws, with all its properties.
-const Device::Program& Renderer::State::Use(const Material& material, const View& view) {
+void Renderer::State::Use(const Material& material, const View& view) {
   auto found = programs.find(material.shader);
-  if (found == programs.end())
+  if (found == programs.end()) {
     found = programs.emplace(material.shader, device->MakeProgram(material.shader)).first;
+    if (!found->second.object.Lives()) found->second = device->MakeProgram("Sprite");
+  }
   const Device::Program& program = found->second;
   device->Use(program);
   device->Set(program, "worldToScreen", view.projection * view.toCamera);
@@ -273,11 +272,9 @@ const Device::Program& Renderer::State::Use(const Material& material, const View
     if (auto* vector = std::get_if<Vector4>(&value)) device->Set(program, name, *vector);
     auto* uniform = program.Find(name);
     if (auto* texture = std::get_if<Ref<Texture>>(&value); texture && uniform && uniform->unit > 0) {
-      device->Bind(uniform->unit, (*texture ? texture->get() : pages->Find(nullptr).page)->OnDevice(*device),
-                   material.wrap);
+      device->Bind(uniform->unit, (*texture ? **texture : white).OnDevice(*device), material.wrap);
     }
   }
-  return program;
 }
 
 }  // namespace engine

@@ -16,8 +16,7 @@ class Renderer {
   explicit Renderer(Output output);
   ~Renderer();
 
-  // Everything that is active, through every camera, into a window of so many pixels. The caller shows the
-  // window.
+  // Everything that is active, through every camera. The caller shows the window, which has so many pixels.
   void Draw(int windowWidth, int windowHeight);
 
   // The upright screen within the window: the largest 1080 x 1920 rectangle in its middle, in pixels from the

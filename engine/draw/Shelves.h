@@ -1,5 +1,4 @@
-// Finds room for small rectangles in a large one: side by side on shelves, each as high as the first that
-// stood there.
+// Finds room for small rectangles in a large one: side by side on shelves, each as high as its first.
 #pragma once
 
 #include <optional>

@@ -61,6 +61,11 @@ Vector2 Sprite::textureSize() const {
   return texture ? Vector2(texture->width(), texture->height()) : Vector2(rect.width, rect.height);
 }
 
+Rect Sprite::bounds() const {
+  Vector2 units = size() / pixelsPerUnit;
+  return {-units.x / 2, -units.y / 2, units.x, units.y};
+}
+
 Rect Sprite::Uv(const Rect& part) const {
   Vector2 whole = textureSize();
   return {(rect.x + part.x) / whole.x, (rect.y + part.y) / whole.y, part.width / whole.x,

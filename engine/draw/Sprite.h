@@ -1,5 +1,4 @@
-// A picture as elements show it: a rectangle of a texture, with the borders that keep their size when it is
-// stretched.
+// A picture as elements show it: a rectangle of a texture, with borders that don't stretch with the rest.
 //
 // content/pictures/NAME.json beside the picture states what differs from the defaults, in pixels:
 //   { "border": [left, bottom, right, top], "margin": [left, bottom, right, top], "middle": "tile" }
@@ -33,6 +32,7 @@ class Sprite : public Asset {
 
   Vector2 size() const { return {rect.width, rect.height}; }  // in pixels
   Vector2 textureSize() const;
+  Rect bounds() const;  // in the world, with its middle at the origin
 
   // Where rect, or a part of it in pixels from its lower left, is in the texture: 0 to 1.
   Rect Uv() const { return Uv({0, 0, rect.width, rect.height}); }

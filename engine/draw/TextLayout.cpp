@@ -66,41 +66,43 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
   Place(lines, frame);
 }
 
-// Puts as many words on each line as there is room for. A word that is too long for a line of its own is
-// broken.
 std::vector<TextLayout::Draft> TextLayout::BreakLines(const std::vector<Paragraph>& paragraphs, float width,
                                                       float spacing, bool& wordBroken) {
   std::vector<Draft> lines;
   for (const Paragraph& paragraph : paragraphs) {
-    auto& clusters = paragraph.shaped.clusters;
-    auto count = static_cast<uint32_t>(clusters.size());
-    Draft line{&paragraph, 0, 0, 0, 0};
-    Draft upToBreak = line;  // the line, if it ended at the last place where it may
-    float reached = 0;       // with blanks
-    for (uint32_t i = 0; i < count; ++i) {
-      if (i > line.first && MayBreakBetween(clusters[i - 1].last, clusters[i].first)) upToBreak = line;
-      reached += clusters[i].width + spacing;
-      line.end = i + 1;
-      if (IsBlank(clusters[i].first)) continue;
-      if (reached - spacing > width && i > line.first) {
-        if (upToBreak.end == line.first) {
-          wordBroken = true;
-          upToBreak = line;
-          upToBreak.end = i;
-        }
-        lines.push_back(upToBreak);
-        i = upToBreak.end;
-        line = upToBreak = {&paragraph, i, i, i, 0};
-        reached = 0;
-        --i;
-        continue;
-      }
-      line.endOfInk = i + 1;
-      line.width = reached - spacing;
-    }
-    lines.push_back(line);
+    uint32_t first = 0;
+    do {
+      lines.push_back(NextLine(paragraph, first, width, spacing, wordBroken));
+      first = lines.back().end;
+    } while (first < paragraph.shaped.clusters.size());
   }
   return lines;
+}
+
+// As many words as there is room for. One that is too long for a whole line is broken.
+TextLayout::Draft TextLayout::NextLine(const Paragraph& paragraph, uint32_t first, float width, float spacing,
+                                       bool& wordBroken) {
+  auto& clusters = paragraph.shaped.clusters;
+  Draft line{&paragraph, first, first, first, 0};
+  Draft upToBreak = line;  // the line, if it ended at the last place where it may
+  float reached = 0;
+  for (uint32_t i = first; i < clusters.size(); ++i) {
+    if (i > first && MayBreakBetween(clusters[i - 1].last, clusters[i].first)) upToBreak = line;
+    bool ink = !IsBlank(clusters[i].first);
+    reached += clusters[i].width;
+    if (ink && reached > width && i > first) {
+      if (upToBreak.end > first) return upToBreak;
+      wordBroken = true;
+      return line;
+    }
+    line.end = i + 1;
+    if (ink) {
+      line.endOfInk = i + 1;
+      line.width = reached;
+    }
+    reached += spacing;
+  }
+  return line;
 }
 
 void TextLayout::Place(const std::vector<Draft>& drafts, const TextFrame& frame) {
@@ -208,6 +210,11 @@ void TextLayout::AddLayer(MeshBuilder& mesh, const Color& top, const Color& bott
                     corner(to.x, to.y, uvTo.x, uvTo.y), corner(to.x, from.y, uvTo.x, uvFrom.y)});
     }
   }
+}
+
+std::pair<size_t, size_t> TextLayout::LineAt(int line) const {
+  auto& at = lines_[static_cast<size_t>(line)];
+  return {at.begin, at.end};
 }
 
 TextLayout::Caret TextLayout::CaretAt(size_t place) const {

@@ -52,6 +52,7 @@ class TextLayout {
   float size() const { return style_.size; }  // of the letters, after shrinking
   Rect bounds() const { return bounds_; }     // of all lines
   int LineCount() const { return static_cast<int>(lines_.size()); }
+  std::pair<size_t, size_t> LineAt(int line) const;  // where it begins and ends in the text
 
   void Build(MeshBuilder& mesh) const;
 
@@ -92,6 +93,8 @@ class TextLayout {
   struct Draft;
   static std::vector<Draft> BreakLines(const std::vector<Paragraph>& paragraphs, float width, float spacing,
                                        bool& wordBroken);
+  static Draft NextLine(const Paragraph& paragraph, uint32_t first, float width, float spacing,
+                        bool& wordBroken);
   void Place(const std::vector<Draft>& lines, const TextFrame& frame);
   void AddLayer(MeshBuilder& mesh, const Color& top, const Color& bottom, float thicker, float soft,
                 Vector2 offset) const;

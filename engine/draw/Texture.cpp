@@ -1,6 +1,9 @@
 #include "engine/draw/Texture.h"
 
-#include <bit>
+#include <algorithm>
+#include <atomic>
+#include <thread>
+#include <utility>
 
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
@@ -21,19 +24,19 @@ Picture Placeholder(int width, int height) {
   return picture;
 }
 
-// Colours multiplied with their alpha can be blended between pixels without a dark rim. Rows start from the
-// bottom.
-std::vector<Color32> ForDevice(const Picture& picture) {
-  std::vector<Color32> pixels;
-  pixels.reserve(picture.pixels.size());
-  for (int y = picture.height; y-- > 0;) {
-    for (int x = 0; x < picture.width; ++x) {
-      Color32 p = picture.At(x, y);
-      auto times = [&](uint8_t part) { return static_cast<uint8_t>((part * p.a + 127) / 255); };
-      pixels.emplace_back(times(p.r), times(p.g), times(p.b), p.a);
-    }
+// Colours multiplied by their alpha can be blended between pixels without a dark rim.
+std::vector<Color32> ForDevice(Picture picture) {
+  auto& pixels = picture.pixels;
+  for (Color32& p : pixels) {
+    if (p.a == 255) continue;
+    auto times = [&](uint8_t part) { return static_cast<uint8_t>((part * p.a + 127) / 255); };
+    p = {times(p.r), times(p.g), times(p.b), p.a};
   }
-  return pixels;
+  auto row = [&](int y) { return pixels.begin() + static_cast<ptrdiff_t>(y) * picture.width; };
+  for (int low = 0, high = picture.height - 1; low < high; ++low, --high) {
+    std::swap_ranges(row(low), row(low + 1), row(high));
+  }
+  return std::move(pixels);
 }
 
 }  // namespace
@@ -65,9 +68,29 @@ void Texture::SetPicture(Picture picture) {
   object_ = {};
 }
 
+void Texture::Decode(std::span<Texture* const> textures) {
+  std::atomic<size_t> next = 0;
+  auto work = [&] {
+    for (size_t i; (i = next++) < textures.size();) {
+      Texture& texture = *textures[i];
+      texture.decoded_ = true;
+      texture.picture_ = Picture::Decode(Content::Read(texture.file_).value_or("")).value_or(Picture{});
+    }
+  };
+  std::vector<std::jthread> others;
+  for (size_t i = 1; i < std::min<size_t>(textures.size(), std::thread::hardware_concurrency()); ++i) {
+    others.emplace_back(work);
+  }
+  work();
+}
+
 std::vector<Color32> Texture::Pixels() {
-  if (file_.empty()) return ForDevice(picture_);
-  if (auto decoded = Picture::Decode(Content::Read(file_).value_or(""))) return ForDevice(*decoded);
+  if (!fixed()) return ForDevice(picture_);
+  if (picture_.pixels.empty()) {
+    Texture* self = this;
+    Decode({&self, 1});
+  }
+  if (!picture_.pixels.empty()) return ForDevice(std::exchange(picture_, {}));
   Log::Error(file_, ": the picture is damaged");
   SetPicture(Placeholder(width_, height_));
   return ForDevice(picture_);
@@ -75,10 +98,10 @@ std::vector<Color32> Texture::Pixels() {
 
 const DeviceObject& Texture::OnDevice(Device& device) {
   if (!object_.Lives()) {
-    int sizes = std::bit_width(static_cast<unsigned>(std::max(width_, height_)));
+    constexpr int sizes = 4;
+    auto pixels = Pixels();
     object_ = device.MakeTexture(width_, height_, Device::Format::Color, sizes);
-    device.Change(object_, Device::Format::Color, 0, {0, 0, width_, height_}, Pixels().data());
-    device.FillSizes(object_);
+    device.ChangeColors(object_, sizes, {0, 0, width_, height_}, std::move(pixels));
   }
   return object_;
 }

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 
 #include "engine/base/Assets.h"
@@ -35,6 +36,10 @@ class Texture : public Asset {
   std::vector<Color32> Pixels();
   virtual const DeviceObject& OnDevice(Device& device);
 
+  // Whether nobody has asked for its pixels yet; and a way to decode many such at once, on all processors.
+  bool isNew() const { return fixed() && !decoded_; }
+  static void Decode(std::span<Texture* const> textures);
+
  protected:
   Texture(int width, int height) : width_(width), height_(height) {}
 
@@ -43,7 +48,8 @@ class Texture : public Asset {
 
  private:
   std::string file_;  // in content; "" for one made from pixels
-  Picture picture_;   // of one made from pixels
+  Picture picture_;   // of one made from pixels; else what is decoded and not yet asked for
+  bool decoded_ = false;
 };
 
 }  // namespace engine

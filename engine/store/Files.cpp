@@ -8,8 +8,8 @@
 #include <mutex>
 #include <sstream>
 
-#include "engine/base/Log.h"
 #include "engine/base/Static.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 namespace {
@@ -53,7 +53,6 @@ bool Files::Write(const std::string& name, std::string_view bytes) {
     fs::rename(beside, path, failed);
     written = !failed;
   }
-  if (!written) Log::Error("could not write ", name);
   return written;
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 
 class Files {
  public:
-  static bool Write(const std::string& name, std::string_view bytes);  // false, and an error line, when it fails
+  static bool Write(const std::string& name, std::string_view bytes);  // whether it is written
   static std::optional<std::string> Read(const std::string& name);
   static bool Exists(const std::string& name);
   static bool Delete(const std::string& name);

@@ -140,9 +140,9 @@ bool Preferences::Save() {
 void Preferences::SaveIfChanged() {
   {
     std::lock_guard lock(door);
-    if (!state->changed) return;
+    if (!std::exchange(state->changed, false)) return;  // the next change will try again after a failure
   }
-  Save();
+  if (!Save()) Log::Error("could not save the preferences");
 }
 
 }  // namespace engine

@@ -76,15 +76,20 @@ struct Corner {
 };
 using Shape = std::vector<Corner>;
 
+Shape Corners(const Rect& place, const Rect& uv) {
+  Vector2 a = place.Min(), b = place.Max(), p = uv.Min(), q = uv.Max();
+  return {{a, p}, {{a.x, b.y}, {p.x, q.y}}, {b, q}, {{b.x, a.y}, {q.x, p.y}}};
+}
+
 // What lies on that side of a line through the point.
 Shape Cut(const Shape& shape, Vector2 point, Vector2 side) {
   Shape rest;
   for (size_t i = 0; i < shape.size(); ++i) {
     const Corner &a = shape[i], &b = shape[(i + 1) % shape.size()];
-    float aside = glm::dot(a.place - point, side), bside = glm::dot(b.place - point, side);
-    if (aside >= 0) rest.push_back(a);
-    if (aside * bside >= 0) continue;
-    float t = aside / (aside - bside);
+    float inA = glm::dot(a.place - point, side), inB = glm::dot(b.place - point, side);
+    if (inA >= 0) rest.push_back(a);
+    if (inA * inB >= 0) continue;
+    float t = inA / (inA - inB);
     rest.push_back({LerpUnclamped(a.place, b.place, t), LerpUnclamped(a.uv, b.uv, t)});
   }
   return rest;
@@ -130,6 +135,25 @@ Rect FitInto(const Rect& area, Vector2 size) {
   return {corner.x, corner.y, size.x, size.y};
 }
 
+struct Grid {
+  std::vector<Stretch> columns, rows;
+};
+
+Grid CutUp(const Sprite* sprite, ImageMode mode, Rect area) {
+  if (!sprite) return {{{area.x, area.x + area.width, 0, 0}}, {{area.y, area.y + area.height, 0, 0}}};
+
+  auto &margin = sprite->margin, &border = sprite->border;
+  Axis across{area.x, area.width, sprite->rect.width, margin.left, margin.right, border.left, border.right};
+  Axis up{area.y, area.height, sprite->rect.height, margin.bottom, margin.top, border.bottom, border.top};
+  if (mode == ImageMode::Tiled) return {Tiled(across), Tiled(up)};
+  if (mode == ImageMode::Plain || border == Sprite::Edges{}) return {Plain(across), Plain(up)};
+
+  // Where the rectangle is smaller than the corners, all of them shrink alike, so that round ends stay round.
+  float scale = std::min({1.0f, area.width / std::max(across.cornerPixels(), 1.0f),
+                          area.height / std::max(up.cornerPixels(), 1.0f)});
+  return {Sliced(across, scale, sprite->tileMiddle), Sliced(up, scale, sprite->tileMiddle)};
+}
+
 }  // namespace
 
 void Image::SetSprite(Sprite* to) {
@@ -156,52 +180,26 @@ Texture* Image::texture() const {
 }
 
 void Image::BuildMesh(MeshBuilder& mesh) {
-  const Sprite* sprite = shown();
-  Vector2 size = sprite ? sprite->size() : Vector2(0);
-  Sprite::Edges margin = sprite ? sprite->margin : Sprite::Edges{},
-                border = sprite ? sprite->border : Sprite::Edges{};
-
+  const Sprite* look = shown();
   Rect area = Area();
-  Axis across{area.x, area.width, size.x, margin.left, margin.right, border.left, border.right};
-  Axis up{area.y, area.height, size.y, margin.bottom, margin.top, border.bottom, border.top};
-  if (keepsAspect) {
-    area = FitInto(area, {across.visiblePixels(), up.visiblePixels()});
-    across.start = area.x, across.length = area.width;
-    up.start = area.y, up.length = area.height;
+  if (keepsAspect && look) {
+    auto& margin = look->margin;
+    area = FitInto(area, look->size() - Vector2(margin.left + margin.right, margin.bottom + margin.top));
   }
   if (area.width <= 0 || area.height <= 0 || fill <= 0) return;
 
-  std::vector<Stretch> columns, rows;
-  if (sprite && mode == ImageMode::Tiled) {
-    columns = Tiled(across);
-    rows = Tiled(up);
-  } else if (mode == ImageMode::Sliced && border != Sprite::Edges{}) {
-    // Where the rectangle is smaller than the corners, all of them shrink alike, so that round ends stay
-    // round.
-    float scale = std::min({1.0f, area.width / std::max(across.cornerPixels(), 1.0f),
-                            area.height / std::max(up.cornerPixels(), 1.0f)});
-    columns = Sliced(across, scale, sprite->tileMiddle);
-    rows = Sliced(up, scale, sprite->tileMiddle);
-  } else {
-    columns = Plain(across);
-    rows = Plain(up);
-  }
-
-  for (const Stretch& row : rows) {
-    for (const Stretch& column : columns) {
+  Grid grid = CutUp(look, mode, area);
+  for (const Stretch& row : grid.rows) {
+    for (const Stretch& column : grid.columns) {
       Rect place{column.from, row.from, column.to - column.from, row.to - row.from};
-      Rect uv{0, 0, 1, 1};
-      if (sprite) {
-        uv = sprite->Uv({column.pixelFrom, row.pixelFrom, column.pixelTo - column.pixelFrom,
-                         row.pixelTo - row.pixelFrom});
-      }
+      Rect part{column.pixelFrom, row.pixelFrom, column.pixelTo - column.pixelFrom,
+                row.pixelTo - row.pixelFrom};
+      Rect uv = look ? look->Uv(part) : Rect{0, 0, 1, 1};
       if (fill >= 1) {
         mesh.AddRect(place, uv, tint_);
-        continue;
+      } else {
+        AddFilled(mesh, Corners(place, uv), area, fillFrom, fill, tint_);
       }
-      Vector2 a = place.Min(), b = place.Max(), p = uv.Min(), q = uv.Max();
-      Shape shape{{a, p}, {{a.x, b.y}, {p.x, q.y}}, {b, q}, {{b.x, a.y}, {q.x, p.y}}};
-      AddFilled(mesh, shape, area, fillFrom, fill, tint_);
     }
   }
 }

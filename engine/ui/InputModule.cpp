@@ -95,9 +95,9 @@ void InputModule::Move(int id, Vector2 position) {
     if (way <= draggable->Get<DragHandler>()->DragThreshold()) return;
     event.dragged = draggable;
     kept.dragging = true;
+    if (kept.clickable != draggable) kept.clickable = nullptr;
     if (kept.pressed != draggable) {  // a button in a list that is being scrolled
       Object* letGo = std::exchange(kept.pressed, nullptr);
-      kept.clickable = nullptr;
       Send(letGo, &PointerUpHandler::OnPointerUp, event);
     }
     Send(draggable, &BeginDragHandler::OnBeginDrag, event);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Static.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvUtil.h"
 #include "game/core/shell/NavigationManager.h"

@@ -11,6 +11,8 @@
 #include "game/core/behaviours/SpriteGroup.h"
 #include "game/core/behaviours/TriggerAnimationEvery.h"
 #include "game/core/shell/Dialog.h"
+#include "game/core/shell/FadesAway.h"
+#include "game/core/shell/HomeScreen.h"
 #include "game/core/shell/MessageDialog.h"
 #include "game/core/shell/NavigationButton.h"
 #include "game/core/shell/PlayButton.h"
@@ -27,6 +29,9 @@ void RegisterCore() {
   Register<DestroyParticleSystemAfterFinish>();
   Register<Dialog>();
   Register<FPSDisplay>();
+  Register<FadesAway>();
+  Register<FadingLook>();
+  Register<HomeScreen>();
   Register<InputHandler>();
   Register<LoadingPanel>();
   Register<MessageDialog>();

@@ -41,6 +41,7 @@ class Teller : public Component {
     if (act == Concat(call, ":hide")) (target ? *target : object()).SetActive(false);
     if (act == Concat(call, ":show")) target->SetActive(true);
     if (act == Concat(call, ":destroy")) (target ? *target : object()).Destroy();
+    if (act == Concat(call, ":add")) object().Add<Teller>();
     if (act == Concat(call, ":throw")) throw std::runtime_error("it broke");
     if (act == Concat(call, ":look")) story += friendRef ? "(there) " : "(none) ";
   }
@@ -106,6 +107,13 @@ TEST_F(ObjectRules, WhatIsHiddenWhileTheSceneIsCreatedIsNotEnabled) {
   EXPECT_EQ(Told(), "s:created m:created m:enabled ");
   World::Find("Screen")->SetActive(true);
   EXPECT_EQ(Told(), "s:enabled ");
+}
+
+TEST_F(ObjectRules, AComponentAddedWhileTheSceneIsCreatedHurriesNoOther) {
+  Load(R"({"name": "A", "Teller": {"sign": "a", "act": "created:add"},
+           "children": [{"name": "B", "Teller": {"sign": "b"}}]},
+          {"name": "Manager", "Teller": {"sign": "m", "act": "created:hide", "target": "A/B"}})");
+  EXPECT_EQ(Told(), "a:created :created :enabled b:created m:created a:enabled m:enabled ");
 }
 
 TEST_F(ObjectRules, CallsComeInTheOrderOfALife) {

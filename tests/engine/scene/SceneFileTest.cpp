@@ -76,6 +76,15 @@ TEST_F(SceneFile, APlacedObjectKeepsItsOwnReferencesAndTakesChanges) {
   EXPECT_EQ(home->taps, 2);
 }
 
+TEST_F(SceneFile, OfTwoChangesTheOuterFilesHolds) {
+  Content::AddFile("objects/Card.json", R"({"name": "Card", "children": [
+    {"place": "Button", "name": "Open", "changes": {"Label": {"Sign": {"text": "card", "kind": "Fancy"}}}}]})");
+  Load(R"({"place": "Card", "changes": {"Open/Label": {"Sign": {"text": "scene"}}}})");
+  auto* label = World::Find("Card/Open/Label")->Get<Sign>();
+  EXPECT_EQ(label->text, "scene");
+  EXPECT_EQ(label->kind, Sign::Kind::Fancy);
+}
+
 TEST_F(SceneFile, EveryMistakeGivesOneLineWithItsPlace) {
   struct {
     const char *object, *line;

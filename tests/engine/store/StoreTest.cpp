@@ -69,7 +69,9 @@ TEST_F(Store, AFailedSaveSaysSo) {
   Files::UseFolder(folder.path + "/file/below");
   Preferences::SetInt("a", 1);
   EXPECT_FALSE(Preferences::Save());
-  EXPECT_TRUE(Log::Has("could not write preferences"));
+  Preferences::SaveIfChanged();
+  Preferences::SaveIfChanged();
+  EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "told once, not in every frame";
 }
 
 TEST_F(Store, RunsThatKeepEverythingInMemoryLeaveNoFile) {

@@ -79,6 +79,11 @@ TEST_F(ImageTest, PicturesAreCutAsTheirModeSays) {
   }
 }
 
+TEST_F(ImageTest, WithoutARectangleItSaysSo) {
+  Load(R"({"name": "Panel", "children": [{"name": "Icon", "Image": {}}]})");
+  EXPECT_TRUE(Log::Has("Panel/Icon: Image needs a rectangle"));
+}
+
 float AreaOf(const Mesh& mesh) {
   float area = 0;
   for (size_t i = 0; i < mesh.triangles.size(); i += 3) {

@@ -137,6 +137,10 @@ const Case finding[] = {
      Box("A", 200, 200, button) + "," +
          Box("Veil", 200, 200, R"("Group": {"catchesTouches": false})", Box("B", 0, 0, button)),
      "down 1 200 200, up 1 200 200", "A.down A.up A.click"},
+    {"AFadedOneToo",
+     Box("A", 200, 200, button) + "," +
+         Box("Veil", 200, 200, R"("Group": {"alpha": 0})", Box("B", 0, 0, button)),
+     "down 1 200 200, up 1 200 200", "A.down A.up A.click"},
     {"AGroupThatIsNotInteractableKeepsThem",
      Box("A", 200, 200, button) + "," +
          Box("Veil", 200, 200, R"("Group": {"interactable": false})", Box("B", 0, 0, button)),
@@ -178,9 +182,12 @@ const Case dragging[] = {
      Box("List", 200, 200, R"("Drag": {"threshold": 10})", Box("A", 0, 0, button)),
      "down 1 200 200, move 1 212 200, move 1 202 200, up 1 202 200",
      "A.down A.up List.begin List.drag12 List.drag-10 List.end"},
+    {"ADragOnAPageThatCanBeClickedIsNoClickOfThePage",
+     Box("Page", 200, 200, R"("Clicks": {})", Box("Knob", 0, 0, R"("Press": {}, "Drag": {})")),
+     "down 1 200 200, move 1 203 200, up 1 203 200", "Knob.down Knob.begin Knob.drag3 Knob.up Knob.end"},
     {"ADropGoesToWhatLiesBehindTheDraggedOne",
-     Box("Bin", 400, 200, R"("Drop": {})") + "," + Box("A", 200, 200, R"("Drag": {}, "Press": {})"),
-     "down 1 200 200, move 1 400 200, up 1 400 200", "A.down A.begin A.drag200 A.up Bin.drop(A) A.end"},
+     Box("Bin", 250, 200, R"("Drop": {})") + "," + Box("A", 200, 200, R"("Drag": {}, "Press": {})"),
+     "down 1 180 200, move 1 230 200, up 1 230 200", "A.down A.begin A.drag50 A.up Bin.drop(A) A.end"},
     {"AClickIsNoDrop", Box("Bin", 200, 200, R"("Drop": {})", Box("A", 0, 0, R"("Drag": {}, "Clicks": {})")),
      "down 1 200 200, up 1 200 200", "A.click"},
     {"TwoFingersDragTwoThings",

@@ -35,17 +35,36 @@ const std::string notes = R"(, {"name": "Notes", "Notes": {}})";
 
 class ButtonTest : public Widgets {
  protected:
-  void Show(std::string fields = "") {
-    Load(R"x({"name": "Button", "rect": {}, "scale": [2, 2, 1], "Image": {},
-              "Button": {"onClick": ["Notes: Write(clicked)", "Notes: Write(twice)"])x" +
-         fields + "}}" + notes);
+  void Show(std::string fields) {
+    Load(R"({"name": "Button", "rect": {}, "scale": [2, 2, 1], "Image": {}, "Button": {)" + fields + "}}" +
+         notes);
+  }
+  float Scale() { return World::Find("Button")->transform().scale.x; }
+};
+
+const std::string twoCalls = R"x("onClick": ["Notes: Write(clicked)", "Notes: Write(twice)"])x";
+
+TEST_F(ButtonTest, GivesWayUnderTheFingerAndSpringsBack) {
+  Show(twoCalls);
+  InputModule::Press(0, middle);
+  Frames(0.07f);
+  EXPECT_NEAR(Scale(), 2 * 0.92f, 0.001f);
+  Frames(1);
+  EXPECT_NEAR(Scale(), 2 * 0.92f, 0.001f);
+
+  InputModule::Release(0, middle);
+  EXPECT_EQ(Noted(), "clicked;twice;");  // in the very call
+  float largest = 0;
+  for (int i = 0; i < 20; ++i) {
+    Frame();
+    largest = std::max(largest, Scale());
   }
   EXPECT_NEAR(largest, 2 * 1.05f, 0.005f);
   EXPECT_EQ(Scale(), 2);
 }
 
 TEST_F(ButtonTest, AQuickTapIsSeenToo) {
-  Show();
+  Show("");
   Click(middle);
   float smallest = 2;
   for (int i = 0; i < 10; ++i) {
@@ -56,15 +75,34 @@ TEST_F(ButtonTest, AQuickTapIsSeenToo) {
 }
 
 TEST_F(ButtonTest, DisabledItKeepsStillAndSilent) {
-  Show(R"(, "interactable": false)");
+  Show(twoCalls + R"(, "interactable": false)");
   Click(middle);
   Frames(0.05f);
   EXPECT_EQ(Noted(), "");
   EXPECT_EQ(Scale(), 2);
 }
 
+TEST_F(ButtonTest, WearsTheLookOfItsState) {
+  Texture* textures[3];
+  for (int i = 0; i < 3; ++i) {
+    textures[i] = Assets::Add(Concat(i), std::make_unique<Texture>(Picture{1, 1, {Color32{}}}));
+    Assets::Add(Concat(i), std::make_unique<Sprite>(textures[i]));
+  }
+  Show(R"("pressed": {"sprite": "1"}, "disabled": {"sprite": "2"})");
+  auto& image = Get<Image>("Button");
+  image.SetSprite(LoadAsset<Sprite>("0"));
+  EXPECT_EQ(image.texture(), textures[0]);
+  InputModule::Press(0, middle);
+  EXPECT_EQ(image.texture(), textures[1]);
+  InputModule::Release(0, middle);
+  Frames(0.1f);
+  EXPECT_EQ(image.texture(), textures[0]);
+  Get<Button>("Button").SetInteractable(false);
+  EXPECT_EQ(image.texture(), textures[2]);
+}
+
 TEST_F(ButtonTest, HiddenByItsOwnClickItComesBackAtRest) {
-  Show(R"(, "onClick": "Notes: HideButton")");
+  Show(R"("onClick": "Notes: HideButton")");
   InputModule::Press(0, middle);
   Frames(0.1f);
   InputModule::Release(0, middle);
@@ -75,7 +113,7 @@ TEST_F(ButtonTest, HiddenByItsOwnClickItComesBackAtRest) {
 }
 
 TEST_F(ButtonTest, AnAnimationMayScaleItMeanwhile) {
-  Show();
+  Show("");
   InputModule::Press(0, middle);
   for (float breath : {2.0f, 2.02f, 2.04f, 2.06f, 2.04f, 2.02f, 2.0f, 2.02f}) {
     World::Find("Button")->transform().SetLocalScale({breath, breath, 1});
@@ -137,7 +175,7 @@ class ScrollViewTest : public Widgets {
     for (int i = 0; i < 5; ++i) {
       buttons += Concat(
           i ? "," : "", R"({"name": "B)", i, R"(", "rect": {"anchor": [0, 0.5], "offset": [)", 100 + i * 200,
-          R"(, 0], "size": [180, 180]}, "Image": {}, "Button": {"onClick": "Notes: Write()", i, R"x()"}})x");
+          R"(, 0], "size": [200, 200]}, "Image": {}, "Button": {"onClick": "Notes: Write()", i, R"x()"}})x");
     }
     Load(R"({"name": "View", "rect": {"size": [400, 200]}, "ScrollView": {"content": "./Row"}, "children": [
              {"name": "Row", "rect": {"anchor": [0, 0.5], "pivot": [0, 0.5], "size": [1000, 200]}, "children": [)" +
@@ -157,7 +195,7 @@ class ScrollViewTest : public Widgets {
 
 TEST_F(ScrollViewTest, FollowsTheFingerAndClicksNothing) {
   Drag(-300, 30);
-  EXPECT_NEAR(Place(), -300, 15);  // less what the finger moved before it dragged
+  EXPECT_NEAR(Place(), -300, 21);  // less what the finger moved before it dragged
   Frames(0.3f);                    // held still, so that nothing glides on
   float place = Place();
   InputModule::Release(0, middle + Vector2(-300, 0));

@@ -1,0 +1,96 @@
+"""Writes the interface's pictures: panels, hollows, buttons in their states, bars, icons.
+
+Beside a picture lies a note for the game, in pixels and in the order left, bottom, right, top: margin is how far the
+picture (its shadow) reaches beyond the widget, border is what keeps its size when the widget grows. A middle that is
+to be repeated, not stretched, says so.
+
+python3 kit.py    (after take.py)
+"""
+import json
+
+import numpy as np
+from PIL import Image
+
+from paint import CONTENT
+from palette import AMBER, GREEN, PLUM, RED, SHADOW, TEAL, TRAY
+from widgets import (GAP, STITCH, bead, disc, felt, hollow, knob, panel, sign, slider_knob, sunk, switch, trough)
+
+ROOM = 80  # around a widget while it is drawn
+SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',
+         'plus', 'lock', 'question', 'terms')
+BUTTONS = (  # shape, height, how much of an end keeps its size (0 for round ones), strength of the highlight
+    ('main', 216, 140, 1.0),
+    ('button', 150, 100, 1.0),
+    ('round', 150, 0, 0.5),
+    ('small', 116, 0, 0.5),
+)
+
+
+def save(width, height, painters, border=None, **facts):
+    """Writes {name: painter} as pictures that are cut alike, so that one can take another's place."""
+    sheets = {}
+    for name, draw in painters.items():
+        sheets[name] = Image.new('RGBA', (width + 2 * ROOM, height + 2 * ROOM), SHADOW + '00')
+        draw(sheets[name], np.array((width, height)) / 2 + ROOM)
+    seen = np.max([np.asarray(ground.getchannel('A')) for ground in sheets.values()], 0) > 2
+    columns, rows = (np.flatnonzero(seen.any(axis)) for axis in (0, 1))
+    left, top = (max(0, ROOM - int(line[0])) for line in (columns, rows))
+    right, bottom = (max(0, int(line[-1]) + 1 - ROOM - size) for line, size in ((columns, width), (rows, height)))
+    margin = left, bottom, right, top
+    note = {'border': [a + b for a, b in zip(margin, border)]} if border else {}
+    note |= {'margin': margin} if any(margin) else {}
+    note |= facts
+    for name, ground in sheets.items():
+        file = CONTENT / 'pictures' / f'{name}.png'
+        file.parent.mkdir(parents=True, exist_ok=True)
+        ground.crop((ROOM - left, ROOM - top, ROOM + width + right, ROOM + height + bottom)).save(file, optimize=True)
+        if note:
+            file.with_suffix('.json').write_text(json.dumps(note) + '\n')
+
+
+def long(height, cap):
+    """The border of what grows in its width only."""
+    return cap, height // 2 - 1, cap, height // 2 - 1
+
+
+def panels():
+    """Sewn panels are repeated in their middle, so both corner and middle hold whole stitches."""
+    for name, radius in (('panel', 60), ('dialog', 96)):
+        bend = np.pi / 2 * (radius - 18)
+        corner = radius + round(-bend % (STITCH + GAP) / 2 + (STITCH + GAP) / 2)
+        size = 2 * corner + STITCH + GAP
+        save(size, size, {f'ui/{name}': panel(size, radius, corner)}, (corner,) * 4, middle='tile')
+    save(156, 156, {'ui/tray': hollow(156, 156, 56, TRAY)}, (76,) * 4)
+    save(116, 116, {'ui/field': hollow(116, 116, 36, TRAY)}, (56,) * 4)
+
+
+def buttons():
+    for shape, height, cap, shine in BUTTONS:
+        width = 2 * cap + 4 if cap else height
+        states = {f'ui/{shape}_disabled': felt(width, height)}
+        for name, colours in (('green', GREEN), ('red', RED), ('plum', PLUM), ('teal', TEAL)):
+            states[f'ui/{shape}_{name}'] = knob(colours, width, height, shine)
+            states[f'ui/{shape}_{name}_pressed'] = sunk(colours, width, height)
+        save(width, height, states, long(height, cap) if cap else None)
+    save(74, 74, {'ui/badge_red': knob(RED, 74, 74), 'ui/badge_green': knob(GREEN, 74, 74)})
+    save(120, 52, {'ui/tag': knob(PLUM, 120, 52)}, long(52, 40))
+
+
+def bars():
+    save(160, 64, {'ui/bar': trough(160, 64)}, long(64, 40))
+    save(100, 48, {'ui/bar_fill': bead(AMBER, 100, 48)}, long(48, 24))
+    save(120, 36, {'ui/slider': trough(120, 36)}, long(36, 24))
+    save(60, 24, {'ui/slider_fill': bead(GREEN, 60, 24)}, long(24, 12))
+    save(76, 76, {'ui/slider_knob': slider_knob(76)})
+    save(148, 84, {'ui/switch_on': switch(True), 'ui/switch_off': switch(False)})
+    save(40, 14, {'ui/scroll': bead(TRAY, 40, 14)}, long(14, 10))
+
+
+if __name__ == '__main__':
+    panels()
+    buttons()
+    bars()
+    save(160, 160, {f'icons/{name}': sign(name, 120) for name in SIGNS})
+    save(128, 128, {'ui/disc': disc(128, 1.5)})
+    save(128, 128, {'ui/glow': disc(128, 64)})
+    Image.new('RGB', (8, 8), '#FFFFFF').save(CONTENT / 'pictures' / 'ui' / 'white.png')

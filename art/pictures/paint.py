@@ -1,0 +1,124 @@
+"""Paints flat things (panels, buttons, hills, text) in the light and lacquer of the modelled ones.
+
+A shape is an array of distances to its edge, positive inside, in pixels, on a sheet twice as fine as the picture.
+"""
+from functools import lru_cache
+from pathlib import Path
+
+import numpy as np
+from PIL import Image, ImageDraw, ImageFilter, ImageFont
+
+from palette import SHADOW
+
+CONTENT = Path(__file__).resolve().parents[2] / 'content'
+WORKSHOP = Path(__file__).resolve().parents[2] / 'build' / 'art'  # what take.py leaves there
+
+FINE = 2
+KEY = np.array((-0.50, -0.62, 0.61))  # towards the key light; y grows downward here
+HALF = (KEY + (0, 0, 1)) / np.linalg.norm(KEY + (0, 0, 1))  # a surface that faces this way mirrors the lamp
+TITLE, BODY = 'CherryBomb.otf', 'Quicksand-Bold.ttf'
+
+
+def rgb(colour):
+    return np.array([int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5)])
+
+
+def ramp(x, colours, places):
+    return np.stack([np.interp(x, places, channel) for channel in np.array([rgb(c) for c in colours]).T], -1)
+
+
+def blend(colours, others, share):
+    """A material between two others."""
+    mixed = [(rgb(a) * (1 - share) + rgb(b) * share) * 255 for a, b in zip(colours, others)]
+    return ['#%02X%02X%02X' % tuple(int(channel + 0.5) for channel in colour) for colour in mixed]
+
+
+def step(low, high, x):
+    t = np.clip((x - low) / (high - low), 0, 1)
+    return t * t * (3 - 2 * t)
+
+
+def sheet(width, height, margin=2):
+    """Places x, y on a sheet, in pixels from its middle."""
+    w, h = ((size + 2 * margin) * FINE for size in (width, height))
+    return np.meshgrid((np.arange(w) + 0.5 - w / 2) / FINE, (np.arange(h) + 0.5 - h / 2) / FINE)
+
+
+def box(x, y, width, height, radius):
+    dx, dy = np.abs(x) - width / 2 + radius, np.abs(y) - height / 2 + radius
+    return radius - np.hypot(np.maximum(dx, 0), np.maximum(dy, 0)) - np.minimum(np.maximum(dx, dy), 0)
+
+
+def light(z, colours, shine=1.0, bow=0.0, level=0.0, pixel=1 / FINE):
+    """Colours of a height field. bow bends the whole of it a little, but for the share in the middle that is level."""
+    down, across = np.gradient(z, pixel)
+    lean_y, lean_x = (np.interp(np.linspace(-1, 1, n), (-1, -level, level, 1), (-bow, 0, 0, bow)) for n in z.shape)
+    normal = np.stack([lean_x - across, lean_y[:, None] - down, np.ones_like(z)], -1)
+    normal /= np.linalg.norm(normal, axis=-1, keepdims=True)
+    dark, middle, bright = colours
+    colour = ramp(normal @ KEY, (dark, middle, bright), (0.15, 0.61, 1.0))
+    return colour + (1 - colour) * (0.85 * shine * step(0.972, 0.988, normal @ HALF))[..., None]
+
+
+def puff(edge, colours, round_off, rise=1.0, shine=1.0, bow=0.0, level=0.0):
+    """A cushion: round over the first round_off pixels, level further in. A negative rise makes a hollow."""
+    z = rise * round_off * np.sqrt(1 - (1 - np.clip(edge / round_off, 0, 1)) ** 2)
+    return picture(light(z, colours, shine, bow, level), np.clip(edge * FINE + 0.5, 0, 1))
+
+
+def picture(colour, alpha):
+    """From a fine sheet to a picture."""
+    h, w = (size // FINE for size in alpha.shape)
+    layers = np.dstack([colour * alpha[..., None], alpha]).reshape(h, FINE, w, FINE, 4).mean((1, 3))
+    layers[..., :3] /= np.maximum(layers[..., 3:], 1e-6)
+    return Image.fromarray((layers.clip(0, 1) * 255 + 0.5).astype('uint8'), 'RGBA')
+
+
+def load(name, size):
+    """A modelled thing."""
+    return Image.open(WORKSHOP / f'{name}.png').resize((round(size), round(size)), Image.LANCZOS)
+
+
+def stamp(ground, thing, centre):
+    """Puts a picture on the ground by its middle; what hangs over the border is cut off."""
+    x, y = round(centre[0] - thing.width / 2), round(centre[1] - thing.height / 2)
+    left, top = max(0, -x), max(0, -y)
+    if left < thing.width and top < thing.height:
+        ground.alpha_composite(thing, (max(0, x), max(0, y)), (left, top))
+
+
+def lay(ground, thing, centre, shadow):
+    """The same, over a soft shadow: (dx, dy, blur, strength)."""
+    dx, dy, blur, strength = shadow
+    size = thing.width + 6 * blur, thing.height + 6 * blur
+    dark = Image.new('L', size)
+    dark.paste(thing.getchannel('A').point(lambda a: int(a * strength)), (3 * blur, 3 * blur))
+    veil = Image.new('RGBA', size, SHADOW)
+    veil.putalpha(dark.filter(ImageFilter.GaussianBlur(blur)))
+    stamp(ground, veil, (centre[0] + dx, centre[1] + dy))
+    stamp(ground, thing, centre)
+
+
+@lru_cache
+def letters(font, size):
+    return ImageFont.truetype(str(CONTENT / 'fonts' / font), size)
+
+
+def words(ground, text, centre, size, fill, line=None, width=0, drop=0, font=TITLE):
+    """Text by its middle. fill may be (upper, lower); line colours an outline, drop pulls it downward."""
+    face = letters(font, size * FINE)
+    left, top, right, bottom = face.getbbox(text)
+    pad = (width + drop + 4) * FINE
+    w, h = (-(-(size + 2 * pad) // FINE) * FINE for size in (right - left, bottom - top))
+
+    def mask(stroke, down=0):
+        m = Image.new('L', (w, h))
+        ImageDraw.Draw(m).text((pad - left, pad - top + down), text, 255, face, stroke_width=stroke)
+        return np.asarray(m) / 255
+    body = alpha = mask(0)
+    colour = ramp(np.linspace(0, 1, h), (fill, fill) if isinstance(fill, str) else fill, (0.3, 0.7))
+    colour = np.repeat(colour[:, None], w, 1)
+    if line:
+        alpha = np.max([mask(width * FINE, d) for d in range(0, drop * FINE + 1, FINE)], 0)
+        colour = rgb(line) + (colour - rgb(line)) * body[..., None]
+    stamp(ground, picture(colour, alpha), centre)

@@ -1,0 +1,140 @@
+"""What the interface is built of. Each function answers with a painter: draw(ground, centre)."""
+import numpy as np
+from PIL import Image, ImageDraw
+
+from paint import FINE, blend, box, lay, load, picture, puff, rgb, sheet, stamp, step
+from palette import BRASS, CREAM, FELT, GREEN, LINING, PLUM, SHADOW, THREAD, TRAY
+
+STITCH, GAP = 15, 11
+
+
+def panel(size, radius, corner):
+    """Cream leather with a sewn edge. Between its corners the light does not change, so that it can be repeated."""
+    def draw(ground, centre):
+        leather = puff(box(*sheet(size, size), size, size, radius), CREAM, 24, bow=0.08, level=1.02 - 2 * corner / size)
+        lay(ground, leather, centre, (0, 10, 12, 0.45))
+        stamp(ground, stitches(size - 36, radius - 18, corner - radius), centre)
+    return draw
+
+
+def stitches(size, radius, start, thick=4, fine=3):
+    """A sewn line along a rounded square. A gap lies so far before each bend and as far behind it."""
+    turn, reach = np.linspace(0, np.pi / 2, 24), size / 2 - radius
+    bends = [(x * reach + radius * np.cos(turn + a), y * reach + radius * np.sin(turn + a))
+             for x, y, a in ((1, 1, 0), (-1, 1, np.pi / 2), (-1, -1, np.pi), (1, -1, -np.pi / 2))]
+    path = np.concatenate([np.column_stack(bend) for bend in bends] + [np.column_stack(bends[0])[:1]])
+    walk = np.concatenate([[0], np.cumsum(np.hypot(*np.diff(path, axis=0).T))])
+    edge = size + 4 * thick
+    thread = Image.new('L', (edge * fine, edge * fine))
+    draw = ImageDraw.Draw(thread)
+    for first in np.linspace(0, walk[-1], round(walk[-1] / (STITCH + GAP)), endpoint=False) - start + GAP / 2:
+        along = (first + np.linspace(0, STITCH, 30)) % walk[-1]
+        for x, y in zip(*(np.interp(along, walk, path[:, k]) + edge / 2 for k in (0, 1))):
+            draw.ellipse([(v + s * thick / 2) * fine for s in (-1, 1) for v in (x, y)], 255)
+    veil = Image.new('RGBA', (edge, edge), THREAD)
+    veil.putalpha(thread.resize((edge, edge), Image.LANCZOS))
+    return veil
+
+
+def hollow(width, height, radius, colours):
+    def draw(ground, centre):
+        stamp(ground, puff(box(*sheet(width, height), width, height, radius), colours, 16, -0.7, shine=0), centre)
+    return draw
+
+
+def knob(colours, width, height, shine=1.0):
+    """A button: a lacquered face in a cream ring."""
+    rim, ring, face = ringed(width, height)
+
+    def draw(ground, centre):
+        lay(ground, puff(ring, CREAM, rim, 0.9, shine=0), centre, (0, 9, 9, 0.5))
+        lay(ground, puff(face, colours, height * 0.26, 0.7, shine, 0.1), centre, (0, 2, 2, 0.5))
+    return draw
+
+
+def sunk(colours, width, height):
+    """A button under the finger: lower and flatter, and the ring's shadow falls on its face."""
+    rim, ring, face = ringed(width, height)
+    dark, middle, _ = colours
+
+    def draw(ground, centre):
+        centre = centre + (0, round(height * 0.035))
+        lay(ground, puff(ring, blend(CREAM, TRAY, 0.6), rim, 0.9, shine=0), centre, (0, 3, 4, 0.5))
+        stamp(ground, puff(face, (dark, *blend([middle], [dark], 0.3), middle), height * 0.2, 0.5, 0.35, 0.04), centre)
+        stamp(ground, inner_shadow(face, height * 0.06), centre)
+    return draw
+
+
+def felt(width, height):
+    """A button that can't be pressed: no lacquer, hardly a shadow."""
+    rim, ring, face = ringed(width, height)
+
+    def draw(ground, centre):
+        lay(ground, puff(ring, CREAM, rim, 0.9, shine=0), centre, (0, 4, 5, 0.35))
+        stamp(ground, puff(face, FELT, height * 0.2, 0.4, shine=0), centre)
+    return draw
+
+
+def trough(width, height, colours=LINING):
+    """A hollow in a ring, for what fills up or slides."""
+    rim, ring, face = ringed(width, height)
+
+    def draw(ground, centre):
+        lay(ground, puff(ring, CREAM, rim, 0.9, shine=0), centre, (0, 5, 6, 0.5))
+        stamp(ground, puff(face, colours, height * 0.2, -0.5, shine=0), centre)
+        stamp(ground, inner_shadow(face, height * 0.1), centre)
+    return draw
+
+
+def ringed(width, height):
+    """A ring's breadth, the shape of the ring, and that of the face in it."""
+    rim = max(5, round(height * 0.06))
+    x, y = sheet(width, height)
+    return rim, box(x, y, width, height, height / 2), box(x, y, width - 2 * rim, height - 2 * rim, height / 2 - rim)
+
+
+def inner_shadow(edge, reach):
+    """What the rim of a hollow throws on the ground of it."""
+    rim = np.roll(edge, (round(reach * FINE), round(reach * FINE / 2)), (0, 1))
+    alpha = 0.5 * step(reach, -reach / 2, rim) * np.clip(edge * FINE + 0.5, 0, 1)
+    return picture(np.broadcast_to(rgb(SHADOW), (*edge.shape, 3)), alpha)
+
+
+def bead(colours, width, height):
+    """Lacquer without a ring."""
+    def draw(ground, centre):
+        stamp(ground, puff(box(*sheet(width, height), width, height, height / 2), colours, height * 0.42, 0.8), centre)
+    return draw
+
+
+def slider_knob(size):
+    """A cream button with its four holes."""
+    def draw(ground, centre):
+        disc = puff(box(*sheet(size, size), size, size, size / 2), CREAM, size * 0.3, 0.8, 0.8, 0.1)
+        lay(ground, disc, centre, (0, 5, 5, 0.5))
+        hole = round(size * 0.12)
+        for place in ((-hole, -hole), (hole, hole), (-hole, hole), (hole, -hole)):
+            dent = puff(box(*sheet(hole, hole), hole, hole, hole / 2), BRASS, 4, -0.7, 0)
+            stamp(ground, dent, centre + np.multiply(place, 0.85))
+    return draw
+
+
+def switch(is_on, width=148, height=84):
+    def draw(ground, centre):
+        trough(width, height, GREEN if is_on else PLUM)(ground, centre)
+        slider_knob(height - 12)(ground, centre + ((width - height) / 2 * (1 if is_on else -1), 0))
+    return draw
+
+
+def sign(name, size):
+    def draw(ground, centre):
+        lay(ground, load(name, size), centre, (3, 6, 5, 0.5))
+    return draw
+
+
+def disc(size, blur):
+    """White, to be tinted; blur is how far in from its edge it fades."""
+    def draw(ground, centre):
+        far = np.hypot(*sheet(size, size, 0))
+        stamp(ground, picture(np.ones((*far.shape, 3)), step(size / 2, size / 2 - blur, far)), centre)
+    return draw

@@ -1,0 +1,12 @@
+#!/bin/sh
+# Makes the game's fonts and pictures again.
+# Debian packages: blender python3-numpy python3-pil python3-fonttools fontconfig fonts-cherrybomb fonts-quicksand
+# fonts-noto-core fonts-noto-cjk
+set -e
+cd "$(dirname "$0")"
+mkdir -p ../build/art
+python3 fonts.py
+cd pictures
+blender -b -noaudio --python-exit-code 1 --python take.py >../../build/art/log
+python3 kit.py
+python3 titles.py

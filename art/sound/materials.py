@@ -1,0 +1,90 @@
+"""What effects are made of: cloth, cushions, wood, brass and a few notes of the orchestra.
+
+Every material gives pairs of samples, left and right, and draws on numpy's common random numbers, so that each take of
+an effect comes out a little different.
+"""
+import numpy as np
+from scipy import ndimage
+
+import desk
+import midi
+from midi import RATE
+from notes import melody
+from orchestra import INSTRUMENTS
+
+
+def clock(seconds):
+    return np.arange(round(seconds * RATE)) / RATE
+
+
+def centred(samples):
+    return np.repeat(samples[:, None], 2, axis=1)
+
+
+def mix(*layers):
+    """Each layer is (seconds from the start, sound)."""
+    end = max(round(start * RATE) + len(sound) for start, sound in layers)
+    result = np.zeros((end, 2))
+    for start, sound in layers:
+        first = round(start * RATE)
+        result[first:first + len(sound)] += sound
+    return result
+
+
+def struck(hertz, modes, softness=0.0005):
+    """A solid body: modes are (frequency ratio, seconds until it has lost 60 dB, share)."""
+    time = clock(max(ring for _, ring, _ in modes))
+    body = sum(share * np.sin(2 * np.pi * hertz * ratio * np.random.uniform(0.995, 1.005) * time) * 10 ** (-3 * time / ring)
+               for ratio, ring, share in modes)
+    return centred(body * np.minimum(time / softness, 1))
+
+
+def wood(hertz, ring=0.12):
+    """A small block of limewood."""
+    return struck(hertz, [(1, ring, 1), (2.76, ring * 0.5, 0.45), (5.4, ring * 0.25, 0.25), (8.9, ring * 0.12, 0.15)])
+
+
+def brass(hertz, ring=0.5):
+    """A coin or an eyelet; each partial beats with a twin, as nothing stamped is quite round."""
+    modes = [(1, 1, 0.7), (1.73, 0.8, 0.6), (2.42, 0.6, 0.8), (3.31, 0.45, 0.5), (4.6, 0.3, 0.35), (6.1, 0.2, 0.2)]
+    return struck(hertz, [(ratio * twin, ring * share, loud / 2) for ratio, share, loud in modes for twin in (1, 1.004)])
+
+
+def cushion(hertz=190, seconds=0.12):
+    """Something soft lands or is pressed: a tone that gives way, and the air that leaves."""
+    time = clock(seconds)
+    sinking = hertz * (1 + 0.8 * np.exp(-time / 0.012))
+    thump = np.sin(2 * np.pi * np.cumsum(sinking) / RATE) * np.minimum(time / 0.002, 1) * 10 ** (-2.5 * time / seconds)
+    return centred(thump) + 0.5 * cloth(seconds, [hertz * 5, hertz * 2], [1, 0.3, 0])
+
+
+def cloth(seconds, hertz, force, width=0.7):
+    """Rubbed or moving cloth: noise whose colour and force follow lists of values, spread evenly over its length.
+
+    The noise is cut into half octaves, each of which is heard while the colour passes by.
+    """
+    time = clock(seconds)
+    along = time / seconds
+    colour = np.interp(along, np.linspace(0, 1, len(hertz)), np.log2(hertz))
+    loud = np.interp(along, np.linspace(0, 1, len(force)), force) * np.minimum(time / 0.002, 1)
+    fibres = np.abs(ndimage.gaussian_filter1d(np.random.normal(size=len(time)), RATE / 900))
+    fibres = 0.4 + 0.6 * fibres / fibres.mean()
+    spectrum = np.fft.rfft(np.random.normal(size=(len(time), 2)), axis=0)
+    octaves = np.log2(np.maximum(np.fft.rfftfreq(len(time), 1 / RATE), 20))
+    sound = np.zeros((len(time), 2))
+    for middle in np.arange(6.5, 14, 0.5):
+        band = np.fft.irfft(spectrum * np.exp(-((octaves - middle) / 0.35) ** 2)[:, None], len(time), axis=0)
+        near = np.exp(-((colour - middle) / width) ** 2)
+        sound += band / (np.sqrt((band ** 2).mean()) + 1e-9) * near[:, None]
+    return 0.2 * sound * (loud * fibres)[:, None]
+
+
+def played(instrument, text, apart=0.08, force=0.6, ring=1.0):
+    """Notes of the orchestra one after another, 'C5 E5 G5'; each rings on."""
+    player = INSTRUMENTS[instrument]
+    events = [(0, midi.program(0, player.program))]
+    for place, name in enumerate(text.split()):
+        pitch = melody(name + 'w')[0].pitch
+        start = place * apart * np.random.uniform(0.95, 1.05)
+        events += [(start, midi.note_on(0, pitch, force)), (start + ring, midi.note_off(0, pitch))]
+    return desk.toned(midi.play(events), player.tone) * 4

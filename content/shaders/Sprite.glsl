@@ -1,0 +1,11 @@
+// A shader is a function Paint: the colour of a point, multiplied by its alpha. Every shader gets
+//
+//   sampler2D picture        the drawable's texture
+//   vec2 uv, uv1, uv2, uv3   the places given with the mesh; uv is the one in the picture
+//   vec4 color               the mesh's colour with all tints, multiplied by its alpha
+//
+// Its own uniforms are the properties that a material can set by name.
+
+vec4 Paint() {
+  return texture(picture, uv, -0.5) * color;  // pictures are drawn small a little crisper than by themselves
+}

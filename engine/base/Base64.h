@@ -1,0 +1,13 @@
+// Bytes as text: the standard alphabet with padding, without line breaks.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+std::string ToBase64(std::string_view bytes);
+std::optional<std::string> FromBase64(std::string_view text);  // none unless it is exactly such a text
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+// What the experiments decide for this player, by the properties' names.
+#pragma once
+
+#include "game/analytics/QvOptimize.h"
+#include "game/core/Singletons.h"
+
+class QvAB : public SingletonInit<QvAB> {
+ public:
+  static int GetInt(const std::string& propertyName, int defaultValue);
+  static bool GetBool(const std::string& propertyName, bool defaultValue);
+  static std::optional<std::string> GetString(const std::string& propertyName,
+                                              std::optional<std::string> defaultValue);
+  static const std::vector<const QvOptimize::Experiment*>& GetActiveExperiments();
+
+  void Init() override;
+
+ private:
+  QvOptimize::ExperimentsDefinition none_;  // while there is no asset
+  QvOptimize::Optimize optimize;
+};

@@ -1,0 +1,13 @@
+#include "game/match3/board/BoardAssets.h"
+
+#include "game/match3/board/LevelDB.h"
+#include "game/match3/board/Match3Settings.h"
+
+namespace QvMatch3 {
+
+void RegisterBoardAssets() {
+  Register<LevelDB>();
+  Register<Match3Settings>();
+}
+
+}  // namespace QvMatch3

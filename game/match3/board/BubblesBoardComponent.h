@@ -1,0 +1,35 @@
+// Bubbles spread. After a move of the player that burst none of them, once the board has come to rest, one
+// more grows on a free slot next to them; until then belts and the player wait.
+#pragma once
+
+#include <vector>
+
+#include "game/match3/board/BoardComponent.h"
+#include "game/match3/board/Slot.h"
+
+namespace QvMatch3 {
+
+class BubblesBoardComponent final : public BoardComponent {
+ public:
+  bool isAnyBubbleBurst = false;  // since the spread last acted
+
+  void Init(Match3GameHost& game) { game_ = &game; }
+
+  bool isWaitingForBubblesToBurst();
+  void CancelSpread();  // no bubble grows for the moves made so far
+
+  void OnUserMadeMove();
+  void Update(float deltaTime) override;
+
+ private:
+  Match3GameHost* game_ = nullptr;
+  int movesCountWhenTookAction_ = 0;  // the player's, when the spread last acted
+  bool isCleared_ = false;            // there are no bubbles any more, and none will come
+  std::vector<Slot*> free_;           // the last answer
+
+  bool isSpreadPending() const;
+  bool isCleared();
+  const std::vector<Slot*>& FreeSlotsNextToBubbles();
+};
+
+}  // namespace QvMatch3

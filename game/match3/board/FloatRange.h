@@ -1,0 +1,25 @@
+// A range of durations, speeds or intensities in the tuning. min may exceed max: the range then runs
+// downward.
+#pragma once
+
+#include "engine/base/Fields.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Random.h"
+
+namespace QvMatch3 {
+
+struct FloatRange {
+  float min = 0, max = 0;
+
+  // One draw from the source; the board's own where the result can change the board.
+  float Random(engine::Random& source) const { return source.Range(min, max); }
+
+  float Lerp(float t) const { return engine::Lerp(min, max, t); }
+  float InverseLerp(float value) const { return engine::InverseLerp(min, max, value); }
+
+  bool operator==(const FloatRange&) const = default;
+
+  FIELDS(min, max)
+};
+
+}  // namespace QvMatch3

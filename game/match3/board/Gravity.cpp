@@ -1,0 +1,64 @@
+#include "game/match3/board/Gravity.h"
+
+#include <algorithm>
+
+namespace QvMatch3 {
+namespace {
+
+struct Directions {
+  ShortList<IntVector2, 4> force, ortho;
+  ShortList<Gravity::SandflowDirection, 8> sandflow;
+};
+
+constexpr Directions DirectionsOf(bool up, bool down, bool left, bool right) {
+  Directions made;
+  if (up) made.force.Add(IntVector2::up);
+  if (down) made.force.Add(IntVector2::down);
+  if (left) made.force.Add(IntVector2::left);
+  if (right) made.force.Add(IntVector2::right);
+
+  if (up || down) {
+    made.ortho.Add(IntVector2::right);
+    made.ortho.Add(IntVector2::left);
+  }
+  if (left || right) {
+    made.ortho.Add(IntVector2::up);
+    made.ortho.Add(IntVector2::down);
+  }
+
+  for (IntVector2 force : made.force) {
+    IntVector2 side = force.x == 0 ? IntVector2::left : IntVector2::up;
+    for (IntVector2 direction : {side, -side}) {
+      // Where contents fall two ways, none slides against the other one: it would climb, fall back and never
+      // rest.
+      if (std::ranges::find(made.force, -direction) == made.force.end())
+        made.sandflow.Add({direction, force});
+    }
+  }
+  return made;
+}
+
+// The sixteen gravities that there are.
+constexpr auto directions = [] {
+  std::array<Directions, 16> all;
+  for (size_t i = 0; i < all.size(); ++i) all[i] = DirectionsOf(i & 1, i & 2, i & 4, i & 8);
+  return all;
+}();
+
+const Directions& Of(const Gravity& gravity) {
+  return directions[gravity.up * 1u + gravity.down * 2u + gravity.left * 4u + gravity.right * 8u];
+}
+
+}  // namespace
+
+const ShortList<IntVector2, 4>& Gravity::forceDirections() const {
+  return Of(*this).force;
+}
+const ShortList<IntVector2, 4>& Gravity::orthoDirections() const {
+  return Of(*this).ortho;
+}
+const ShortList<Gravity::SandflowDirection, 8>& Gravity::sandflowDirections() const {
+  return Of(*this).sandflow;
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,106 @@
+#include "game/match3/board/Match3Board.h"
+
+#include <algorithm>
+
+#include "game/match3/board/BubblesBoardComponent.h"
+#include "game/match3/board/BurriedElements.h"
+#include "game/match3/board/CarpetSpread.h"
+#include "game/match3/board/MonsterElements.h"
+
+namespace QvMatch3 {
+namespace {
+
+using ChipSettings = std::vector<LevelDefinition::ChipGenerationSettings::ChipSetting>;
+
+// One entry, each as likely as its weight. The list is not empty.
+const ChipSettings::value_type& PickByWeight(const ChipSettings& settings, Match3Board& board) {
+  float sum = 0;
+  for (auto& setting : settings) sum += setting.weight;
+  float left = board.RandomRange(0.0f, sum);
+  for (auto& setting : settings) {
+    left -= setting.weight;
+    if (left <= 0) return setting;
+  }
+  return settings.back();
+}
+
+}  // namespace
+
+void Match3Board::MatchesInBoard::AddMatch(int currentMoveIndex) {
+  matchesCount = currentMove == currentMoveIndex ? matchesCount + 1 : 1;
+  currentMove = currentMoveIndex;
+}
+
+void Match3Board::TimedCounter::Update(float deltaTime) {
+  timeLeft -= deltaTime;
+  if (timeLeft <= 0) *this = {};
+}
+
+Match3Board::Match3Board()
+    : burriedElements(arena.New<BurriedElements>()),
+      monsterElements(arena.New<MonsterElements>()),
+      carpet(arena.New<CarpetSpread>()) {}
+
+void Match3Board::Init(IntVector2 size) {
+  this->size = size;
+  slots.assign(static_cast<size_t>(size.x * size.y), nullptr);
+}
+
+void Match3Board::SortSlots() {
+  sortedSlotsUpdateList.clear();
+  std::ranges::copy_if(slots, std::back_inserter(sortedSlotsUpdateList), [](Slot* slot) { return slot; });
+  for (Slot* slot : sortedSlotsUpdateList) slot->FillMoveToSlots();
+  for (Slot* slot : sortedSlotsUpdateList) slot->FillIncomingGravitySlots();
+  for (Slot* slot : sortedSlotsUpdateList) slot->SetMaxDistanceToEnd();
+  std::ranges::sort(sortedSlotsUpdateList, {},
+                    [&](Slot* slot) { return std::pair(slot->maxDistanceToEnd, Index(slot->position)); });
+}
+
+int Match3Board::DistanceOutsideBoard(IntVector2 p) const {
+  return std::max({0, -p.x, p.x - size.x + 1, -p.y, p.y - size.y + 1});
+}
+
+Vector3 Match3Board::LocalPositionOfCenter(IntVector2 p) const {
+  return {(static_cast<float>(p.x) - static_cast<float>(size.x - 1) / 2) * slotPhysicalSize.x,
+          (static_cast<float>(p.y) - static_cast<float>(size.y - 1) / 2) * slotPhysicalSize.y, 0};
+}
+
+Match3Board::ChipCreateParams Match3Board::RandomChip(
+    const LevelDefinition::GeneratorSlotSettings& settings) {
+  if (settings.chipSettings.empty()) return {};
+  if (settings.weight < static_cast<float>(RandomRange(0, 100))) return {};
+  auto& pick = PickByWeight(settings.chipSettings, *this);
+  return {pick.chipType, pick.itemColor, settings.hasIce, settings.iceLevel};
+}
+
+Match3Board::ChipCreateParams Match3Board::RandomChip() {
+  if (!generationSettings.isConfigured()) return {ChipType::Chip, RandomColor()};
+  auto& pick = PickByWeight(generationSettings.chipSettings, *this);
+  return {pick.chipType, pick.itemColor};
+}
+
+ItemColor Match3Board::RandomColor() {
+  if (generationSettings.isConfigured())
+    return PickByWeight(generationSettings.chipSettings, *this).itemColor;
+  if (availableColors.empty()) return static_cast<ItemColor>(RandomRange(0, 5));
+  return availableColors[static_cast<size_t>(RandomRange(0, static_cast<int>(availableColors.size())))];
+}
+
+bool Match3Board::isAnySlotMoving() const {
+  return std::ranges::any_of(sortedSlotsUpdateList, &Slot::isMoving);
+}
+
+bool Match3Board::isBoardFullySettled() const {
+  return currentMatchesCount == 0 && actionManager.ActionCount() == 0 && !isAnySlotMoving();
+}
+
+bool Match3Board::isConveyorSuspended() const {
+  return isGameEnded || isInteractionSuspended ||
+         (bubblesBoardComponent && bubblesBoardComponent->isWaitingForBubblesToBurst());
+}
+
+void Match3Board::ApplySlotGravityForAllSlots() {
+  for (Slot* slot : sortedSlotsUpdateList) slot->ApplySlotGravity();
+}
+
+}  // namespace QvMatch3

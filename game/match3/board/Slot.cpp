@@ -1,0 +1,282 @@
+#include "game/match3/board/Slot.h"
+
+#include "engine/base/Log.h"
+#include "game/match3/board/BurriedElements.h"
+#include "game/match3/board/CarpetSpread.h"
+#include "game/match3/board/Chip.h"
+#include "game/match3/board/LightSlotComponent.h"
+#include "game/match3/board/Lists.h"
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/board/MonsterElements.h"
+#include "game/match3/board/SlotDestroyParams.h"
+
+namespace QvMatch3 {
+
+void Slot::Init(Match3GameHost& game) {
+  this->game = &game;
+  board = game.board;
+}
+
+// Components.
+
+void Slot::AddComponent(SlotComponent* component) {
+  if (!component) return;
+  component->slot = component->lastConnectedSlot = this;
+  if (component->isChip) {
+    if (chip_) Log::Error("CHIP ADDED TWICE TO SLOT ", position);
+    chip_ = chip_ ? chip_ : static_cast<Chip*>(component);
+  }
+  int order = component->sortingOrder();
+  auto below = std::ranges::find_if(components, [&](SlotComponent* c) { return c->sortingOrder() < order; });
+  components.insert(below, component);
+  component->OnAddedToSlot(*this);
+}
+
+void Slot::RemoveComponent(SlotComponent* component) {
+  if (!component) return;
+  component->slot = nullptr;
+  if (auto found = std::ranges::find(components, component); found != components.end())
+    components.erase(found);
+  if (component == chip_) {
+    auto next = std::ranges::find_if(components, &SlotComponent::isChip);
+    chip_ = next == components.end() ? nullptr : static_cast<Chip*>(*next);
+  }
+  component->OnRemovedFromSlot(*this);
+}
+
+LightSlotComponent* Slot::light() const {
+  return GetSlotComponent<LightSlotComponent>();
+}
+
+void Slot::SwitchChips(Slot* slot1, Slot* slot2, bool changePosition) {
+  if (!slot1 || !slot2) return;
+  Chip* chip1 = slot1->chip();
+  Chip* chip2 = slot2->chip();
+  slot1->RemoveComponent(chip1);
+  slot2->RemoveComponent(chip2);
+  slot2->AddComponent(chip1);
+  slot1->AddComponent(chip2);
+  if (!changePosition) return;
+  for (Chip* chip : {chip1, chip2}) {
+    if (!chip) continue;
+    if (auto* transform = chip->transformBehaviour())
+      transform->SetLocalPosition(chip->slot->localPositionOfCenter());
+  }
+}
+
+// Locks.
+
+void Slot::AddLock(Lock* lock) {
+  if (lock) AddOnce(slotLocks, lock);
+}
+
+void Slot::RemoveLock(Lock* lock) {
+  std::erase(slotLocks, lock);
+}
+
+void Slot::AddSetLock(SetLock* lock) {
+  if (lock) AddOnce(setSlotLocks, lock);
+}
+
+void Slot::RemoveSetLock(SetLock* lock) {
+  std::erase(setSlotLocks, lock);
+}
+
+int Slot::IsAboutToBeDestroyedLocksCount() const {
+  return static_cast<int>(std::ranges::count(slotLocks, true, &Lock::isAboutToBeDestroyed));
+}
+
+void Slot::RemoveLocks(Slot* slot, Lock* lock) {
+  if (slot) slot->RemoveLock(lock);
+}
+
+void Slot::RemoveLocks(const std::vector<Slot*>& slots, Lock* lock) {
+  for (Slot* slot : slots) RemoveLocks(slot, lock);
+}
+
+// Questions.
+
+bool Slot::isSlotGravitySuspendedByComponentOtherThan(const SlotComponent* excluded) const {
+  return std::ranges::any_of(components,
+                             [&](SlotComponent* c) { return c != excluded && c->isSlotGravitySuspended(); });
+}
+
+bool Slot::isSlotSwipingSuspendedForSlot(const Slot& other) const {
+  return std::ranges::any_of(setSlotLocks,
+                             [&](SetLock* lock) { return lock->GetIsSwappingSuspended(&other); });
+}
+
+int Slot::totalBlockerLevel() const {
+  int sum = 0;
+  for (SlotComponent* component : components) sum += component->blockerLevel();
+  return sum;
+}
+
+int Slot::maxBlockerLevel() const {
+  int most = 0;
+  for (SlotComponent* component : components) most = std::max(most, component->blockerLevel());
+  return most;
+}
+
+int Slot::totalBlockerLevelForFalling() const {
+  int sum = 0;
+  for (SlotComponent* component : components) {
+    if (component->isBlockingChip()) sum += component->blockerLevel();
+  }
+  return sum;
+}
+
+bool Slot::isBlockForGravity() const {
+  return AnyLock(&Lock::isSlotGravitySuspended) || std::ranges::any_of(components, [](SlotComponent* c) {
+           return !c->isChip && c->isSlotGravitySuspended();
+         });
+}
+
+bool Slot::isMoveByConveyorSuspended() const {
+  bool isWaitingForRefill = canGenerateChip && !isSomethingMoveableByGravityInSlot() && isEmpty();
+  return isWaitingForRefill || Any(&SlotComponent::isMoveByConveyorSuspended);
+}
+
+bool Slot::CanAttachGrowingElement() const {
+  return !isAttachGrowingElementSuspended() && !isDestroySuspended() && (chip() || isEmpty());
+}
+
+bool Slot::CanParticipateInDiscoBombAffectedArea(ItemColor itemColor, bool replaceWithBombs) const {
+  if (!chip() || !chip()->canFormColorMatches() || chip()->itemColor != itemColor) return false;
+  return !isLockedForDiscoBomb() && std::ranges::none_of(components, [&](SlotComponent* c) {
+    return c->IsAvailableForDiscoBombSuspended(replaceWithBombs);
+  });
+}
+
+bool Slot::canBeTappedToActivate() const {
+  return chip() && chip()->canBeTappedToActivate();
+}
+
+bool Slot::IsCompatibleWithPickupGoal(const ChipTypeDef& what) const {
+  return std::ranges::any_of(components,
+                             [&](SlotComponent* c) { return c->IsCompatibleWithPickupGoal(what); }) ||
+         board->burriedElements->IsCompatibleWithPickupGoal(*this, what) ||
+         board->monsterElements->IsCompatibleWithPickupGoal(*this, what);
+}
+
+bool Slot::hasCarpet() const {
+  return board->carpet->HasCarpet(position);
+}
+
+float Slot::lastMoveTime() const {
+  return chip() ? chip()->lastMoveTime() : 0;
+}
+
+int64_t Slot::lastMoveFrameIndex() const {
+  return chip() ? chip()->lastMoveFrameIndex() : 0;
+}
+
+// Walls.
+
+bool Slot::IsBlockingPath(IntVector2 direction) const {
+  return std::ranges::any_of(components, [&](SlotComponent* c) { return c->isBlockingDirection(direction); });
+}
+
+bool Slot::IsWallBetween(const Match3Board& board, IntVector2 originPos, IntVector2 destinationPos) {
+  const Slot* origin = board.GetSlot(originPos);
+  const Slot* destination = board.GetSlot(destinationPos);
+  return (origin && origin->IsBlockingPath(destinationPos - originPos)) ||
+         (destination && destination->IsBlockingPath(originPos - destinationPos));
+}
+
+bool Slot::IsPathBlockedBetween(const Slot* origin, const Slot* destination) {
+  return !origin || !destination || origin->IsBlockingPassTo(*destination) ||
+         destination->IsBlockingPassTo(*origin);
+}
+
+// Neighbours and places.
+
+const std::vector<Slot*>& Slot::neigbourSlots() {
+  if (isNeigbourSlotsListSet_) return neigbourSlots_;
+  isNeigbourSlotsListSet_ = true;
+  for (IntVector2 step : {IntVector2::left, IntVector2::down, IntVector2::up, IntVector2::right}) {
+    if (Slot* neighbour = board->GetSlot(position + step)) neigbourSlots_.push_back(neighbour);
+  }
+  return neigbourSlots_;
+}
+
+bool Slot::HasNeighboursAffectedByMatchingSlots(const std::vector<Slot*>& matchingSlots) {
+  for (Slot* slot : matchingSlots) {
+    for (Slot* neighbour : slot->neigbourSlots()) {
+      if (neighbour->isDestroyedByMatchingNextTo() && !Contains(matchingSlots, neighbour)) return true;
+    }
+  }
+  return false;
+}
+
+Vector3 Slot::localPositionOfCenter() const {
+  return board->LocalPositionOfCenter(position);
+}
+
+Vector2 Slot::normalizedPositionWithinBoard() const {
+  return {static_cast<float>(position.x) / static_cast<float>(board->size.x),
+          static_cast<float>(position.y) / static_cast<float>(board->size.y)};
+}
+
+// Events.
+
+void Slot::OnSlotComponentMadeAStartMove(const SlotComponent::SlotStartMoveParams& moveParams) {
+  for (SlotComponent* component : components) component->OnSlotComponentMadeAStartMove(moveParams);
+}
+
+void Slot::OnSlotComponentMadeATransformChange(SlotComponent& changed) {
+  for (SlotComponent* component : components) component->OnSlotComponentMadeATransformChange(changed);
+}
+
+void Slot::AddToGoalsAtStart() {
+  for (SlotComponent* component : components) component->AddToGoalsAtStart(*game);
+}
+
+void Slot::Wobble(const WobbleSettings* settings) {
+  for (SlotComponent* component : components) component->Wobble(settings);
+}
+
+void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
+  if (isDestroySuspended()) return;
+  destroyParams.StartSlot();
+  bool isStopped = false;
+  bool isSparingNeighbours = false;
+  auto hit = components;  // a copy: components leave, and a powerup that fires hits this very slot again
+  for (SlotComponent* component : hit) {
+    if (component->slot != this) continue;
+    bool wasBlockingChip = component->isBlockingChip();
+    SlotDestroyResolution resolution = component->OnDestroySlotComponent(destroyParams);
+    if (resolution.isDestroyed) {
+      destroyParams.chipsDestroyed += component->isChip;
+      destroyParams.chipBlockersDestroyed += wasBlockingChip;
+    }
+    destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
+    isSparingNeighbours |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
+    isStopped = resolution.stopPropagation;
+    if (isStopped) break;
+  }
+  // A blocker swallows a tap without losing a layer. That is worth no points, or taps would earn them without
+  // end.
+  if (!destroyParams.isFromTap) game->CollectPointsOnSlotDestroy(*this, destroyParams);
+  destroyParams.EndSlot();
+
+  if (!isStopped && destroyParams.isHavingCarpet) board->carpet->AddCarpetFromGame(position);
+  if (isSparingNeighbours) destroyParams.AddSlotForSuspendedNeighbor(*this);
+}
+
+void Slot::OnDestroyNeighbourSlot(Slot& slotBeingDestroyed, SlotDestroyParams& destroyParams) {
+  auto hit = components;
+  for (SlotComponent* component : hit) {
+    if (component->OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation) return;
+  }
+}
+
+void Slot::OnUpdate(float deltaTime) {
+  if (backLight) backLight->OnUpdate(deltaTime);
+  ApplySlotGravity();
+  // By index, since components may leave while they are updated; the one behind then waits for the next step.
+  for (size_t i = 0; i < components.size(); ++i) components[i]->OnUpdate(deltaTime);
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,140 @@
+// The base of everything that sits on a cell of the board: pieces, blockers, belts, lights.
+//
+// A slot never asks what kind of thing it holds. It asks each of its components the questions below and
+// combines the answers (Slot.h), so a new blocker is one class that answers some of them.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "game/match3/board/ChipTypeDef.h"
+#include "game/match3/board/IntVector2.h"
+#include "game/match3/board/PieceVisuals.h"
+#include "game/match3/board/settings/WobbleSettings.h"
+
+namespace QvMatch3 {
+
+class Match3GameHost;
+class Slot;
+struct SlotComponentLock;
+struct SlotDestroyParams;
+
+// What came of a hit.
+struct SlotDestroyResolution {
+  bool isDestroyed = false;                                // the component went, or lost a layer
+  bool stopPropagation = false;                            // whatever lies below it is spared
+  bool isNeigbourDestroySuspended = false;                 // no neighbour of any slot of this destroy is hit
+  bool isNeigbourDestroySuspendedForThisChipOnly = false;  // the neighbours of this slot are spared
+};
+
+struct MoveContentsToSlotParams {
+  bool isFromPortal = false;
+};
+
+class SlotComponent {
+ public:
+  struct SlotStartMoveParams {
+    Slot* fromSlot;
+    Slot* toSlot;
+    SlotComponent* slotComponent;
+  };
+
+  Slot* slot = nullptr;               // where it sits now
+  Slot* lastConnectedSlot = nullptr;  // where it sat last; stays when it is taken off the board
+  bool isRemovedFromGame = false;
+  const bool isChip;  // a Chip: the one kind that slots treat differently
+
+  std::vector<Ref<SlotComponentBehavoiour>> visualBehaviours;  // in the order in which they were attached
+  std::vector<SlotComponentLock*> slotComponentLocks;
+
+  explicit SlotComponent(bool isChip = false) : isChip(isChip) {}
+  SlotComponent(const SlotComponent&) = delete;
+  virtual ~SlotComponent() = default;
+
+  // The contract. What a component does not answer is false, 0 or nothing.
+
+  virtual int sortingOrder() const { return 0; }  // higher ones lie above and are hit first
+  virtual bool isMovingElementRequired() const { return false; }
+  virtual int64_t lastMoveFrameIndex() const { return 0; }
+  virtual float lastMoveTime() const { return 0; }
+
+  // What may not happen to its slot.
+  virtual bool isSlotSwapSuspended() const { return false; }
+  virtual bool isSlotTapSuspended() const { return false; }
+  virtual bool isSlotMatchingSuspended() const { return false; }
+  virtual bool isSlotGravitySuspended() const { return false; }
+  virtual bool isPlaceBubbleSuspended() const { return false; }
+  virtual bool isMoving() const { return false; }
+  virtual bool isMoveIntoSlotSuspended() const { return false; }
+
+  virtual int blockerLevel() const { return 0; }  // layers or hits left
+  virtual bool isBlockingBurriedElement() const { return false; }
+  virtual bool isBlockingCarpetSpread() const { return false; }
+  virtual bool isBlockingChip() const { return false; }  // lies over a piece, or in the place of one
+  virtual bool isMoveByConveyorSuspended() const { return false; }
+  virtual bool canReactWithBomb() const { return false; }
+  virtual bool isAttachGrowingElementSuspended() const { return false; }
+  virtual bool isPowerupReplacementSuspended() const { return false; }
+  virtual bool isCreatePowerupWithThisSlotSuspended() const { return false; }
+
+  virtual bool isMovingWithConveyor() const { return false; }
+  virtual bool isMovedByGravity() const { return false; }
+  virtual bool isDestroyedByMatchingNextTo() const { return false; }
+  virtual bool isPreventingGravity() const { return false; }  // nothing ever falls in from above
+  virtual bool isPreventingOtherChipsToFallIntoSlot() const { return false; }  // the slot is not empty
+  virtual bool isPreventingReplaceByOtherChips() const { return false; }
+
+  // Told to all components of toSlot when one of them sets off from rest, and when one is shown elsewhere.
+  virtual void OnSlotComponentMadeAStartMove(const SlotStartMoveParams&) {}
+  virtual void OnSlotComponentMadeATransformChange(SlotComponent&) {}
+
+  virtual void AddToGoalsAtStart(Match3GameHost&) {}
+
+  virtual SlotDestroyResolution OnDestroyNeighbourSlotComponent([[maybe_unused]] Slot& slotBeingDestroyed,
+                                                                SlotDestroyParams&) {
+    return {};
+  }
+  virtual SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) { return {}; }
+  virtual bool IsCompatibleWithPickupGoal(const ChipTypeDef&) const { return false; }
+
+  virtual bool isBlockingDirection(IntVector2) const { return false; }  // the way out of the slot
+  virtual bool IsAvailableForDiscoBombSuspended([[maybe_unused]] bool replaceWithBombs) const {
+    return false;
+  }
+  virtual void Wobble(const WobbleSettings*) {}
+
+  virtual void OnUpdate(float) {}  // once in each step, after the slot's gravity
+  virtual void OnMovedBySlotGravity([[maybe_unused]] Slot& fromSlot, [[maybe_unused]] Slot& toSlot,
+                                    const MoveContentsToSlotParams&) {}
+  virtual void OnCreatedBySlot(Slot&) {}  // by its generator
+  virtual void OnAddedToSlot(Slot&) {}
+  virtual void OnRemovedFromSlot(Slot&) {}
+
+  // What every component can do.
+
+  void RemoveFromSlot();
+
+  // Takes it out of play, with its visuals unless an action still needs them.
+  void RemoveFromGame();
+
+  void Add(SlotComponentBehavoiour* visual);
+
+  // The first one attached that is a T.
+  template <class T>
+  T* GetComponentBehaviour() const {
+    for (SlotComponentBehavoiour* visual : visualBehaviours) {
+      if (auto* found = dynamic_cast<T*>(visual)) return found;
+    }
+    return nullptr;
+  }
+  TransformBehaviour* transformBehaviour() const { return transform_; }  // the same, without the search
+
+  void AddLock(SlotComponentLock* lock);
+  void RemoveLock(SlotComponentLock* lock);
+  bool isRemoveFromGameDestroySuspended() const;
+
+ private:
+  Ref<TransformBehaviour> transform_;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,60 @@
+// What travels along one chain of destroys: where it came from, and what the slots that it hit had to say.
+// Board actions go on using the record long after the call that hit the slots, so it is made in the board's
+// arena.
+#pragma once
+
+#include <vector>
+
+#include "game/match3/board/ChipType.h"
+#include "game/match3/board/IntVector2.h"
+
+namespace QvMatch3 {
+
+class Chip;
+class Slot;
+struct SwapParams;  // the player's move, as the input and the swap action know it
+
+struct SlotDestroyParams {
+  bool isFromTap = false;
+  bool isFromSwap = false;
+  SwapParams* swapParams = nullptr;
+
+  // A match, or the effect of a powerup.
+  std::vector<Slot*> matchIsland;  // the slots of the match
+  bool isCreatingPowerupFromThisMatch = false;
+  bool isHitByBomb = false;
+  ChipType bombType = ChipType::Chip;           // which powerup
+  bool isBombAllowingNeighbourDestroy = false;  // neighbours react as they do to a match
+  float activationDelay = 0;                    // of powerups that are hit
+  bool isExplosion = false;                     // pieces are thrown away from the centre
+  IntVector2 explosionCentre;
+  bool isHavingCarpet = false;  // every slot that is hit gets carpet
+
+  // What the slots answered.
+  bool isNeigbourDestroySuspended = false;
+  std::vector<Slot*> slotsWithSuspendCheckNeighbor;
+  bool isRocketStopped = false;
+  int goalsCollected = 0;
+  std::vector<Chip*> chipsAvailableForPowerupCreateAnimation;  // they fly into the new powerup
+
+  // These describe the slot that is being hit, and are 0 outside of that.
+  int chipBlockersDestroyed = 0;
+  int chipsDestroyed = 0;
+  int scoreAdded = 0;
+
+  bool isFromSwapOrTap() const { return isFromTap || isFromSwap; }
+
+  // A powerup whose effect leaves the neighbours of the slots that it hits alone.
+  bool isSparingNeighbours() const { return isHitByBomb && !isBombAllowingNeighbourDestroy; }
+
+  void StartSlot() { chipBlockersDestroyed = chipsDestroyed = scoreAdded = 0; }
+  void EndSlot() { StartSlot(); }
+
+  void AddChipForPowerupCreateAnimation(Chip& chip) {
+    chipsAvailableForPowerupCreateAnimation.push_back(&chip);
+  }
+  void AddSlotForSuspendedNeighbor(Slot& slot);
+  bool IsNeigborDestraySuspended(const Slot& slot) const;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,124 @@
+// How a generator refills the board. What it makes is decided by the first of these that has something to
+// say: pickups that replace collected ones, the first colours that the level fixed, bunnies only, its own
+// table, the level's table.
+//
+// Every draw comes in a fixed order, whether or not its result is needed: a seeded game repeats only that
+// way.
+#include "game/match3/board/Chip.h"
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/board/Slot.h"
+
+namespace QvMatch3 {
+namespace {
+
+// The way down from a generator to the first piece at rest.
+struct StatsToBottom {
+  std::vector<Slot*> pathSlots;
+  int totalDepth = 0;
+  int movingChips = 0;
+  Chip* firstChipBelow = nullptr;
+
+  explicit StatsToBottom(Slot& generator) {
+    size_t longest = generator.board->slots.size();  // a flow that runs in a circle has no bottom
+    for (Slot* slot = &generator; slot && !slot->isBlockForGravity() && pathSlots.size() < longest;
+         slot = slot->NextSlotToPushToWithoutSandflow()) {
+      pathSlots.push_back(slot);
+      ++totalDepth;
+      Chip* chip = slot->chip();
+      if (!chip) continue;
+      if (!firstChipBelow) firstChipBelow = chip;
+      if (!chip->isSlotGravitySuspended()) {
+        --totalDepth;
+        break;
+      }
+      ++movingChips;
+    }
+  }
+
+  // Where a new piece comes to rest, once those that are falling have.
+  Slot& LandingSlot() const {
+    return *pathSlots[static_cast<size_t>(std::max(0, totalDepth - movingChips - 1))];
+  }
+};
+
+}  // namespace
+
+void Slot::GenerateChip() {
+  if (isChipGeneratorSuspended() || isSlotGravitySuspended()) return;
+  if (!TryGenerateFallingChip()) GeneratePiece();
+  ++createdChips;
+}
+
+bool Slot::TryGenerateFallingChip() {
+  if (generatedFallingElements >= generatorSettings->maxFallingElementsToGenerate) return false;
+  if (!board->extraFallingChips.ShouldGenerateExtraFallingChip(*this)) return false;
+  if (&StatsToBottom(*this).LandingSlot() != this) return false;  // only on a full column
+
+  Chip* chip = game->CreateFallingElement(*this, ChipType::FallingGingerbreadMan);
+  chip->chipTag = generatorSettings->chipTag;
+  chip->OnCreatedBySlot(*this);
+  ++generatedFallingElements;
+  board->extraFallingChips.OnExtraFallingChipGenerated(*this);
+  return true;
+}
+
+void Slot::GeneratePiece() {
+  auto add = [&](Chip* chip) { chip->OnCreatedBySlot(*this); };
+
+  if (generatorSetup && createdChips < static_cast<int>(generatorSetup->chips.size())) {
+    ItemColor color = generatorSetup->chips[static_cast<size_t>(createdChips)].itemColor;
+    return add(game->CreateChipInSlot(*this, ChipType::Chip, color));
+  }
+  if (generatorSettings->generateOnlyBunnies) {
+    return add(game->CreateCharacterInSlot(*this, ChipType::BunnyChip, 0));
+  }
+
+  Match3Board::ChipCreateParams pick;
+  if (generatorSlotSettings) pick = board->RandomChip(*generatorSlotSettings);
+  if (pick.chipType == ChipType::Unknown) pick = board->RandomChip();
+
+  switch (pick.chipType) {
+    case ChipType::Bomb:
+    case ChipType::HorizontalRocket:
+    case ChipType::VerticalRocket:
+    case ChipType::DiscoBall:
+      add(game->CreatePowerupInSlot(*this, pick.chipType));
+      break;
+    case ChipType::BunnyChip:
+      add(game->CreateCharacterInSlot(*this, ChipType::BunnyChip, 0));
+      break;
+    default: {
+      bool isMonster = pick.chipType == ChipType::MonsterChip;
+      ItemColor color = game->IsPreventAutomatedMachesIfPossible() ? ColorWithoutMatch() : pick.itemColor;
+      add(game->CreateChipInSlot(*this, isMonster ? ChipType::MonsterChip : ChipType::Chip, color));
+    }
+  }
+  if (pick.hasIce) game->AddIceToSlot(*this, pick.iceLevel);
+}
+
+// A colour that makes no line with what comes down beside the generator, if there is one.
+ItemColor Slot::ColorWithoutMatch() {
+  StatsToBottom below(*this);
+  std::vector<ItemColor> candidates = board->availableColors;
+  bool isStrict = game->strictAsPossibleToprevent();
+  auto chipAt = [&](IntVector2 place) {
+    Slot* slot = board->GetSlot(place);
+    return slot ? slot->FirstReacheableChip() : nullptr;
+  };
+  for (IntVector2 side : below.LandingSlot().gravity.orthoDirections()) {
+    Chip* next = chipAt(position + side);
+    if (!next) continue;
+    auto isSame = [&](Chip* chip) { return chip && chip->itemColor == next->itemColor; };
+    if (isStrict || isSame(chipAt(position + 2 * side)) || isSame(chipAt(position - side))) {
+      std::erase(candidates, next->itemColor);
+    }
+  }
+  if (below.firstChipBelow) std::erase(candidates, below.firstChipBelow->itemColor);
+
+  ItemColor color = board->RandomColor();
+  if (candidates.empty()) return color;
+  return candidates[static_cast<size_t>(board->RandomRange(0, static_cast<int>(candidates.size())))];
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,20 @@
+// What analytics hears of stages. Listeners go by the exact class and read the stage while the event is sent.
+#pragma once
+
+#include "game/analytics/EventBase.h"
+
+namespace QvMatch3 {
+struct StageState;
+}
+
+namespace Analytics {
+
+struct StageEvent : EventBase {
+  QvMatch3::StageState* stageState = nullptr;
+};
+
+struct StageStartedEvent final : StageEvent {};
+struct StageCompletedEvent final : StageEvent {};
+struct StageFailedEvent final : StageEvent {};  // lost or left after at least one move
+
+}  // namespace Analytics

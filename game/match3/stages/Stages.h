@@ -1,0 +1,8 @@
+// The assets of the stages that content can name.
+#pragma once
+
+namespace QvMatch3 {
+
+void RegisterStages();
+
+}  // namespace QvMatch3

@@ -1,0 +1,75 @@
+// The player's documents on their way to and from the game server, and what the device remembers about it.
+#pragma once
+
+#include <string_view>
+
+#include "game/models/Record.h"
+
+namespace ProtoModels {
+
+// A snapshot of the synchronised files.
+struct CloudSyncData final {
+  struct CloudSyncFile final {
+    Text key;              // the file's name
+    int32_t revision = 0;  // this and the guid are for files that are synchronised one by one
+    Text guid;
+    Text data;  // in Base64; empty when there was no such file
+    UndeclaredFields undeclared;
+
+    FIELD_NUMBERS((1, key), (2, revision, Always), (3, guid), (4, data))
+  };
+
+  List<CloudSyncFile> files = Empty;
+  int32_t snapshotId = 0;
+  Text snapshotGUID = "";
+  UndeclaredFields undeclared;
+
+  FIELD_NUMBERS((1, files), (2, snapshotId), (3, snapshotGUID))
+};
+
+// What is known of each file, for the synchronisation one by one: "cloudSyncInfo.bytes".
+struct CloudSyncInfo final {
+  struct CloudSyncFileInfo final {
+    Text filename;
+    Nested<CloudSyncData::CloudSyncFile> previousServerState;  // the one before serverState
+    Nested<CloudSyncData::CloudSyncFile> serverState;          // from the server's last answer
+    Text localGuid;                                            // new with every write
+    bool isInConflict = false;                                 // the server changed it without us
+
+    FIELD_NUMBERS((1, filename), (2, previousServerState), (3, serverState), (4, localGuid),
+                  (5, isInConflict))
+  };
+
+  List<CloudSyncFileInfo> files;
+
+  FIELD_NUMBERS((1, files))
+};
+
+// What is known of the last snapshot: "snapshotSync.bytes". Versions are -1 until there is one.
+struct SnapshotSyncInfo final {
+  int32_t localSnapVersion = 0;
+  Text localGuid;                     // new with every write
+  int32_t serverSnapSentVersion = 0;  // this and the next: no longer in use
+  Text serverSentGuid;
+  int32_t serverSnapAcceptedVersion = 0;  // this and the next: what the server has confirmed
+  Text serverAcceptedGuid;
+
+  FIELD_NUMBERS((1, localSnapVersion), (2, localGuid), (3, serverSnapSentVersion), (4, serverSentGuid),
+                (5, serverSnapAcceptedVersion), (6, serverAcceptedGuid))
+};
+
+}  // namespace ProtoModels
+
+namespace ProtoModelExtensions {
+
+// The first file of that name in the snapshot, or none.
+inline std::shared_ptr<ProtoModels::CloudSyncData::CloudSyncFile> GetFile(
+    const ProtoModels::CloudSyncData* snapshot, std::string_view key) {
+  if (!snapshot) return nullptr;
+  for (const auto& file : snapshot->files) {
+    if (file->key == key) return file;
+  }
+  return nullptr;
+}
+
+}  // namespace ProtoModelExtensions

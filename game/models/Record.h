@@ -1,0 +1,143 @@
+// What the records of this folder are made of. A record is a saved document, a message to or from the server,
+// or a part of one. It is plain data with a list of its fields' numbers, from which game/persistence reads
+// and writes it:
+//
+//   struct Pid final {
+//     Text pid;
+//     UndeclaredFields undeclared;
+//
+//     FIELD_NUMBERS((1, pid))
+//   };
+//
+// Numbers and initial values are the file format. A number stays with its field for good. A field is written
+// when it differs from what a new record holds, and one that is absent reads as that. Enumerations are stored
+// by number too: new members come last, and the member Last goes with them.
+//
+// The folder heritage has records of the maker's other games. This game only carries them.
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace ProtoModels {
+
+// A text, or none. Stored documents tell an empty text from a missing one.
+using Text = std::optional<std::string>;
+
+// A record inside another one, or none. Whoever wants to hold on to it takes a std::shared_ptr from here.
+// A record that has one does not copy, since the copy would share it. ProtoIO::Clone makes a real copy.
+template <class T>
+class Nested : public std::shared_ptr<T> {
+ public:
+  Nested() = default;
+  Nested(T record) : std::shared_ptr<T>(std::make_shared<T>(std::move(record))) {}
+  Nested(std::shared_ptr<T> record) : std::shared_ptr<T>(std::move(record)) {}
+  Nested(Nested&&) = default;
+  Nested& operator=(Nested&&) = default;
+
+  T& GetOrCreate() {
+    if (!*this) *this = std::make_shared<T>();
+    return **this;
+  }
+};
+
+// A list that is there and has no elements: model->rooms = Empty.
+struct EmptyList {};
+inline constexpr EmptyList Empty;
+
+// A list, or none. A missing one reads like an empty one, and adding to it creates it. Records are held by
+// pointers, so that they keep their address while the list grows. It does not copy, for the same reason as
+// above.
+template <class T>
+class List {
+ public:
+  static constexpr bool kOfRecords = std::is_class_v<T> && !std::is_same_v<T, std::string>;
+  using Element = std::conditional_t<kOfRecords, std::shared_ptr<T>, T>;
+
+  List() = default;
+  List(EmptyList) : exists_(true) {}
+  List(std::initializer_list<T> values)
+    requires(!kOfRecords)
+      : exists_(true), elements_(values) {}
+  List(List&&) = default;
+  List& operator=(List&&) = default;
+
+  explicit operator bool() const { return exists_; }
+  bool empty() const { return elements_.empty(); }
+  size_t size() const { return elements_.size(); }
+  const Element& operator[](size_t index) const { return elements_[index]; }
+  const Element& back() const { return elements_.back(); }
+  auto begin() const { return elements_.begin(); }
+  auto end() const { return elements_.end(); }
+
+  std::shared_ptr<T> Add()
+    requires kOfRecords
+  {
+    exists_ = true;
+    return elements_.emplace_back(std::make_shared<T>());
+  }
+  std::shared_ptr<T> Add(T record)
+    requires kOfRecords
+  {
+    exists_ = true;
+    return elements_.emplace_back(std::make_shared<T>(std::move(record)));
+  }
+  void Add(T value)
+    requires(!kOfRecords)
+  {
+    exists_ = true;
+    elements_.push_back(std::move(value));
+  }
+  void Remove(Element element) { std::erase(elements_, element); }
+
+ private:
+  bool exists_ = false;
+  std::vector<Element> elements_;
+};
+
+// Fields that a message brought and its record does not declare: their bytes, in the order of arrival.
+// A record with this member writes them back, after its own. The others drop them.
+using UndeclaredFields = std::string;
+
+enum class Written { WhenChanged, Always };
+
+template <int kNumber, auto kMember, Written kWritten = Written::WhenChanged>
+struct Field {
+  static constexpr int number = kNumber;
+  static constexpr auto member = kMember;
+  static constexpr bool always = kWritten == Written::Always;
+};
+
+template <class... Fields>
+struct FieldList {};
+
+}  // namespace ProtoModels
+
+// The fields of a record, in the order of their numbers. (2, revision, Always) is written whatever it holds.
+#define FIELD_NUMBERS(...) \
+  template <class Record>  \
+  using Fields = ProtoModels::FieldList<__VA_OPT__(FIELD_NUMBERS_SCAN(FIELD_NUMBERS_EACH(__VA_ARGS__)))>;
+
+#define FIELD_NUMBERS_EACH(field, ...) \
+  FIELD_NUMBERS_ONE field __VA_OPT__(, FIELD_NUMBERS_AGAIN FIELD_NUMBERS_NOTHING(__VA_ARGS__))
+#define FIELD_NUMBERS_ONE(number, member, ...) \
+  ProtoModels::Field<number, &Record::member __VA_OPT__(, ProtoModels::Written::__VA_ARGS__)>
+#define FIELD_NUMBERS_AGAIN() FIELD_NUMBERS_EACH
+#define FIELD_NUMBERS_NOTHING ()
+
+// The preprocessor takes up one more field each time that it scans the text: 256 times here.
+#define FIELD_NUMBERS_SCAN(...) \
+  FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(__VA_ARGS__))))
+#define FIELD_NUMBERS_SCAN64(...) \
+  FIELD_NUMBERS_SCAN16(FIELD_NUMBERS_SCAN16(FIELD_NUMBERS_SCAN16(FIELD_NUMBERS_SCAN16(__VA_ARGS__))))
+#define FIELD_NUMBERS_SCAN16(...) \
+  FIELD_NUMBERS_SCAN4(FIELD_NUMBERS_SCAN4(FIELD_NUMBERS_SCAN4(FIELD_NUMBERS_SCAN4(__VA_ARGS__))))
+#define FIELD_NUMBERS_SCAN4(...) \
+  FIELD_NUMBERS_SCAN1(FIELD_NUMBERS_SCAN1(FIELD_NUMBERS_SCAN1(FIELD_NUMBERS_SCAN1(__VA_ARGS__))))
+#define FIELD_NUMBERS_SCAN1(...) __VA_ARGS__

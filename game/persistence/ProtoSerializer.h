@@ -1,0 +1,38 @@
+// Turns the records of game/models into messages, and back. RecordCodec.h tells how.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <typeindex>
+
+#include "game/persistence/WireReader.h"
+#include "game/persistence/WireWriter.h"
+
+// A value of any type, or none.
+struct AnyValue {
+  std::shared_ptr<void> value;
+  std::type_index type = typeid(void);
+
+  AnyValue() = default;
+  template <class T>
+  AnyValue(std::shared_ptr<T> value) : value(std::move(value)), type(typeid(T)) {}
+};
+
+class ProtoSerializer {
+ public:
+  // Writes the fields of a record. An enumeration on its own is written as field 1.
+  template <class T>
+  static void Write(const T& value, WireWriter& writer);
+
+  // Reads to the end of the current message, over what the record holds already: single values are replaced,
+  // inner records merged, lists continued. An enumeration is read from the current field.
+  template <class T>
+  static void Read(T& value, WireReader& reader);
+
+  // The same for types that are known only when the game runs. Each has a key: its place in the order of
+  // their full names, without regard to case. Nothing is written, read or given for a key that belongs to no
+  // type.
+  static int32_t GetKeyImpl(std::type_index type);  // -1 for what is not in game/models
+  static void Serialize(int32_t key, const AnyValue& value, WireWriter& writer);
+  static AnyValue Deserialize(int32_t key, AnyValue value, WireReader& reader);  // into value, or a new one
+};

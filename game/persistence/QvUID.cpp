@@ -1,0 +1,42 @@
+#include "game/persistence/QvUID.h"
+
+#include "engine/base/Random.h"
+#include "engine/base/Static.h"
+#include "game/Engine.h"
+#include "game/persistence/QvFileIO.h"
+
+namespace {
+
+struct Identifier {
+  std::string uid;
+
+  void MakeNew(const std::string& filePath) {
+    uid = NewUuid();
+    QvFileIO::instance()->WriteText(filePath, uid);  // after a failure it lives until the game ends
+  }
+
+  // A file that is there but can't be read changes nothing for good: a passing error must not change who we are.
+  std::string Get(const std::string& filePath) {
+    if (!uid.empty()) return uid;
+    if (!QvFileIO::instance()->FileExists(filePath)) {
+      MakeNew(filePath);
+    } else if (auto stored = QvFileIO::instance()->ReadText(filePath)) {
+      uid = *stored;
+      if (uid.empty()) MakeNew(filePath);
+    }
+    return uid;
+  }
+};
+
+Static<Identifier> installation, privateOne;
+
+const std::string installationFile = "qvuid.txt";
+const std::string privateFile = "qvuid_private.txt";
+
+}  // namespace
+
+std::string QvUID::InstallId() { return installation->Get(installationFile); }
+std::string QvUID::NewGuid() { return NewUuid(); }
+
+std::string QvUIDPrivate::InstallId() { return privateOne->Get(privateFile); }
+void QvUIDPrivate::Reset() { privateOne->MakeNew(privateFile); }

@@ -1,0 +1,20 @@
+// What is known of a type of game/models when the game runs.
+#pragma once
+
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "game/persistence/ProtoSerializer.h"
+
+struct RecordType {
+  std::string_view name;
+  std::type_index type;
+  AnyValue (*make)();
+  void (*write)(const void* value, WireWriter& writer);
+  void (*read)(void* value, WireReader& reader);
+};
+
+// The types of a group in AllTypes.h.
+template <class Group>
+std::vector<RecordType> RecordTypesOf();

@@ -1,0 +1,3 @@
+#include "game/persistence/RecordCodec.h"
+
+template std::vector<RecordType> RecordTypesOf<ProtoModels::CareerTypes>();

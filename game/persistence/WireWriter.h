@@ -1,0 +1,57 @@
+// Writes a message field by field.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <cstring>
+#include <string>
+#include <string_view>
+
+#include "game/persistence/Wire.h"
+
+class WireWriter {
+ public:
+  void Varint(int field, uint64_t value) { SetEnd(PutVarint(PutHeader(field, WireForm::Varint), value)); }
+  void Fixed32(int field, uint32_t value) { SetEnd(PutFixed(PutHeader(field, WireForm::Fixed32), value)); }
+  void Fixed64(int field, uint64_t value) { SetEnd(PutFixed(PutHeader(field, WireForm::Fixed64), value)); }
+  void Bytes(int field, std::string_view value);
+
+  // Complete fields, as WireReader::Skip gives them.
+  void Raw(std::string_view fields);
+
+  // A field that is a message itself: all that is written between the two calls. End takes what Begin gave.
+  size_t Begin(int field);
+  void End(size_t start);
+
+  std::string_view bytes() const { return {buffer_.data(), size_}; }
+
+ private:
+  static constexpr size_t kLongestVarint = 10;
+
+  // Where the next bytes go, with space for so many.
+  char* Space(size_t count) {
+    if (buffer_.size() - size_ < count) Grow(count);
+    return buffer_.data() + size_;
+  }
+  void Grow(size_t count);
+  void SetEnd(const char* end) { size_ = static_cast<size_t>(end - buffer_.data()); }
+
+  // These give the place behind what they have put. Behind a header is space for any number.
+  char* PutHeader(int field, WireForm form) {
+    return PutVarint(Space(2 * kLongestVarint),
+                     static_cast<uint64_t>(field) << 3 | static_cast<uint64_t>(form));
+  }
+  static char* PutVarint(char* to, uint64_t value) {
+    for (; value >= 0x80; value >>= 7) *to++ = static_cast<char>(value | 0x80);
+    *to++ = static_cast<char>(value);
+    return to;
+  }
+  template <class Value>
+  static char* PutFixed(char* to, Value value) {
+    std::memcpy(to, &value, sizeof value);
+    return to + sizeof value;
+  }
+
+  std::string buffer_;  // mostly larger than the message
+  size_t size_ = 0;     // of the message
+};

@@ -1,0 +1,60 @@
+// How texts lie in their rectangles.
+#include "engine/ui/Label.h"
+
+#include "tests/engine/ui/UiTest.h"
+
+namespace engine {
+namespace {
+
+class LabelTest : public UiTest {
+ protected:
+  Label& Show(std::string fields) {
+    Load(
+        R"({"name": "Label", "rect": {"size": [320, 120]}, "Label": {"font": "Quicksand-Bold", "size": 40, )" +
+        fields + "}}");
+    return Get<Label>("Label");
+  }
+};
+
+TEST_F(LabelTest, WrapsAndShrinksUntilItFits) {
+  struct Case {
+    std::string fields;
+    int lines;
+    bool full;  // whether the letters keep their size
+    bool fits;
+  };
+  const std::string few = R"("text": "Pack something extra?")",
+                    chinese = R"("text": "关卡之前要带上什么东西呢")";
+  const std::string many =
+      R"("text": "Pack something extra? It will wait for you on the board until you need it.")";
+  const Case cases[] = {
+      {R"("text": "Play")", 1, true, true},
+      {few, 2, true, true},
+      {few + R"(, "wrap": false)", 1, false, true},
+      {few + R"(, "wrap": false, "shrink": false)", 1, true, false},
+      {chinese, 2, true, true},  // breaks without blanks
+      {many, 3, false, true},
+      {many + R"(, "shrink": false)", 5, true, false},
+      {many + R"(, "smallestSize": 36)", 5, false, false},
+  };
+  for (const Case& tested : cases) {
+    SCOPED_TRACE(tested.fields);
+    TextLayout layout = Show(tested.fields).Layout();
+    Rect bounds = layout.bounds();
+    EXPECT_EQ(layout.LineCount(), tested.lines);
+    EXPECT_EQ(layout.size() == 40, tested.full) << layout.size();
+    EXPECT_EQ(bounds.width < 321 && bounds.height < 121, tested.fits) << bounds.width << " " << bounds.height;
+  }
+}
+
+TEST_F(LabelTest, ItsStyleStandsInItsFields) {
+  Label& label = Show(R"("text": "24", "color": "#FF0000", "outlineWidth": 6, "align": "Right")");
+  EXPECT_EQ(label.style.color, (Color{1, 0, 0, 1}));
+  EXPECT_EQ(label.color, Color{});  // the tint, which would colour the outline too
+  EXPECT_EQ(label.style.outlineWidth, 6);
+  Rect bounds = label.Layout().bounds();
+  EXPECT_NEAR(bounds.x + bounds.width, 160, 2);
+}
+
+}  // namespace
+}  // namespace engine

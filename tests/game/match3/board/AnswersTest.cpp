@@ -1,0 +1,284 @@
+// What everything that can stand on a slot answers to the questions of the slot, and does when it is told
+// something. A new kind of blocker is a new column here.
+#include <map>
+#include <sstream>
+
+#include "game/match3/board/BubblesBoardComponent.h"
+#include "game/match3/board/ConveyorBeltBoardComponent.h"
+#include "game/match3/board/GrowingElementChip.h"
+#include "game/match3/board/MagicHat.h"
+#include "game/match3/board/MonsterElements.h"
+#include "game/match3/board/MovingElement.h"
+#include "game/match3/board/SlotDestroyParams.h"
+#include "tests/game/match3/board/BoardFixture.h"
+#include "tests/game/match3/board/SeenPiece.h"
+
+namespace QvMatch3 {
+namespace {
+
+// All are at rest. The ice, rocks, baskets and chains have two layers, boxes and slates three.
+//   . false, 0 or nothing       # true, or it reacts
+//   r only when powerups replace the pieces
+//   D destroyed, S spares what lies below, N spares the slot's neighbours
+constexpr std::string_view answers = R"(
+                                        chip moving light monster ice rock snowrock snow slate basket net box chain bubble buried wall hat rockethat pot plate gap
+sortingOrder                            10   10     .     1000    20  10   200      110  5     30     50  100 50    150    2      .    10  10        .   .     .
+isMovingElementRequired                 .    .      .     .       .   .    .        .    .     #      .   .   .     .      .      .    .   .         .   .     .
+lastMoveFrameIndex                      -2   -2     .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+lastMoveTime                            -2   -2     .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+isSlotSwapSuspended                     .    .      .     #       #   #    #        #    .     #      #   #   #     #      .      .    #   #         #   .     #
+isSlotTapSuspended                      .    .      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+isSlotMatchingSuspended                 .    .      .     .       .   #    #        #    .     #      .   #   .     #      .      .    #   #         #   .     .
+isSlotGravitySuspended                  .    .      .     #       .   #    #        #    .     .      #   #   #     #      .      .    #   #         #   .     #
+isPlaceBubbleSuspended                  .    .      .     #       .   #    #        #    .     .      #   #   #     #      .      .    #   #         #   .     #
+isMoving                                .    .      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+isMoveIntoSlotSuspended                 .    .      .     #       .   #    #        #    .     #      #   #   #     #      .      .    #   #         #   .     #
+blockerLevel                            .    .      .     .       2   2    2        1    3     2      1   3   2     1      1      .    .   .         .   .     .
+isBlockingBurriedElement                .    .      .     .       .   #    #        #    #     .      .   #   .     #      .      .    .   .         .   .     .
+isBlockingCarpetSpread                  .    .      .     .       .   #    #        #    #     .      #   #   #     #      .      .    .   .         .   .     .
+isBlockingChip                          .    .      .     .       #   #    #        #    .     #      #   #   #     #      .      .    .   .         .   .     .
+isMoveByConveyorSuspended               .    .      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+canReactWithBomb                        #    .      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+isAttachGrowingElementSuspended         .    .      .     #       #   #    #        #    .     #      #   #   #     #      .      .    #   #         #   .     #
+isPowerupReplacementSuspended           .    .      .     .       #   #    #        #    .     #      #   #   #     #      .      .    .   .         .   .     .
+isCreatePowerupWithThisSlotSuspended    .    .      .     #       .   .    .        .    .     .      .   .   .     .      .      .    #   #         #   .     #
+isMovingWithConveyor                    #    #      .     #       #   #    #        .    .     #      #   #   #     .      #      #    #   #         #   #     #
+isMovedByGravity                        #    #      .     .       #   .    .        .    .     #      .   .   .     .      .      .    .   .         .   .     .
+isDestroyedByMatchingNextTo             .    .      .     .       .   .    .        #    .     #      #   #   .     #      .      .    #   #         #   .     .
+isPreventingGravity                     .    .      .     #       .   #    #        #    .     .      #   #   #     #      .      .    #   #         #   .     #
+isPreventingOtherChipsToFallIntoSlot    #    #      .     #       .   #    #        .    .     .      .   .   .     .      .      .    .   .         #   .     #
+isPreventingReplaceByOtherChips         .    .      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+OnSlotComponentMadeAStartMove           .    .      .     .       .   .    .        .    .     #      .   .   .     .      .      .    .   .         .   .     .
+OnSlotComponentMadeATransformChange     .    .      .     .       #   .    .        .    .     #      .   .   .     .      .      .    .   .         .   .     .
+AddToGoalsAtStart                       1    .      .     .       .   2    2        .    1     .      1   3   2     .      1      .    .   .         .   .     .
+OnDestroyNeighbourSlotComponent         .    .      .     .       S   S    S        S    .     S      S   S   S     S      .      .    S   S         S   .     .
+OnDestroySlotComponent                  .    .      .     .       DSN D    D        DSN  DS    DSN    DSN DSN DSN   DSN    D      .    DSN DSN       DSN .     .
+IsCompatibleWithPickupGoal              0    .      .     .       .   22   22       .    14    .      8   8   9     .      15     .    10  .         19  .     .
+isBlockingDirection                     .    .      .     .       .   .    .        .    .     .      .   .   .     .      .      #    .   .         .   .     .
+IsAvailableForDiscoBombSuspended        .    .      .     .       r   #    #        #    .     #      r   #   r     #      .      .    #   #         #   .     .
+Wobble                                  #    .      .     .       #   #    #        .    .     .      .   #   #     .      .      .    .   .         #   .     .
+OnUpdate                                #    #      #     .       #   .    .        .    .     #      .   .   .     .      .      .    #   #         .   .     .
+OnMovedBySlotGravity                    #    #      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+OnCreatedBySlot                         #    #      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
+)";
+
+struct SeenLight : Referable, SlotLightBehaviour {
+  int changes = 0;
+
+  void SetLight(float) override { ++changes; }
+};
+
+struct SeenHat : Referable, MagicHatBehaviour {
+  int changes = 0;
+
+  void Init(ChipType) override {}
+  void SetCountActive(bool) override {}
+  void SetCount(int) override {}
+  void SetBunnyOffset(Vector3) override { ++changes; }
+  void SetBunnyScale(Vector3) override {}
+};
+
+// One component between two empty slots, and all that can be seen of it.
+struct Specimen {
+  SeenPiece shown;
+  SeenLight light;
+  SeenHat hat;
+  TestBoard board{"_ _ _"};
+  SlotComponent* it;
+
+  explicit Specimen(std::string_view kind) {
+    BoardArena& arena = board.board.arena;
+    board.board.bubblesBoardComponent = arena.New<BubblesBoardComponent>();
+    board.board.bubblesBoardComponent->Init(board.game);
+    it = Make(kind, arena);
+    it->Add(&shown);
+    it->Add(&hat);
+    if (auto* lamp = dynamic_cast<LightSlotComponent*>(it)) lamp->Init(&light);
+    slot().AddComponent(it);
+  }
+
+  Slot& slot() { return board.At(1, 0); }
+
+  int Changes() const { return shown.changes + light.changes + hat.changes; }
+
+ private:
+  static SlotComponent* Make(std::string_view kind, BoardArena& arena) {
+    using Holder = NetMatchOrDestroyNextToLock;
+    if (kind == "chip") return arena.New<Chip>();
+    if (kind == "moving") return arena.New<MovingElement>();
+    if (kind == "light") return arena.New<LightSlotComponent>();
+    if (kind == "monster") return arena.New<MonsterElementSlotComponent>();
+    if (kind == "ice") return arena.New<IceBlocker>(2);
+    if (kind == "rock") return arena.New<RockBlocker>(1, false);
+    if (kind == "snowrock") return arena.New<RockBlocker>(1, true);
+    if (kind == "snow") return arena.New<SnowCover>();
+    if (kind == "slate") return arena.New<SlotColorSlate>(3);
+    if (kind == "basket") return arena.New<BasketBlocker>(2);
+    if (kind == "net") return arena.New<Holder>(Holder::Type::Net, 1);
+    if (kind == "box") return arena.New<Holder>(Holder::Type::Box, 3);
+    if (kind == "chain") return arena.New<Holder>(Holder::Type::Chain, 2);
+    if (kind == "bubble") return arena.New<BubblesPieceBlocker>();
+    if (kind == "buried") return arena.New<SlotBurriedElement>(LevelDefinition::BurriedElement{});
+    if (kind == "wall") return arena.New<WallBlocker>(IntVector2::left);
+    if (kind == "hat") return arena.New<MagicHat>();
+    if (kind == "rockethat") return arena.New<MagicHatBomb>(ChipType::MagicHatRocket, 3);
+    if (kind == "pot") return arena.New<GrowingElementChip>(ItemColor::Unknown);
+    if (kind == "plate") return arena.New<ConveyorBeltPlate>();
+    if (kind == "gap") return arena.New<EmptyConveyorSpace>();
+    ADD_FAILURE() << "what is a " << kind << "?";
+    return nullptr;
+  }
+};
+
+std::string Say(bool answer) {
+  return answer ? "#" : ".";
+}
+std::string Say(int answer) {
+  return answer ? std::to_string(answer) : ".";
+}
+std::string Say(const SlotDestroyResolution& answer) {
+  std::string text = answer.isDestroyed ? "D" : "";
+  if (answer.stopPropagation) text += "S";
+  if (answer.isNeigbourDestroySuspendedForThisChipOnly) text += "N";
+  return text.empty() ? "." : text;
+}
+
+using Question = std::function<std::string(Specimen&)>;
+
+#define ANSWER(question) {#question, [](Specimen& s) { return Say(s.it->question()); }}
+
+const std::map<std::string, Question> questions{
+    ANSWER(sortingOrder),
+    ANSWER(isMovingElementRequired),
+    {"lastMoveFrameIndex", [](Specimen& s) { return Say(static_cast<int>(s.it->lastMoveFrameIndex())); }},
+    {"lastMoveTime", [](Specimen& s) { return Say(static_cast<int>(s.it->lastMoveTime())); }},
+    ANSWER(isSlotSwapSuspended),
+    ANSWER(isSlotTapSuspended),
+    ANSWER(isSlotMatchingSuspended),
+    ANSWER(isSlotGravitySuspended),
+    ANSWER(isPlaceBubbleSuspended),
+    ANSWER(isMoving),
+    ANSWER(isMoveIntoSlotSuspended),
+    ANSWER(blockerLevel),
+    ANSWER(isBlockingBurriedElement),
+    ANSWER(isBlockingCarpetSpread),
+    ANSWER(isBlockingChip),
+    ANSWER(isMoveByConveyorSuspended),
+    ANSWER(canReactWithBomb),
+    ANSWER(isAttachGrowingElementSuspended),
+    ANSWER(isPowerupReplacementSuspended),
+    ANSWER(isCreatePowerupWithThisSlotSuspended),
+    ANSWER(isMovingWithConveyor),
+    ANSWER(isMovedByGravity),
+    ANSWER(isDestroyedByMatchingNextTo),
+    ANSWER(isPreventingGravity),
+    ANSWER(isPreventingOtherChipsToFallIntoSlot),
+    ANSWER(isPreventingReplaceByOtherChips),
+
+    // It lights the slot that something set off from.
+    {"OnSlotComponentMadeAStartMove",
+     [](Specimen& s) {
+       s.it->OnSlotComponentMadeAStartMove({&s.board.At(0, 0), &s.slot(), s.it});
+       return Say(!s.board.At(0, 0).backLight->intensityChanges.empty());
+     }},
+    // It is shown where the other one is.
+    {"OnSlotComponentMadeATransformChange",
+     [](Specimen& s) {
+       SeenPiece other;
+       other.position = {7, 7, 0};
+       Chip piece;
+       piece.Add(&other);
+       s.it->OnSlotComponentMadeATransformChange(piece);
+       return Say(s.shown.position == other.position);
+     }},
+    {"AddToGoalsAtStart",
+     [](Specimen& s) {
+       s.it->AddToGoalsAtStart(s.board.game);
+       return Say(s.board.game.atStart.empty() ? 0 : s.board.game.atStart[0].second);
+     }},
+    // Of this answer only one part has a meaning.
+    {"OnDestroyNeighbourSlotComponent",
+     [](Specimen& s) {
+       SlotDestroyParams match;
+       return Say(SlotDestroyResolution{
+           .stopPropagation =
+               s.it->OnDestroyNeighbourSlotComponent(s.board.At(0, 0), match).stopPropagation});
+     }},
+    {"OnDestroySlotComponent",
+     [](Specimen& s) {
+       SlotDestroyParams match;
+       return Say(s.it->OnDestroySlotComponent(match));
+     }},
+    {"IsCompatibleWithPickupGoal",
+     [](Specimen& s) {
+       std::string types;
+       for (int type = 0; type <= static_cast<int>(ChipType::SnowRockBlocker); ++type) {
+         ChipTypeDef goal{static_cast<ChipType>(type), ItemColor::Red};
+         if (s.it->IsCompatibleWithPickupGoal(goal)) types += std::to_string(type);
+       }
+       return types.empty() ? "." : types;
+     }},
+    {"isBlockingDirection",
+     [](Specimen& s) {
+       EXPECT_FALSE(s.it->isBlockingDirection(IntVector2::right));
+       return Say(s.it->isBlockingDirection(IntVector2::left));
+     }},
+    {"IsAvailableForDiscoBombSuspended",
+     [](Specimen& s) {
+       bool whenReplacing = s.it->IsAvailableForDiscoBombSuspended(true);
+       return whenReplacing && !s.it->IsAvailableForDiscoBombSuspended(false) ? "r" : Say(whenReplacing);
+     }},
+    {"Wobble",
+     [](Specimen& s) {
+       WobbleSettings settings{.duration = 1};
+       s.it->Wobble(&settings);
+       s.it->OnUpdate(0.1f);
+       return Say(s.shown.isWobbling);
+     }},
+    // Something is shown anew each time.
+    {"OnUpdate",
+     [](Specimen& s) {
+       SeenPiece other;
+       Chip piece;
+       piece.Add(&other);
+       if (!s.it->isChip) s.slot().AddComponent(&piece);
+       int before = s.Changes();
+       s.it->OnUpdate(0.1f);
+       return Say(s.Changes() > before);
+     }},
+    {"OnMovedBySlotGravity",
+     [](Specimen& s) {
+       s.it->OnMovedBySlotGravity(s.board.At(0, 0), s.slot(), {});
+       return Say(s.it->isMoving());
+     }},
+    {"OnCreatedBySlot",
+     [](Specimen& s) {
+       s.it->OnCreatedBySlot(s.slot());
+       return Say(s.it->isMoving());
+     }},
+};
+
+TEST_F(BoardTest, EveryComponentAnswersTheQuestionsOfItsSlot) {
+  std::istringstream table{std::string(answers)};
+  std::string line, word;
+  std::getline(table, line);
+  std::getline(table, line);
+  std::istringstream header(line);
+  std::vector<std::string> kinds;
+  while (header >> word) kinds.push_back(word);
+
+  size_t asked = 0;
+  for (std::string question; table >> question; ++asked) {
+    ASSERT_TRUE(questions.contains(question)) << question;
+    for (auto& kind : kinds) {
+      std::string expected;
+      table >> expected;
+      Specimen specimen(kind);
+      EXPECT_EQ(questions.at(question)(specimen), expected) << kind << ": " << question;
+    }
+  }
+  EXPECT_EQ(asked, questions.size());
+}
+
+}  // namespace
+}  // namespace QvMatch3

@@ -1,0 +1,185 @@
+// What generators make, and with which draws.
+#include <map>
+#include <set>
+
+#include "tests/game/match3/board/BoardFixture.h"
+
+namespace QvMatch3 {
+namespace {
+
+// Writes down every draw of a board.
+struct ListedDraws : RandomProvider {
+  std::vector<std::string> draws;
+
+  int Range(int min, int max) override {
+    int drawn = RandomProvider::Range(min, max);
+    draws.push_back(Concat(drawn, " of ", min, "-", max - 1));
+    return drawn;
+  }
+  float Range(float min, float max) override {
+    float drawn = RandomProvider::Range(min, max);
+    draws.push_back(Concat(drawn, " of ", min, "..", max));
+    return drawn;
+  }
+};
+
+ListedDraws& ListDraws(TestBoard& board, int seed) {
+  auto listed = std::make_unique<ListedDraws>();
+  listed->SetSeed(seed);
+  ListedDraws& draws = *listed;
+  board.board.randomProvider = std::move(listed);
+  return draws;
+}
+
+TEST_F(BoardTest, ASeededRefillRepeatsOnEveryMachine) {
+  LevelDefinition level = LevelFromRows({"_+ _+", "_  _ "});
+  level.generationSettings.chipSettings = {{.itemColor = ItemColor::Red, .weight = 2},
+                                           {.itemColor = ItemColor::Green, .weight = 1},
+                                           {.itemColor = ItemColor::Blue, .weight = 1}};
+  level.generatorSlotSettings = {{.weight = 60,
+                                  .hasIce = true,
+                                  .iceLevel = 1,
+                                  .chipSettings = {{.chipType = ChipType::Bomb, .weight = 1}}}};
+  level.GetSlot({1, 1})->generatorSettings.slotGeneratorSetupIndex = 0;
+  for (int run = 0; run < 2; ++run) {
+    TestBoard board(level);
+    board.board.availableColors = {ItemColor::Red, ItemColor::Green, ItemColor::Blue};
+    board.game.isPreventingMatches = true;
+    auto& draws = ListDraws(board, 7);
+    board.Settle();
+    EXPECT_EQ(draws.draws,
+              (std::vector<std::string>{
+                  // A piece of the level's table: its kind, a colour for it, and one that makes no line.
+                  "1.1860067 of 0..4",
+                  "3.912768 of 0..4",
+                  "1 of 0-2",
+                  // On the right the generator's own table comes first. It has nothing to say,
+                  "88 of 0-99",
+                  "0.58598524 of 0..4",
+                  "2.1917803 of 0..4",
+                  "0 of 0-2",
+                  // The second row.
+                  "1.7979404 of 0..4",
+                  "3.8931684 of 0..4",
+                  "1 of 0-1",
+                  // and now a bomb under ice.
+                  "55 of 0-99",
+                  "0.099709995 of 0..1",
+              }));
+    EXPECT_EQ(board.Rows(), Rows({"B @i", "G R"}));
+  }
+}
+
+TEST_F(BoardTest, TheLevelFixesTheFirstColours) {
+  LevelDefinition level = LevelFromRows({"_+", "_", "_", "_"});
+  level.generatorSetups = {{{0, 3}, {{ItemColor::Blue}, {ItemColor::Green}, {ItemColor::Orange}}}};
+  TestBoard board(level);
+  auto& draws = ListDraws(board, 1);
+  board.board.availableColors = {ItemColor::Red};
+  board.Settle();
+  EXPECT_EQ(board.Rows(), Rows({"R", "O", "G", "B"}));
+  EXPECT_EQ(draws.draws.size(), 1u);
+}
+
+TEST_F(BoardTest, AGeneratorMayMakeOnlyBunnies) {
+  LevelDefinition level = LevelFromRows({"_+", "_"});
+  level.slots[1].generatorSettings.generateOnlyBunnies = true;
+  TestBoard board(level);
+  board.Settle();
+  EXPECT_EQ(board.Rows(), Rows({"b", "b"}));
+}
+
+// Each board has one generator; its neighbours are at rest. One colour is to be avoided, so the other one
+// comes.
+TEST_F(BoardTest, NewPiecesAvoidLinesWithWhatLiesBeside) {
+  struct Case {
+    std::string_view what;
+    std::vector<std::string> before;
+    bool isStrict;
+    std::string after;
+  };
+  const Case cases[] = {
+      {"two of a colour to the right", {"_+ R R"}, false, "G R R"},
+      {"one on each side", {"R _+ R"}, false, "R G R"},
+      {"a single neighbour is no line yet", {"_+ R G"}, false, "? R G"},
+      {"unless as strict as can be", {"_+ R G"}, true, "G R G"},
+      {"the piece below", {"_+", "R"}, false, "G"},
+      {"every colour excluded: whatever was drawn", {"_+ G .", "R  . ."}, true, "? G ."},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    std::set<std::string> seen;
+    for (int seed = 0; seed < 20; ++seed) {
+      TestBoard board(LevelFromRows(c.before));
+      board.board.availableColors = {ItemColor::Red, ItemColor::Green};
+      board.game.isPreventingMatches = true;
+      board.game.isStrict = c.isStrict;
+      board.board.randomProvider->SetSeed(seed);
+      board.Step();
+      seen.insert(board.Rows().front());
+    }
+    if (c.after[0] == '?') {
+      EXPECT_EQ(seen.size(), 2u);
+    } else {
+      EXPECT_EQ(seen, std::set<std::string>{c.after});
+    }
+  }
+}
+
+TEST_F(BoardTest, ATableOfItsOwnAnswersAsOftenAsItsWeightSays) {
+  LevelDefinition level = LevelFromRows({"_+"});
+  level.generatorSlotSettings = {{.weight = 30, .chipSettings = {{.chipType = ChipType::Bomb, .weight = 1}}}};
+  TestBoard board(level);
+  int own = 0;
+  for (int i = 0; i < 10000; ++i)
+    own += board.board.RandomChip(level.generatorSlotSettings[0]).chipType == ChipType::Bomb;
+  EXPECT_NEAR(own, 3100, 150);  // 0 to 30 of 0 to 99
+}
+
+TEST_F(BoardTest, WeightsDecideHowOftenAPieceComes) {
+  TestBoard board({"_"});
+  board.board.generationSettings.chipSettings = {{.itemColor = ItemColor::Red, .weight = 1},
+                                                 {.itemColor = ItemColor::Green, .weight = 0},
+                                                 {.itemColor = ItemColor::Blue, .weight = 3}};
+  std::map<ItemColor, int> counts;
+  for (int i = 0; i < 10000; ++i) ++counts[board.board.RandomChip().itemColor];
+  EXPECT_NEAR(counts[ItemColor::Red], 2500, 150);
+  EXPECT_EQ(counts[ItemColor::Green], 0);
+}
+
+// An extra pickup comes only after one was collected, after the moves and pieces that its rule asks for, and
+// only onto a full column.
+TEST_F(BoardTest, ACollectedPickupIsReplacedByTheRulesOfTheLevel) {
+  LevelDefinition level = LevelFromRows({"_+", "_", "ge"});
+  level.slots[2].generatorSettings.maxFallingElementsToGenerate = 5;
+  TestBoard board(level);
+  board.board.extraFallingChips.Init({{{.minMovesBeforeActive = 2, .minCreatedChipsBeforeReactivate = 3}}});
+  auto pickups = [&] { return board.board.extraFallingChips.generatedFallingChips(); };
+  auto makeRoom = [&] {
+    board.At(0, 0).chip()->RemoveFromGame();
+    board.Settle();
+  };
+
+  board.Settle();
+  EXPECT_EQ(board.game.Requests<CollectGoalParams>().size(), 1u);
+  makeRoom();
+  EXPECT_EQ(pickups(), 0) << "before the second move";
+  board.board.userMovesCount = 2;
+  makeRoom();
+  EXPECT_EQ(pickups(), 1);
+  EXPECT_EQ(board.At(0, 2).chip()->chipType, ChipType::FallingGingerbreadMan);
+  makeRoom();
+  EXPECT_EQ(pickups(), 1) << "there is one rule only";
+}
+
+TEST_F(BoardTest, ALockedGeneratorWaits) {
+  TestBoard board({"_+", "_"});
+  Lock lock{.isChipGeneratorSuspended = true};
+  lock.LockSlot(&board.At(0, 1));
+  board.Steps(3);
+  EXPECT_EQ(board.Rows(), Rows({"_", "_"}));
+  EXPECT_EQ(board.At(0, 1).createdChips, 0);
+}
+
+}  // namespace
+}  // namespace QvMatch3

@@ -1,0 +1,206 @@
+// The stages of the game, and the player's way through them.
+#include "engine/store/Files.h"
+#include "game/core/QvNotificationCenter.h"
+#include "game/match3/board/BoardAssets.h"
+#include "game/match3/stages/Match3StagesDB.h"
+#include "game/match3/stages/StageEvents.h"
+#include "game/match3/stages/StageState.h"
+#include "game/match3/stages/Stages.h"
+#include "game/persistence/ProtoIO.h"
+#include "tests/game/match3/board/BoardFixture.h"
+
+namespace QvMatch3 {
+namespace {
+
+using Stages = Match3StagesDB;
+
+class StageList : public testing::Test {
+ protected:
+  void SetUp() override {
+    Statics::Reset();
+    Files::KeepInMemory();
+    Log::Keep();
+  }
+  void TearDown() override { Statics::Reset(); }
+
+  static constexpr const char* name = "QvMatch3.Match3StagesDB";
+
+  // A list of so many stages of one board.
+  static Stages& Make(int count) {
+    auto list = std::make_unique<Stages>();
+    list->stages.resize(static_cast<size_t>(count));
+    for (int i = 0; auto& stage : list->stages) stage.levelReference.levelName = Concat("level ", i++);
+    Assets::Add(name, std::move(list));
+    return *Stages::instance();
+  }
+
+  static std::shared_ptr<Stages::Progress> Saved() {
+    std::shared_ptr<Stages::Progress> saved;
+    ProtoIO::LoadFromFileLocal(Stages::Filename, saved);
+    return saved;
+  }
+};
+
+TEST_F(StageList, OfTheGameCanBePlayed) {
+  RegisterBoardAssets();
+  RegisterStages();
+  Stages* list = Stages::instance();
+  ASSERT_TRUE(list);
+  ASSERT_FALSE(list->stages.empty());
+  EXPECT_FALSE(list->defaultBoosters.empty());
+  std::set<const LevelDefinition*> played;
+  for (auto& stage : list->stages) {
+    int moves = 0;
+    for (auto& reference : stage.allLevelReferences()) {
+      ASSERT_TRUE(reference.level()) << "stage " << stage.index;
+      played.insert(reference.level());
+      moves += reference.level()->goals.movesCount;
+    }
+    EXPECT_TRUE(moves >= 20 && moves <= 35) << "stage " << stage.index << " has " << moves << " moves";
+  }
+  EXPECT_EQ(played.size(), LevelDB::instance()->levels.size()) << "some level is in no stage";
+  EXPECT_TRUE(list->stages[0].shouldUseStarDialog());
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+TEST_F(StageList, TheProgressStartsEmptyAndIsSavedWithTheFirstQuestion) {
+  Stages& list = Make(30);
+  list.stages[2].forbittenBoosters = {BoosterType::SeekingMissle, BoosterType::DiscoBooster};
+  EXPECT_EQ(&list.currentStage(), &list.stages[0]);
+  EXPECT_FALSE(Saved());
+  EXPECT_EQ(list.stages[2].timesPlayed(), 0);
+
+  auto saved = Saved();
+  ASSERT_TRUE(saved && saved->stages.size() == 1);
+  EXPECT_EQ(saved->stages[0]->stageIndex, 2);
+  EXPECT_EQ(saved->stages[0]->stageName, "level 2");
+  using Saved = ProtoModels::BoosterType;
+  EXPECT_EQ(saved->stages[0]->forbittenBoosters[0], Saved::VericalRocketBooster);
+  EXPECT_EQ(saved->stages[0]->forbittenBoosters[1], Saved::DiscoBooster);
+
+  list.SetPassedStages(45);
+  EXPECT_EQ(&list.currentStage(), &list.stages[29]);
+}
+
+TEST_F(StageList, IsReadAgainWhenTheFilesWereReplaced) {
+  Stages& list = Make(3);
+  Assets::Add("Other", std::make_unique<Stages>())->stages.resize(1);
+  static int changes = 0;
+  Stages::LetChoose({&changes, [] { return std::string(changes == 1 ? "Other" : ""); }});
+  ++changes;
+  EXPECT_EQ(Stages::instance()->stages.size(), 1u);
+  ++changes;
+  EXPECT_EQ(Stages::instance(), &list);
+
+  Stages::Progress other;
+  other.passedStages = 2;
+  ProtoIO::SaveToFile(Stages::Filename, &other);
+  EXPECT_EQ(list.passedStages(), 0);
+  QvNotificationCenter::instance()->Broadcast("MessageConflictResolved");
+  EXPECT_EQ(list.passedStages(), 2);
+}
+
+TEST_F(StageList, CloudDataGivesItsProgressOrACopyOfOurs) {
+  Stages& list = Make(3);
+  list.SetPassedStages(1);
+  EXPECT_EQ(list.ModelFromData(nullptr)->passedStages, 1);
+
+  Stages::Progress theirs;
+  theirs.passedStages = 2;
+  ProtoModels::CloudSyncData data;
+  auto file = data.files.Add({.key = Stages::Filename, .data = ProtoIO::SerializeToByte64(theirs)});
+  EXPECT_EQ(list.ModelFromData(&data)->passedStages, 2);
+  file->data = "???";
+  EXPECT_EQ(list.ModelFromData(&data)->passedStages, 1);
+}
+
+TEST_F(StageList, CountsTheStagesBeforeTheCurrentOneThatWentWell) {
+  Stages& list = Make(12);
+  list.SetPassedStages(10);
+  for (int i : {6, 7, 8, 9}) list.stages[static_cast<size_t>(i)].model().timesPlayed = i == 6 ? 3 : 1;
+  EXPECT_EQ(list.PassedStagesInRow(0), 4);
+  EXPECT_EQ(list.PassedStagesInRow(8), 2);
+  list.stages[8].model().timesPlayed = 2;
+  EXPECT_EQ(list.PassedStagesInRow(0), 2);
+  list.stages[10].model().timesPlayed = 1;
+  EXPECT_EQ(list.PassedStagesInRow(0), 0);
+}
+
+// A stage of two boards in play.
+class StageInPlay : public StageList {
+ protected:
+  RecordingHost games[2];
+  Match3Board boards[2];
+  StageState state;
+  std::string heard;  // by analytics
+
+  void SetUp() override {
+    StageList::SetUp();
+    for (int i : {0, 1}) {
+      games[i].board = &boards[i];
+      state.gameProgressList.push_back({.game = &games[i], .movesCount = i ? 15 : 20});
+    }
+    Hear<Analytics::StageStartedEvent>("started ");
+    Hear<Analytics::StageCompletedEvent>("completed ");
+    Hear<Analytics::StageFailedEvent>("failed ");
+  }
+
+  void End(Stages::Stage& stage, bool isWin) {
+    stage.OnGameComplete({.isWin = isWin, .stageState = &state, .game = &games[1]});
+  }
+
+ private:
+  template <class Event>
+  void Hear(const char* word) {
+    auto hear = [this, word](::Event& event) {
+      heard += word;
+      EXPECT_EQ(static_cast<Event&>(event).stageState, &state);
+    };
+    QvNotificationCenter::instance()->defaultEventDispatcher()->AssignListener(typeid(Event), hear);
+  }
+};
+
+TEST_F(StageInPlay, TheBoardsShareTheirMoves) {
+  boards[0].collectedAdditionalMoves = 3;
+  boards[0].userMovesCount = 18;
+  boards[1].userMovesCount = 12;
+  EXPECT_EQ(state.MovesRemaining(), 8);
+  boards[1].userMovesCount = 22;
+  EXPECT_EQ(state.MovesRemaining(), -2);
+  EXPECT_EQ(state.GameProgressForGame(&games[1]), state.currentGameProgress() + 1);
+  state.currentGameProgressIndex = 2;
+  EXPECT_EQ(state.currentGameProgress(), nullptr);
+  EXPECT_EQ(StageState().MovesRemaining(), 0);
+}
+
+TEST_F(StageInPlay, AWinMovesThePlayerOnOnce) {
+  Stages& list = Make(6);
+  list.SetPassedStages(4);
+  list.stages[4].OnGameStarted({.stageState = &state});
+  EXPECT_EQ(Saved()->stages[0]->timesPlayed, 1) << "a program that is killed now has not forgotten the game";
+  End(list.stages[4], true);
+  EXPECT_EQ(Saved()->passedStages, 5);
+  EXPECT_TRUE(list.stages[4].isPassed());
+  End(list.stages[2], true);
+  EXPECT_EQ(Saved()->passedStages, 5);
+  EXPECT_EQ(heard, "started completed completed ");
+}
+
+TEST_F(StageInPlay, AGameLeftBeforeTheFirstMoveDoesNotCount) {
+  Stages::Stage& stage = Make(1).stages[0];
+  stage.OnGameStarted({.stageState = &state});
+  End(stage, false);
+  EXPECT_EQ(stage.timesPlayed(), 0);
+  End(stage, false);
+  EXPECT_EQ(stage.timesPlayed(), 0);
+  EXPECT_EQ(heard, "started ");
+
+  stage.OnGameStarted({.stageState = &state});
+  boards[0].userMovesCount = 9;  // the first board is won, and the second is left at once
+  End(stage, false);
+  EXPECT_EQ(stage.timesPlayed(), 1);
+  EXPECT_EQ(heard, "started started failed ");
+}
+
+}  // namespace
+}  // namespace QvMatch3
