@@ -4,7 +4,7 @@ Cherry Bomb and Quicksand are small and go in whole. The others are cut down: No
 Noto Sans Arabic to what Arabic, Persian and Urdu write, Noto Sans CJK to the characters of hanzi.txt, which are the
 most frequent ones, and of the game's own texts.
 
-python3 fonts.py    (Debian: fontconfig python3-fonttools fonts-cherrybomb fonts-quicksand fonts-noto-core fonts-noto-cjk)
+python3 fonts.py    (render.sh names the Debian packages)
 """
 import shutil
 from pathlib import Path

@@ -72,13 +72,13 @@ def splash(progress):
     screen = Screen('title/splash.jpg')
     screen.image('title/logo', 0, 560)
     if progress < 1:
-        screen.image('ui/bar', 0, -600, 640, 64)
-        screen.image('ui/bar_fill', -312 + (48 + 576 * progress) / 2, -600, round(48 + 576 * progress), 48)
-        screen.text('Loading', 0, -530, 48, WHITE, PINE, 6, 3)
+        screen.image('ui/bar', 0, -640, 640, 64)
+        screen.image('ui/bar_fill', -312 + (48 + 576 * progress) / 2, -640, round(48 + 576 * progress), 48)
+        screen.text('Loading', 0, -568, 48, WHITE, PINE, 6, 3)
     else:
-        screen.image('ui/main_green', 0, -600, 620, 216)
-        screen.text('Play', 0, -592, 132, WARM, PINE, 8, 5)
-    screen.text('By playing you accept the terms of service', 0, -870, 34, WHITE, PINE, 4, font=BODY)
+        screen.image('ui/main_green', 0, -640, 620, 216)
+        screen.text('Play', 0, -632, 132, WARM, PINE, 8, 5)
+    screen.text('By playing you accept the terms of service', 0, -850, 32, WHITE, PINE, 4, font=BODY)
     return screen
 
 

@@ -49,14 +49,14 @@ SECTIONS = [
         'flute': sing('rw | rw | rw | rw | A5h. E5q | Ab5h. F5q | G5h E5h | D5h. rq', force=0.5),
         'strings': bow('012', force=0.4),
         'guitar': pluck('0 . 123 . . 12 . . | 0 . 123 . . . 23 .', force=0.38),
-        'bass': bass('R . . R . 5 . . | R . . R 5 . > .'),
+        'bass': bass('R - . R - 5 - . | R - . R 5 - > -'),
         'brushes': brushes(shaker='x . o o x . o .', block='x . . x . . . .'),
     }),
     (REST, {
         'clarinet': sing('''C5q. D5e C5q A4q | B4h. rq | G4q. A4e G4q E4q | A4h. rq
                           | C5q. D5e E5q C5q | D5q. E5e G5h | E5q. D5e C5q A4q | G4h rh'''),
         'strings': bow(),
-        'guitar': pluck('0 1 2 3 2 1 2 . | 0 1 2 3 . . 2 .', force=0.4),
+        'guitar': pluck('0 1 2 3 2 1 2 . | 0 1 2 3 . . 2 .', force=0.4, ring=1.5),
         'celesta': sing('rw | rh re D5e G5e B5e | rw | rh re C5e E5e A5e | rw | rw | rw | rh re D5e G5e A5e', force=0.4),
         'bass': bass('R - - - - - 5 . | R - - - - - - .'),
     }),
@@ -64,5 +64,5 @@ SECTIONS = [
 
 if __name__ == '__main__':
     record('game', SECTIONS, tempo=106, swing=0.02, seed=2, levels={
-        'guitar': 0, 'flute': -1, 'clarinet': -4, 'celesta': -2, 'marimba': -5, 'bass': -3,
+        'guitar': -2, 'flute': -1, 'clarinet': -4, 'celesta': -2, 'marimba': -5, 'bass': -3,
         'pizzicato': -4, 'strings': -10, 'brushes': -14})

@@ -19,8 +19,8 @@ SECTIONS = [
                          | rq C5e D5e E5q G5q | Eb5e D5e C5e A4e Eb5q D5q | Bb4q D5e F5e E5e D5e Bb4q | A4q F4h rq''',
                         octave=1, force=0.5),
         'clarinet': sing('''rh C5q A4q | A4h Ab4h | G4h. F4q | E4h. rq
-                          | rq E4q G4q A4q | F#4h A4h | Bb4h G4q E4q | A4h. rq''', force=0.45),
-        'guitar': pluck('0 1 23 1 0 1 23 . | 0 1 23 1 0 2 3 1'),
+                          | rq E4q G4q A4q | F#4h A4h | Bb4h G4q E4q | A4h. rq''', force=0.37),
+        'guitar': pluck('0 1 23 1 0 1 23 . | 0 1 23 1 0 2 3 1', ring=1),
         'pizzicato': pluck('. . 3 . . . 2 .', force=0.45),
         'bass': bass('R - - . 5 - - . | R - - 5 R - . >'),
         'brushes': brushes(swirl='x - - -', tap='. x . x', hat='. o . o . o . o'),
@@ -29,7 +29,7 @@ SECTIONS = [
         'flute': sing('''rq A4q D5q E5q | F5q. E5e D5h | rq A4q D5q F5q | A5q. G5e E5h
                        | rq D5q G5q A5q | C6q. A5e G5h | A5q F5q D5q C5q | D5h E5q rq'''),
         'strings': bow(),
-        'guitar': pluck('0 1 2 3 2 1 2 3 | 0 1 2 3 . 1 23 .'),
+        'guitar': pluck('0 1 2 3 2 1 2 3 | 0 1 2 3 . 1 23 .', ring=1.5),
         'bass': bass('R - - - - - 5 . | R - - - 5 - . >'),
         'brushes': brushes(swirl='x - x -', foot='. x . x'),
     }),
@@ -40,14 +40,14 @@ SECTIONS = [
                          | rw | rh re D5e C5e A4e | rw | rh re F4e A4e C5e''', octave=1, force=0.45),
         'strings': bow('012'),
         'guitar': pluck('0 - 123 . 1 - 123 23 | 0 - 123 . . 123 . 23'),
-        'bass': bass('R . 3 . 5 . > . | R . . 5 R . > .'),
+        'bass': bass('R - 3 - 5 - > - | R - - 5 R - > -'),
         'brushes': brushes(swirl='x - - -', tap='. x . x', hat='. o . o . o . o'),
     }),
     (STARS, {
         'celesta': sing('''D5h. F5e A5e | Db5h. F5e G5e | C5h. D5e F5e | B4h. D5e F5e
                             | Bb4h. D5e F5e | Bb4h. D5e G5e | A4h. C5e D5e | G4h rh'''),
         'clarinet': sing('rw | rw | rw | rw | rw | rw | rw | rh rq G4e Bb4e', force=0.5),
-        'harp': pluck('0 1 2 3 . . . . | 0 1 2 3 . 2 . .', shift=12, force=0.45),
+        'harp': pluck('0 1 2 3 . . . . | 0 1 2 3 . 2 . .', shift=12, force=0.45, ring=3),
         'strings': bow(),
         'bass': bass('R - - - - - - .'),
     }),
@@ -55,5 +55,5 @@ SECTIONS = [
 
 if __name__ == '__main__':
     record('menu', SECTIONS, tempo=92, swing=0.07, seed=1, levels={
-        'clarinet': 0, 'flute': -1, 'celesta': -3, 'guitar': -6, 'bass': -4,
+        'clarinet': 0, 'flute': -1, 'celesta': -2, 'guitar': -6, 'bass': -4,
         'harp': -7, 'pizzicato': -9, 'strings': -9, 'brushes': -12})

@@ -45,10 +45,14 @@ def grid(chords, pattern):
             yield now, held * step, next(c for c in reversed(chords) if c.start <= now), sign
 
 
-def pluck(pattern, shift=0, force=0.5):
-    """Plays the chord's voices by number, 0 the lowest. A chord is spread, as fingers do it."""
+def pluck(pattern, shift=0, force=0.5, ring=0):
+    """Plays the chord's voices by number, 0 the lowest. A chord is spread, as fingers do it.
+
+    Notes ring for `ring` beats at least, but never into the next chord.
+    """
     def play(chords):
-        return [Note(start + 0.02 * order, length, chord.voices[int(voice)] + shift, force)
+        return [Note(start + 0.02 * order, max(length, min(ring, chord.start + chord.length - start)),
+                     chord.voices[int(voice)] + shift, force)
                 for start, length, chord, voices in grid(chords, pattern) for order, voice in enumerate(voices)]
     return play
 

@@ -15,23 +15,27 @@ struct Characters {
   size_t size() const { return codes.size(); }
 };
 
-// Bytes that are no UTF-8 become the replacement character.
+// How many bytes follow the first one of a character in UTF-8; -1 where none begins.
+int FollowingBytes(uint8_t first) {
+  if (first < 0x80) return 0;
+  if (first < 0xC2) return -1;
+  if (first < 0xE0) return 1;
+  if (first < 0xF0) return 2;
+  return first < 0xF5 ? 3 : -1;
+}
+
 Characters Decode(std::string_view text) {
+  constexpr uint32_t unreadable = 0xFFFD;
   Characters characters;
   for (size_t i = 0; i < text.size();) {
     characters.begin.push_back(static_cast<uint32_t>(i));
     auto first = static_cast<uint8_t>(text[i++]);
-    int more = first < 0x80   ? 0
-               : first < 0xC2 ? -1
-               : first < 0xE0 ? 1
-               : first < 0xF0 ? 2
-               : first < 0xF5 ? 3
-                              : -1;
+    int more = FollowingBytes(first);
     uint32_t code = more > 0 ? first & (0x3Fu >> more) : first;
     for (; more > 0 && i < text.size() && (text[i] & 0xC0) == 0x80; --more) {
       code = code << 6 | (static_cast<uint8_t>(text[i++]) & 0x3F);
     }
-    characters.codes.push_back(more ? 0xFFFD : code);
+    characters.codes.push_back(more ? unreadable : code);
   }
   characters.begin.push_back(static_cast<uint32_t>(text.size()));
   return characters;
@@ -45,13 +49,12 @@ bool Continues(uint32_t code) {
          category == HB_UNICODE_GENERAL_CATEGORY_FORMAT;
 }
 
-const Font* FontFor(uint32_t code, const Font* wanted, const Font* before) {
-  if (wanted && wanted->Has(code)) return wanted;
-  if (code <= ' ' && before) return before;
+const Font* FontFor(uint32_t code, const Font& wanted) {
+  if (wanted.Has(code)) return &wanted;
   for (const Font* font : Font::Fallbacks()) {
     if (font->Has(code)) return font;
   }
-  return wanted ? wanted : Font::Fallbacks().empty() ? nullptr : Font::Fallbacks().front();
+  return &wanted;  // which shows the sign that it has for this
 }
 
 // Signs that all scripts share go with the script around them.
@@ -70,7 +73,7 @@ struct Run {
 };
 
 std::vector<Run> SplitIntoRuns(const Characters& characters, const std::vector<FriBidiLevel>& levels,
-                               const Font* font) {
+                               const Font& font) {
   std::vector<Run> runs;
   for (size_t i = 0; i < characters.size(); ++i) {
     uint32_t code = characters.codes[i];
@@ -79,9 +82,8 @@ std::vector<Run> SplitIntoRuns(const Characters& characters, const std::vector<F
       last->end = i + 1;
       continue;
     }
-    Run next{i, i + 1, FontFor(code, font, last ? last->font : nullptr),
-             ScriptOf(code, last ? last->script : HB_SCRIPT_COMMON), levels[i]};
-    if (!next.font) return {};
+    Run next{i, i + 1, FontFor(code, font), ScriptOf(code, last ? last->script : HB_SCRIPT_COMMON),
+             levels[i]};
     if (last && last->script == HB_SCRIPT_COMMON) last->script = next.script;
     if (last && last->font == next.font && last->script == next.script && last->level == next.level) {
       last->end = i + 1;
@@ -134,7 +136,7 @@ void ShapeRun(const Run& run, const Characters& characters, hb_buffer_t* buffer,
 
 }  // namespace
 
-ShapedText Shape(std::string_view text, const Font* font) {
+ShapedText Shape(std::string_view text, const Font& font) {
   ShapedText shaped;
   Characters characters = Decode(text);
   if (!characters.size()) return shaped;

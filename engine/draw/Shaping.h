@@ -31,7 +31,7 @@ struct ShapedText {
   bool rightToLeft = false;  // as a whole
 };
 
-ShapedText Shape(std::string_view text, const Font* font);
+ShapedText Shape(std::string_view text, const Font& font);
 
 // The order in which the clusters of a line stand from left to right.
 std::vector<uint32_t> VisualOrder(const ShapedText& text, uint32_t firstCluster, uint32_t end);

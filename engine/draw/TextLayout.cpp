@@ -30,7 +30,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
   for (size_t begin = 0; begin <= text.size();) {
     size_t end = std::min(text.find('\n', begin), text.size());
     paragraphs.push_back({static_cast<uint32_t>(begin), static_cast<uint32_t>(end),
-                          Shape(text.substr(begin, end - begin), font_)});
+                          Shape(text.substr(begin, end - begin), *font_)});
     begin = end + 1;
   }
 

@@ -14,10 +14,9 @@ Vector3 View::ToScreen(Vector3 world) const {
 
 Vector3 View::ToWorld(Vector3 screen) const {
   Vector2 place = Vector2(screen) / pixels * 2.0f - 1.0f;
-  Vector4 atDepth =
-      projection * Vector4(0, 0, screen.z, 1);  // with that depth, for every point of the picture
-  Vector4 world = glm::inverse(projection * toCamera) * Vector4(place * atDepth.w, atDepth.z, atDepth.w);
-  return Vector3(world) / world.w;
+  float shrinking = projection[2][3] * screen.z + projection[3][3];  // with the distance, for a perspective
+  Vector2 seen = place * shrinking / Vector2(projection[0][0], projection[1][1]);
+  return Vector3(glm::inverse(toCamera) * Vector4(seen, screen.z, 1));
 }
 
 View View::Screen() {

@@ -6,12 +6,12 @@
 #include <unordered_map>
 
 #include "game/models/AllTypes.h"
-#include "game/persistence/RecordType.h"
+#include "game/persistence/RecordTypes.h"
 
 namespace {
 
 // Small letters, and between the parts a mark that sorts before them.
-std::string SortingName(const RecordType& type) {
+std::string SortingName(const KnownType& type) {
   std::string name(type.name);
   std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
   std::ranges::replace(name, ':', '/');
@@ -19,20 +19,20 @@ std::string SortingName(const RecordType& type) {
 }
 
 template <class... Group>
-std::vector<RecordType> SortedTypes(ProtoModels::Types<Group...>) {
-  std::vector<RecordType> types;
-  (std::ranges::copy(RecordTypesOf<Group>(), std::back_inserter(types)), ...);
+std::vector<KnownType> SortedTypes(ProtoModels::Types<Group...>) {
+  std::vector<KnownType> types;
+  (std::ranges::copy(KnownTypes<Group>(), std::back_inserter(types)), ...);
   std::ranges::sort(types, {}, SortingName);
   return types;
 }
 
 // A type's key is its place here.
-const std::vector<RecordType>& Types() {
-  static const std::vector<RecordType> types = SortedTypes(ProtoModels::AllGroups());
+const std::vector<KnownType>& Types() {
+  static const std::vector<KnownType> types = SortedTypes(ProtoModels::AllGroups());
   return types;
 }
 
-const RecordType* TypeOf(int32_t key) {
+const KnownType* TypeOf(int32_t key) {
   return key >= 0 && key < std::ssize(Types()) ? &Types()[static_cast<size_t>(key)] : nullptr;
 }
 
@@ -41,7 +41,7 @@ const RecordType* TypeOf(int32_t key) {
 int32_t ProtoSerializer::GetKeyImpl(std::type_index type) {
   static const std::unordered_map<std::type_index, int32_t> knownTypes = [] {
     std::unordered_map<std::type_index, int32_t> keys;
-    for (const RecordType& known : Types()) keys.emplace(known.type, static_cast<int32_t>(keys.size()));
+    for (const KnownType& known : Types()) keys.emplace(known.type, static_cast<int32_t>(keys.size()));
     return keys;
   }();
   auto found = knownTypes.find(type);
@@ -49,14 +49,14 @@ int32_t ProtoSerializer::GetKeyImpl(std::type_index type) {
 }
 
 void ProtoSerializer::Serialize(int32_t key, const AnyValue& value, WireWriter& writer) {
-  const RecordType* type = TypeOf(key);
+  const KnownType* type = TypeOf(key);
   if (!type) return;
   if (!value.value || value.type != type->type) throw WireError("this is no " + std::string(type->name));
   type->write(value.value.get(), writer);
 }
 
 AnyValue ProtoSerializer::Deserialize(int32_t key, AnyValue value, WireReader& reader) {
-  const RecordType* type = TypeOf(key);
+  const KnownType* type = TypeOf(key);
   if (!type) return {};
   if (!value.value) value = type->make();
   if (value.type != type->type) throw WireError("this is no " + std::string(type->name));

@@ -30,8 +30,7 @@ class ProtoSerializer {
   static void Read(T& value, WireReader& reader);
 
   // The same for types that are known only when the game runs. Each has a key: its place in the order of
-  // their full names, without regard to case. Nothing is written, read or given for a key that belongs to no
-  // type.
+  // their full names, without regard to case. A key of no type writes, reads and gives nothing.
   static int32_t GetKeyImpl(std::type_index type);  // -1 for what is not in game/models
   static void Serialize(int32_t key, const AnyValue& value, WireWriter& writer);
   static AnyValue Deserialize(int32_t key, AnyValue value, WireReader& reader);  // into value, or a new one

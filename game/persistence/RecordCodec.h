@@ -11,7 +11,7 @@
 
 #include "game/models/AllTypes.h"
 #include "game/models/TypeName.h"
-#include "game/persistence/RecordType.h"
+#include "game/persistence/RecordTypes.h"
 
 namespace RecordCodec {
 
@@ -177,7 +177,7 @@ template <class T>
 }
 
 template <class T>
-RecordType RecordTypeOf() {
+KnownType KnownTypeOf() {
   auto make = [] { return AnyValue(std::make_shared<T>()); };
   auto write = [](const void* value, WireWriter& writer) {
     ProtoSerializer::Write(*static_cast<const T*>(value), writer);
@@ -187,11 +187,11 @@ RecordType RecordTypeOf() {
 }
 
 template <class... T>
-std::vector<RecordType> RecordTypesIn(ProtoModels::Types<T...>) {
-  return {RecordTypeOf<T>()...};
+std::vector<KnownType> KnownTypesIn(ProtoModels::Types<T...>) {
+  return {KnownTypeOf<T>()...};
 }
 
 template <class Group>
-std::vector<RecordType> RecordTypesOf() {
-  return RecordTypesIn(Group());
+std::vector<KnownType> KnownTypes() {
+  return KnownTypesIn(Group());
 }

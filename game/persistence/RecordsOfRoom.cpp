@@ -1,3 +1,3 @@
 #include "game/persistence/RecordCodec.h"
 
-template std::vector<RecordType> RecordTypesOf<ProtoModels::RoomTypes>();
+template std::vector<KnownType> KnownTypes<ProtoModels::RoomTypes>();

@@ -2,7 +2,10 @@
 // which holds its number and the form of its value, and then the value.
 #pragma once
 
+#include <bit>
 #include <stdexcept>
+
+static_assert(std::endian::native == std::endian::little, "fixed values are copied as they are");
 
 enum class WireForm {
   Varint,   // seven bits in a byte, the lowest first, for as long as the eighth is set

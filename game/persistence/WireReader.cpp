@@ -1,9 +1,6 @@
 #include "game/persistence/WireReader.h"
 
-#include <bit>
 #include <cstring>
-
-static_assert(std::endian::native == std::endian::little, "fixed values are copied as they are");
 
 constexpr size_t kMostMemory = 64 << 20;
 constexpr size_t kMemoryBesides = 48;  // what the heap and a pointer take for each piece

@@ -40,8 +40,7 @@ class WireReader {
   Outer EnterRow(WireForm formOfNumbers);
   bool atEnd() const { return next_ == end_; }
 
-  // To be told before a record or text is made: two bytes of a message can ask for a thousand bytes of
-  // memory.
+  // To be told before a record or text is made: two bytes of a message can ask for a kilobyte of memory.
   void Claim(size_t memory);
 
  private:

@@ -1,9 +1,6 @@
 #include "game/persistence/WireWriter.h"
 
 #include <algorithm>
-#include <bit>
-
-static_assert(std::endian::native == std::endian::little, "fixed values are copied as they are");
 
 void WireWriter::Bytes(int field, std::string_view value) {
   SetEnd(PutVarint(PutHeader(field, WireForm::Bytes), value.size()));

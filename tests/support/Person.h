@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <filesystem>
+#include <memory>
 #include <string>
 
 #include "engine/app/App.h"
@@ -18,15 +19,17 @@ class Person {
 
   engine::SteppedClock clock;
 
-  explicit Person(const std::string& scene, engine::App::Screen screen = engine::App::Screen::Offscreen)
-      : start_((engine::Clock::Use(&clock), true)), app_({.title = "Test", .icon = "", .scene = scene, .screen = screen}) {}
-  ~Person() { engine::World::Clear(); }
+  explicit Person(const std::string& scene) {
+    engine::Clock::Use(&clock);
+    app_ = std::make_unique<engine::App>(
+        engine::App::Settings{.title = "Test", .icon = "", .scene = scene, .screen = engine::App::Screen::Offscreen});
+  }
 
-  engine::App& app() { return app_; }
+  engine::App& app() { return *app_; }
 
   void Frame() {
     clock.seconds += frameTime;
-    app_.Frame();
+    app_->Frame();
   }
   void Wait(double seconds) {
     for (double end = clock.seconds + seconds; clock.seconds < end;) Frame();
@@ -92,13 +95,13 @@ class Person {
 
   // Beside the test program, to be looked at.
   void TakePicture(const std::string& name) {
-    std::filesystem::create_directories("pictures");
-    app_.SavePicture("pictures/" + name + ".png");
+    auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
+    std::filesystem::create_directories(folder);
+    app_->SavePicture(folder / (name + ".png"));
   }
 
  private:
-  bool start_;
-  engine::App app_;
+  std::unique_ptr<engine::App> app_;
 
   static void Mouse(Uint32 type, engine::Vector2 at) {
     SDL_Event event{};

@@ -1,4 +1,6 @@
-// What a frame costs beyond the game's own work: with the renderer that draws nothing, and with one that draws.
+// Drawing 1,000 sprites of 100 units in a real context: at rest, moving, and moving outside of the screen,
+// which leaves only what the program itself does. Where no graphics hardware fills the pixels, they cost the
+// most.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Random.h"
@@ -13,92 +15,54 @@
 namespace engine {
 namespace {
 
-const char* const pictures[] = {"ui/round_red", "ui/round_green", "ui/round_plum", "ui/round_teal", "ui/badge_red"};
-
-SpriteRenderer* Show(int i, Object* parent = nullptr) {
-  Object* object = World::Create("Sprite", parent, true);
-  Random& random = Random::Looks();
-  object->transform().SetLocalPosition({random.Range(-490.0f, 490.0f), random.Range(-900.0f, 900.0f), 0});
-  auto* shown = object->Add<SpriteRenderer>();
-  shown->sprite = LoadAsset<Sprite>(pictures[i % 5]);
-  float scale = 100 / shown->sprite->bounds().width;
-  object->transform().SetLocalScale({scale, scale, 1});
-  return shown;
-}
-
-class Frame : public benchmark::Fixture {
- public:
-  void TearDown(benchmark::State&) override { Statics::Reset(); }
-
-  // 13,000 objects in panels of 26, of which 1,000 objects are active.
-  static void FillInterface() {
-    for (int panel = 0; panel < 500; ++panel) {
-      Object* top = World::Create("Panel", nullptr, true);
-      for (int i = 0; i < 25; ++i) Show(i, top);
-      top->SetActive(panel % 13 == 0);
-    }
-  }
-};
-
-BENCHMARK_F(Frame, InterfaceAtRestDrawingNothing)(benchmark::State& state) {
-  FillInterface();
-  Renderer renderer(Renderer::Output::Nothing);
-  for (auto _ : state) {
-    World::RunFrame();
-    renderer.Draw(1080, 1920);
-  }
-  state.counters["shown"] = renderer.counts().drawables;
-}
-
-BENCHMARK_F(Frame, InterfaceAtRest)(benchmark::State& state) {
+void ThousandSprites(benchmark::State& state, float turn, float place) {
   OffscreenContext context(1080, 1920);
-  FillInterface();
   Renderer renderer(Renderer::Output::Window);
-  for (auto _ : state) {
-    World::RunFrame();
+  const char* pictures[] = {"ui/round_red", "ui/round_green", "ui/round_plum", "ui/round_teal",
+                            "ui/badge_red"};
+  Object* top = World::Create("Top");
+  Random random(1);
+  for (int i = 0; i < 1000; ++i) {
+    auto* shown = World::Create("Sprite", top)->Add<SpriteRenderer>();
+    shown->sprite = LoadAsset<Sprite>(pictures[i % 5]);
+    shown->transform().SetLocalPosition({random.Range(-490.0f, 490.0f), random.Range(-900.0f, 900.0f), 0});
+    shown->transform().SetLocalScale(Vector3(100 / shown->bounds().width));
+  }
+  top->transform().SetLocalPosition({place, 0, 0});
+
+  for (auto unused : state) {
+    if (turn) top->transform().Rotate({0, 0, turn});
     renderer.Draw(1080, 1920);
     context.Show();
   }
   state.counters["draws"] = renderer.counts().drawCalls;
+  Statics::Reset();
 }
+BENCHMARK_CAPTURE(ThousandSprites, AtRest, 0, 0)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ThousandSprites, Moving, 0.1f, 0)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ThousandSprites, MovingOutside, 0.1f, 5000)->Unit(benchmark::kMillisecond);
 
-// Everything moves, so that everything is collected anew.
-BENCHMARK_F(Frame, ThousandMovingSprites)(benchmark::State& state) {
-  OffscreenContext context(1080, 1920);
-  Object* top = World::Create("Top", nullptr, true);
-  for (int i = 0; i < 1000; ++i) Show(i, top);
-  Renderer renderer(Renderer::Output::Window);
-  for (auto _ : state) {
-    top->transform().Rotate({0, 0, 0.1f});
-    renderer.Draw(1080, 1920);
-    context.Show();
-  }
-  state.counters["draws"] = renderer.counts().drawCalls;
-}
-
-// The same without the pixels, which a phone's own hardware fills: what the program itself has to do.
-BENCHMARK_F(Frame, ThousandMovingSpritesOffScreen)(benchmark::State& state) {
-  OffscreenContext context(1080, 1920);
-  Object* top = World::Create("Top", nullptr, true);
-  for (int i = 0; i < 1000; ++i) Show(i, top);
-  top->transform().SetLocalPosition({5000, 0, 0});
-  Renderer renderer(Renderer::Output::Window);
-  for (auto _ : state) {
-    top->transform().Rotate({0, 0, 0.1f});
-    renderer.Draw(1080, 1920);
-    context.Show();
-  }
-}
-
-void LayOutText(benchmark::State& state) {
+void SetASentence(benchmark::State& state) {
   TextStyle style{.font = LoadAsset<Font>("Quicksand-Bold"), .size = 38};
-  for (auto _ : state) {
-    TextLayout layout("Match three houses to find the way home, and mind the gap.", style, {{0, 0, 600, 200}});
+  for (auto unused : state) {
+    TextLayout layout("Match three houses to find the way home, and mind the gap.", style,
+                      {{0, 0, 600, 200}});
     benchmark::DoNotOptimize(layout);
   }
   Statics::Reset();
 }
-BENCHMARK(LayOutText);
+BENCHMARK(SetASentence)->Unit(benchmark::kMicrosecond);
+
+// What a letter costs when it is seen for the first time.
+void DrawALetter(benchmark::State& state) {
+  OffscreenContext context(64, 64);
+  Renderer renderer(Renderer::Output::Window);
+  auto* font = LoadAsset<Font>("Quicksand-Bold");
+  uint32_t index = 30;
+  for (auto unused : state) Glyphs::Get(*font, index++);
+  Statics::Reset();
+}
+BENCHMARK(DrawALetter)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

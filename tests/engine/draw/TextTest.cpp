@@ -109,6 +109,31 @@ TEST_F(TextPictureTest, OutlinesAreAsWideAsTheySayAndNotCutOff) {
   }
 }
 
+// There is room for some 800 Chinese characters. Whoever comes later takes the place of all others.
+TEST_F(TextPictureTest, TextStaysRightWhenItsLettersHadToMakeRoom) {
+  TextStyle style{.size = 132};
+  Write("HOME", style, {{-400, 600, 800, 200}});
+  Picture before = Draw();
+  auto* chinese = LoadAsset<Font>("NotoSansCJKsc-Bold");
+  std::string characters;
+  for (int c = 0x4E00; c < 0x9FA5; ++c) {
+    if (!chinese->Has(static_cast<char32_t>(c))) continue;
+    for (int byte : {0xE0 | c >> 12, 0x80 | (c >> 6 & 0x3F), 0x80 | (c & 0x3F)}) {
+      characters += static_cast<char>(byte);
+    }
+  }
+  Text* others = nullptr;
+  int version = Glyphs::version();
+  for (size_t i = 0; i < characters.size() && Glyphs::version() == version; i += 600) {
+    if (others) others->object().Destroy();
+    others = Write(characters.substr(i, 600), {.size = 40}, {{-500, -900, 1000, 1400}});
+    Draw();
+  }
+  EXPECT_GT(Glyphs::version(), version);
+  others->object().Destroy();
+  EXPECT_EQ(Draw().pixels, before.pixels);
+}
+
 // Layout needs no screen.
 class TextTest : public testing::Test {
  public:

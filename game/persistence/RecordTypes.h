@@ -1,4 +1,4 @@
-// What is known of a type of game/models when the game runs.
+// What is known of the types in game/models when the game runs.
 #pragma once
 
 #include <string_view>
@@ -7,7 +7,7 @@
 
 #include "game/persistence/ProtoSerializer.h"
 
-struct RecordType {
+struct KnownType {
   std::string_view name;
   std::type_index type;
   AnyValue (*make)();
@@ -15,6 +15,6 @@ struct RecordType {
   void (*read)(void* value, WireReader& reader);
 };
 
-// The types of a group in AllTypes.h.
+// Those of a group in AllTypes.h.
 template <class Group>
-std::vector<RecordType> RecordTypesOf();
+std::vector<KnownType> KnownTypes();

@@ -1,0 +1,130 @@
+// The start of the game, as a person plays it.
+#include <gtest/gtest.h>
+
+#include "engine/app/Application.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/store/Files.h"
+#include "engine/ui/Slider.h"
+#include "game/Game.h"
+#include "game/core/ConfigBase.h"
+#include "game/core/shell/NavigationManager.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "tests/support/Person.h"
+
+namespace {
+
+using QvMatch3::NavigationManager;
+
+class Start : public testing::Test {
+ protected:
+  void SetUp() override {
+    Statics::Reset();
+    Log::Keep();
+    Files::KeepInMemory();
+    RegisterGame();
+  }
+  void TearDown() override {
+    if (HasFailure()) {
+      for (auto& line : Log::Lines()) std::cout << line.text << "\n";
+    }
+    Statics::Reset();
+  }
+
+  static bool Shows(const std::string& path) {
+    Object* object = World::Find(path);
+    return object && object->active();
+  }
+  static std::string TopScreen() { return NavigationManager::instance()->CurrentScreen()->object->name; }
+
+  // From the splash to the home.
+  static void GoHome(Person& person) {
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
+    person.Tap(*World::Find("Splash/Play"));
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home"); }, 1));
+  }
+};
+
+TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
+  Person person("Splash");
+  person.Wait(1.5);
+  float progress = World::Find<Slider>()->value;
+  EXPECT_NEAR(progress, 0.5f, 0.02f) << "the bar takes three seconds, however fast the scene loads";
+  person.TakePicture("start-loading");
+
+  double start = person.clock.seconds - 1.5;
+  ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
+  EXPECT_NEAR(person.clock.seconds - start, 2.7, 0.1);
+  EXPECT_FALSE(Shows("Splash/Loading/Bar"));
+  person.Wait(0.5);
+  person.TakePicture("start-ready");
+
+  GoHome(person);
+  EXPECT_FALSE(World::Find("Splash"));
+  EXPECT_EQ(TopScreen(), "Home") << "who played from the splash has accepted the terms";
+  EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
+  person.Wait(0.5);
+  person.TakePicture("home");
+
+  // The back key asks whether to leave, and takes the question back.
+  person.Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "Dialog");
+  EXPECT_TRUE(Shows("Screens/Home")) << "below the dialog";
+  person.Wait(0.5);
+  person.TakePicture("home-question");
+  person.Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "Home");
+
+  auto* mixer = ConfigBase::instance()->masterMixer.get();
+  for (float volume : {AudioMixer::silence, 0.0f}) {
+    person.Tap(*World::Find("Screens/Home/Music"));
+    EXPECT_EQ(mixer->Get("MusicVolume"), volume);
+    EXPECT_EQ(Shows("Screens/Home/Music/Off"), volume != 0);
+  }
+
+  person.Tap(*World::Find("Screens/Home/Play"));
+  EXPECT_EQ(TopScreen(), "TextDialog");
+  person.Wait(0.3);
+  person.Tap({540, 300});
+  EXPECT_EQ(TopScreen(), "TextDialog") << "a wild tap does not close it at once";
+  person.Wait(0.3);
+  person.TakePicture("home-message");
+  person.Tap({540, 300});
+  EXPECT_EQ(TopScreen(), "Home");
+
+  person.Key(SDLK_ESCAPE);
+  person.Wait(0.4);
+  EXPECT_FALSE(Application::quitting());
+  person.Tap(*World::Find("Dialogs/Dialog/Look/Panel/Yes"));
+  EXPECT_TRUE(Application::quitting());
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+TEST_F(Start, WorksTwiceInOneProcess) {
+  for (int i = 0; i < 2; ++i) {
+    {
+      Person person("Splash");
+      GoHome(person);
+      ASSERT_FALSE(HasFatalFailure()) << i;
+      person.Tap(*World::Find("Screens/Home/Play"));
+      EXPECT_EQ(TopScreen(), "TextDialog");
+    }
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    SetUp();
+  }
+}
+
+TEST_F(Start, AsksForTheTermsWhereNoSplashCameBefore) {
+  Person person("MainUI");
+  person.Frame();
+  EXPECT_EQ(TopScreen(), "TermsOfServiceDialog");
+  EXPECT_FALSE(Shows("Screens/Home"));
+  person.Wait(0.5);
+  person.TakePicture("terms");
+  person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
+  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_TRUE(QvPlayerSettings::instance()->Model()->acceptedTermsOfService);
+}
+
+}  // namespace
