@@ -8,9 +8,8 @@
 #include "game/analytics/QvTest.h"
 #include "game/analytics/TestObjectActivator.h"
 #include "game/core/shell/Shell.h"
-#include "game/match3/board/LevelDB.h"
-#include "game/match3/board/Match3Settings.h"
-#include "game/match3/stages/Match3StagesDB.h"
+#include "game/match3/board/BoardAssets.h"
+#include "game/match3/stages/Stages.h"
 
 void RegisterGame() {
   RegisterScene();
@@ -18,10 +17,9 @@ void RegisterGame() {
   RegisterUi();
   RegisterAudio();
   RegisterCore();
+  QvMatch3::RegisterBoardAssets();
+  QvMatch3::RegisterStages();
   Register<ExperimentDefinitionAssetStore>();
-  Register<QvMatch3::LevelDB>();
-  Register<QvMatch3::Match3Settings>();
-  Register<QvMatch3::Match3StagesDB>();
   Register<TestObjectActivator>();
   QvTest::ChooseAssets();
 }

@@ -77,11 +77,12 @@ void Texture::Decode(std::span<Texture* const> textures) {
       texture.picture_ = Picture::Decode(Content::Read(texture.file_).value_or("")).value_or(Picture{});
     }
   };
-  std::vector<std::jthread> others;
+  std::vector<std::thread> others;
   for (size_t i = 1; i < std::min<size_t>(textures.size(), std::thread::hardware_concurrency()); ++i) {
     others.emplace_back(work);
   }
   work();
+  for (std::thread& other : others) other.join();
 }
 
 std::vector<Color32> Texture::Pixels() {

@@ -8,7 +8,10 @@
 #include "engine/base/Static.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/MeshBuilder.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Sorting.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 namespace {
@@ -38,6 +41,16 @@ TEST_F(SpriteTest, TakesItsFactsFromTheFileBesideThePicture) {
   ASSERT_TRUE(LoadAsset<Sprite>("ui/white"));
   EXPECT_TRUE(Log::Has("pictures/ui/white.json: boarder"));
   EXPECT_EQ(Log::Count(Log::Level::Error), 2);
+}
+
+TEST_F(SpriteTest, ARunWithoutAScreenDecodesNoPicture) {
+  auto* shown = World::Create("Sprite")->Add<SpriteRenderer>();
+  shown->sprite = LoadAsset<Sprite>("ui/disc");
+  Renderer renderer(Renderer::Output::Nothing);
+  renderer.Draw(0, 0);
+  EXPECT_EQ(renderer.counts().drawables, 1);
+  EXPECT_TRUE(shown->sprite->texture->isNew());
+  EXPECT_TRUE(renderer.ReadScreen().pixels.empty());
 }
 
 TEST_F(SpriteTest, APartOfATextureKnowsWhereItIs) {

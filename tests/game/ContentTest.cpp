@@ -1,0 +1,72 @@
+// Everything in content/ loads, without a word of complaint.
+#include <gtest/gtest.h>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/World.h"
+#include "engine/store/Files.h"
+#include "game/Game.h"
+#include "game/core/ConfigBase.h"
+
+namespace {
+
+class ContentCheck : public testing::Test {
+ protected:
+  void SetUp() override {
+    Statics::Reset();
+    Log::Keep();
+    Files::KeepInMemory();
+    RegisterGame();
+  }
+  void TearDown() override {
+    for (auto& line : Log::Lines()) {
+      EXPECT_EQ(line.level, Log::Level::Info) << line.text;
+    }
+    Statics::Reset();
+  }
+
+  // Names in a folder, without the folder and the ending.
+  static std::vector<std::string> Names(const std::string& folder, const std::string& ending) {
+    auto names = Content::List(folder, ending);
+    for (std::string& name : names) name = name.substr(folder.size() + 1, name.size() - folder.size() - 1 - ending.size());
+    EXPECT_FALSE(names.empty()) << folder;
+    return names;
+  }
+};
+
+TEST_F(ContentCheck, Scenes) {
+  for (auto& name : Names("scenes", ".json")) EXPECT_TRUE(World::LoadNow(name)) << name;
+}
+
+TEST_F(ContentCheck, Assets) {
+  for (auto& name : Names("assets", ".json")) EXPECT_TRUE(Assets::Load<Asset>(name)) << name;
+}
+
+TEST_F(ContentCheck, Pictures) {
+  for (const char* ending : {".png", ".jpg"}) {
+    for (auto& name : Names("pictures", ending)) {
+      EXPECT_TRUE(Picture::Decode(*Content::Read(Concat("pictures/", name, ending)))) << name;
+      EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
+    }
+  }
+}
+
+TEST_F(ContentCheck, Sounds) {
+  for (auto& name : Names("sounds", ".ogg")) {
+    auto* clip = Assets::Load<AudioClip>(name);
+    ASSERT_TRUE(clip) << name;
+    EXPECT_GT(clip->length(), 0.03f) << name;
+  }
+}
+
+TEST_F(ContentCheck, ThePagesThatTheTermsOpen) {
+  for (const char* page : {"/terms-of-use/", "/privacy-policy/"}) {
+    EXPECT_NE(Content::PathOf(Concat(ConfigBase::instance()->pagesAddress, page, "index.html")), "") << page;
+  }
+}
+
+}  // namespace
