@@ -13,7 +13,7 @@ from PIL import Image
 
 from paint import CONTENT
 from palette import AMBER, GREEN, PLUM, RED, SHADOW, TEAL, TRAY
-from widgets import (GAP, STITCH, bead, disc, felt, hollow, knob, panel, sign, slider_knob, sunk, switch, trough)
+from widgets import GAP, STITCH, bead, disc, felt, hollow, knob, panel, sign, slider_knob, sunk, switch, trough
 
 ROOM = 80  # around a widget while it is drawn
 SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',

@@ -7,7 +7,7 @@ from shapes import fit, level, smooth
 from studio import Model, cord, felt
 
 TALL, SIZE = 1.2, 0.245
-LETTERS = (  # colour, how far it is lifted, how far it leans
+LETTERS = (  # colour, how far it is lifted, how far it leans (clockwise, in degrees)
     ('D', RED, 0.01, -6), ('o', ORANGE, -0.02, 4), ('m', YELLOW, 0.01, -3),
     ('i', GREEN, -0.03, 4), ('v', BLUE, 0.01, -4), ('o', PURPLE, 0.0, 6))
 

@@ -110,4 +110,5 @@ def save(name, sound, quality=4):
     with tempfile.TemporaryDirectory() as folder:
         wave = os.path.join(folder, 'sound.wav')
         io.wavfile.write(wave, RATE, sound.astype('float32'))
-        subprocess.run(['oggenc', '-Q', '-q', str(quality), '-s', '1', '-o', path, wave], check=True)
+        subprocess.run(['oggenc', '-Q', '-q', str(quality), '-s', '1', '-o', path, wave],
+                       check=True, capture_output=True)

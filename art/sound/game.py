@@ -18,7 +18,7 @@ SECTIONS = [
     (ROAD, {
         'guitar': sing('''re G4e C5e D5e E5q. G5e | ~h rh | re C5e E5e G5e ~q A5q | G5q. E5e ~q rq
                         | E5q. D5e C5q A4q | B4q. D5e ~q rq | F5q. E5e D5q C5q | D5h rh'''),
-        'flute': sing('rw | rh D5q B4q | rw | rw | rw | rh re B4e D5e G5e | ~h rh | rh C5q A4q', force=0.45),
+        'flute': sing('rh D5q B4q | rw | rw | rw | rh re B4e D5e G5e | ~h rh | rh C5q A4q', bar=2, force=0.45),
         'marimba': pluck('0 . 2 1 . 3 . 2 | 0 1 2 . 1 3 2 .'),
         'pizzicato': pluck('. . . 3 . . 2 .'),
         'bass': bass('R - . . 5 - . . | R - . R 5 - . >'),
@@ -44,9 +44,9 @@ SECTIONS = [
         'brushes': brushes(shaker='x o x o x o x o', tap='. . . x', block='. . . . . . x . | . . . . . . . .'),
     }),
     (BRIDGE, {
-        'pizzicato': sing('''A4e re C5e re E5q D5e C5e | D5e re C5e A4e F#4q rq | A4e re C5e re E5q G5e E5e | F#5e re E5e C5e A4q rq
-                           | rw | rw | rw | rw'''),
-        'flute': sing('rw | rw | rw | rw | A5h. E5q | Ab5h. F5q | G5h E5h | D5h. rq', force=0.5),
+        'pizzicato': sing('''A4e re C5e re E5q D5e C5e | D5e re C5e A4e F#4q rq
+                           | A4e re C5e re E5q G5e E5e | F#5e re E5e C5e A4q rq'''),
+        'flute': sing('A5h. E5q | Ab5h. F5q | G5h E5h | D5h. rq', bar=5, force=0.5),
         'strings': bow('012', force=0.4),
         'guitar': pluck('0 . 123 . . 12 . . | 0 . 123 . . . 23 .', force=0.38),
         'bass': bass('R - . R - 5 - . | R - . R 5 - > -'),
@@ -57,7 +57,7 @@ SECTIONS = [
                           | C5q. D5e E5q C5q | D5q. E5e G5h | E5q. D5e C5q A4q | G4h rh'''),
         'strings': bow(),
         'guitar': pluck('0 1 2 3 2 1 2 . | 0 1 2 3 . . 2 .', force=0.4, ring=1.5),
-        'celesta': sing('rw | rh re D5e G5e B5e | rw | rh re C5e E5e A5e | rw | rw | rw | rh re D5e G5e A5e', force=0.4),
+        'celesta': sing('rh re D5e G5e B5e | rw | rh re C5e E5e A5e | rw | rw | rw | rh re D5e G5e A5e', bar=2, force=0.4),
         'bass': bass('R - - - - - 5 . | R - - - - - - .'),
     }),
 ]

@@ -9,7 +9,7 @@ from scipy import ndimage
 import desk
 import midi
 from midi import RATE
-from notes import melody
+from notes import pitch
 from orchestra import INSTRUMENTS
 
 
@@ -34,8 +34,10 @@ def mix(*layers):
 def struck(hertz, modes, softness=0.0005):
     """A solid body: modes are (frequency ratio, seconds until it has lost 60 dB, share)."""
     time = clock(max(ring for _, ring, _ in modes))
-    body = sum(share * np.sin(2 * np.pi * hertz * ratio * np.random.uniform(0.995, 1.005) * time) * 10 ** (-3 * time / ring)
-               for ratio, ring, share in modes)
+    body = np.zeros(len(time))
+    for ratio, ring, share in modes:
+        swing = np.sin(2 * np.pi * hertz * ratio * np.random.uniform(0.995, 1.005) * time)
+        body += share * swing * 10 ** (-3 * time / ring)
     return centred(body * np.minimum(time / softness, 1))
 
 
@@ -47,7 +49,8 @@ def wood(hertz, ring=0.12):
 def brass(hertz, ring=0.5):
     """A coin or an eyelet; each partial beats with a twin, as nothing stamped is quite round."""
     modes = [(1, 1, 0.7), (1.73, 0.8, 0.6), (2.42, 0.6, 0.8), (3.31, 0.45, 0.5), (4.6, 0.3, 0.35), (6.1, 0.2, 0.2)]
-    return struck(hertz, [(ratio * twin, ring * share, loud / 2) for ratio, share, loud in modes for twin in (1, 1.004)])
+    return struck(hertz, [(ratio * twin, ring * length, share / 2)
+                          for ratio, length, share in modes for twin in (1, 1.004)])
 
 
 def cushion(hertz=190, seconds=0.12):
@@ -84,7 +87,6 @@ def played(instrument, text, apart=0.08, force=0.6, ring=1.0):
     player = INSTRUMENTS[instrument]
     events = [(0, midi.program(0, player.program))]
     for place, name in enumerate(text.split()):
-        pitch = melody(name + 'w')[0].pitch
         start = place * apart * np.random.uniform(0.95, 1.05)
-        events += [(start, midi.note_on(0, pitch, force)), (start + ring, midi.note_off(0, pitch))]
+        events += [(start, midi.note_on(0, pitch(name), force)), (start + ring, midi.note_off(0, pitch(name)))]
     return desk.toned(midi.play(events), player.tone) * 4

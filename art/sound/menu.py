@@ -36,8 +36,8 @@ SECTIONS = [
     (HOME, {
         'clarinet': sing('''C5q. D5e C5e A4q G4e | ~q. A4e F4h | Bb4q. C5e Bb4e G4q. | E4q G4q D5h
                           | rq C5e D5e E5q G5q | Eb5q. D5e C5e A4q D5e | ~q Bb4q C5e Bb4e G4q | F4q. A4e C5h'''),
-        'celesta': sing('''rw | rh re B4e D5q | rw | rh re G4e Bb4e D5e
-                         | rw | rh re D5e C5e A4e | rw | rh re F4e A4e C5e''', octave=1, force=0.45),
+        'celesta': sing('''rh re B4e D5q | rw | rh re G4e Bb4e D5e | rw
+                         | rh re D5e C5e A4e | rw | rh re F4e A4e C5e''', bar=2, octave=1, force=0.45),
         'strings': bow('012'),
         'guitar': pluck('0 - 123 . 1 - 123 23 | 0 - 123 . . 123 . 23'),
         'bass': bass('R - 3 - 5 - > - | R - - 5 R - > -'),
@@ -45,8 +45,8 @@ SECTIONS = [
     }),
     (STARS, {
         'celesta': sing('''D5h. F5e A5e | Db5h. F5e G5e | C5h. D5e F5e | B4h. D5e F5e
-                            | Bb4h. D5e F5e | Bb4h. D5e G5e | A4h. C5e D5e | G4h rh'''),
-        'clarinet': sing('rw | rw | rw | rw | rw | rw | rw | rh rq G4e Bb4e', force=0.5),
+                         | Bb4h. D5e F5e | Bb4h. D5e G5e | A4h. C5e D5e | G4h rh'''),
+        'clarinet': sing('rh rq G4e Bb4e', bar=8, force=0.5),
         'harp': pluck('0 1 2 3 . . . . | 0 1 2 3 . 2 . .', shift=12, force=0.45, ring=3),
         'strings': bow(),
         'bass': bass('R - - - - - - .'),

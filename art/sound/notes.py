@@ -41,18 +41,23 @@ class Chord(NamedTuple):
         return pitch % 12 in (self.root, self.bass, *self.tones)
 
 
+def pitch(name):
+    """'F#5', the octaves counted from C."""
+    return 12 * (int(name[-1]) + 1) + STEPS[name[0]] + BENDS[name[1:-1]]
+
+
 def melody(text):
     """'C5q. D5e | r h': name, octave and length; r rests, ~ holds the note before. Each bar must be full."""
     notes, now = [], 0.0
     for bar in text.split('|'):
         bar_end = now + BAR
         for sign in bar.split():
-            name, bend, octave, length, dot = re.fullmatch(r'([A-Gr~])([#b]?)(\d?)([whqes])(\.?)', sign).groups()
+            name, length, dot = re.fullmatch(r'([A-G][#b]?\d|r|~)([whqes])(\.?)', sign).groups()
             beats = BEATS[length] * (1.5 if dot else 1)
             if name == '~':
                 notes[-1] = notes[-1]._replace(length=notes[-1].length + beats)
             elif name != 'r':
-                notes.append(Note(now, beats, 12 * (int(octave) + 1) + STEPS[name] + BENDS[bend]))
+                notes.append(Note(now, beats, pitch(name)))
             now += beats
         if now != bar_end:
             raise ValueError(f'{now - bar_end:+} beats in bar "{bar.strip()}"')

@@ -18,7 +18,7 @@ class Instrument(NamedTuple):
 
 
 INSTRUMENTS = {
-    'clarinet': Instrument(71, -0.15, 0.30, {90: -24, 150: 0, 900: 0, 1700: -10, 3000: -17, 6000: -24}, 0.035, breath=True),
+    'clarinet': Instrument(71, -0.15, 0.30, {90: -24, 150: 0, 900: 0, 1700: -10, 6000: -24}, 0.035, breath=True),
     'flute': Instrument(73, 0.20, 0.35, {150: -24, 250: 0, 3000: -2, 7000: -6, 12000: -12}, 0.035, breath=True),
     'strings': Instrument(49, 0.00, 0.40, {120: -24, 220: -2, 500: 0, 2500: -3, 6000: -9}, 0.15, breath=True),
     'celesta': Instrument(8, 0.30, 0.40, {150: -24, 250: 0, 3500: -2, 8000: -6}),

@@ -7,6 +7,7 @@ from midi import RATE
 from notes import BAR, chords, lead_voices
 from orchestra import INSTRUMENTS, perform
 
+UPBEAT = 0.08  # seconds of the loop before its first beat, so that no attack is cut when it starts
 AIR = {2500: 0, 7000: 3, 14000: 4}  # opens the mix after all instruments were darkened
 
 
@@ -41,7 +42,7 @@ def record(name, sections, tempo, swing, levels, seed):
     for order, (instrument, notes) in enumerate(parts.items()):
         sound, lead_in = perform(instrument, notes, time_of, np.random.default_rng((seed, order)))
         player = INSTRUMENTS[instrument]
-        sound = desk.toned(desk.wrap(sound, length, start=round(lead_in * RATE)), player.tone)
+        sound = desk.toned(desk.wrap(sound, length, start=round((lead_in - UPBEAT) * RATE)), player.tone)
         sound = desk.panned(sound * desk.gain(levels[instrument] - desk.loudness(sound)), player.pan)
         dry += sound
         sent += sound * player.room

@@ -8,8 +8,11 @@ from notes import BAR, Note, melody
 PERCUSSION = {'tap': 38, 'slap': 39, 'swirl': 40, 'hat': 42, 'foot': 44, 'ride': 51, 'block': 77, 'shaker': 82}
 
 
-def sing(text, octave=0, force=0.6):
-    """A melody of its own. Phrases end at rests; they grow towards their top note and let go of the last one."""
+def sing(text, bar=1, octave=0, force=0.6):
+    """A melody of its own, from a bar of the section on.
+
+    Phrases end at rests; they grow towards their top note and let go of the last one.
+    """
     phrases = []
     for note in melody(text):
         if not phrases or phrases[-1][-1].start + phrases[-1][-1].length < note.start:
@@ -17,13 +20,13 @@ def sing(text, octave=0, force=0.6):
         phrases[-1].append(note)
 
     def play(chords):
-        notes = []
+        notes, first = [], chords[0].start + (bar - 1) * BAR
         for phrase in phrases:
             low, high = min(note.pitch for note in phrase), max(note.pitch for note in phrase)
             for note in phrase:
                 rise = 0.12 * (note.pitch - low) / max(high - low, 1)
                 fall = 0.06 if note is phrase[-1] else 0
-                notes.append(Note(chords[0].start + note.start, note.length, note.pitch + 12 * octave, force + rise - fall))
+                notes.append(Note(first + note.start, note.length, note.pitch + 12 * octave, force + rise - fall))
         return notes
     return play
 
@@ -73,7 +76,10 @@ def bow(voices='0123', shift=0, force=0.45):
 
 
 def bass(pattern, force=0.6):
-    """R is the chord's bass note, 3 and 5 are above its root, > leads into the next chord from a half step below."""
+    """R is the chord's bass note, 3 and 5 are above its root, > leads into the next chord from below.
+
+    It leads by a half step, or by a whole one where that would rub against the chord that still sounds.
+    """
     def play(chords):
         notes, hand = [], 41
         for start, length, chord, sign in grid(chords, pattern):
@@ -82,7 +88,7 @@ def bass(pattern, force=0.6):
                 'R': chord.bass,
                 '3': chord.root + (3 if chord.has(chord.root + 3) else 4),
                 '5': chord.root + (6 if chord.has(chord.root + 6) else 7),
-                '>': chord.next_bass - 1}[sign]
+                '>': chord.next_bass - (2 if chord.has(chord.next_bass) else 1)}[sign]
             pitch = min((pitch for pitch in range(33, 52) if (pitch - tone) % 12 == 0),
                         key=lambda pitch: abs(pitch - hand) + abs(pitch - 41) / 2)
             if fresh:
