@@ -57,7 +57,8 @@ SECTIONS = [
                           | C5q. D5e E5q C5q | D5q. E5e G5h | E5q. D5e C5q A4q | G4h rh'''),
         'strings': bow(),
         'guitar': pluck('0 1 2 3 2 1 2 . | 0 1 2 3 . . 2 .', force=0.4, ring=1.5),
-        'celesta': sing('rh re D5e G5e B5e | rw | rh re C5e E5e A5e | rw | rw | rw | rh re D5e G5e A5e', bar=2, force=0.4),
+        'celesta': sing('''rh re D5e G5e B5e | rw | rh re C5e E5e A5e | rw | rw
+                         | rw | rh re D5e G5e A5e''', bar=2, force=0.4),
         'bass': bass('R - - - - - 5 . | R - - - - - - .'),
     }),
 ]

@@ -23,7 +23,6 @@ INSTRUMENTS = {
     'strings': Instrument(49, 0.00, 0.40, {120: -24, 220: -2, 500: 0, 2500: -3, 6000: -9}, 0.15, breath=True),
     'celesta': Instrument(8, 0.30, 0.40, {150: -24, 250: 0, 3500: -2, 8000: -6}),
     'glockenspiel': Instrument(9, 0.35, 0.45, {300: -24, 500: 0, 4000: -4, 8000: -10}),
-    'vibraphone': Instrument(11, 0.25, 0.35, {120: -24, 200: 0, 3000: -3, 8000: -9}),
     'marimba': Instrument(12, -0.30, 0.25, {90: -24, 160: 0, 3000: -2, 8000: -8}),
     'guitar': Instrument(24, -0.25, 0.18, {90: -24, 140: -3, 300: -1, 3000: 0, 8000: -3}),
     'harp': Instrument(46, 0.30, 0.35, {90: -24, 160: 0, 4000: -2, 9000: -8}),
@@ -56,7 +55,7 @@ def perform(name, notes, time_of, chance):
     touches = touch(name, sorted({note.pitch for note in notes}))
     for note in sorted(notes):
         start = lead_in + time_of(note.start) - player.early + chance.normal(0, 0.005)
-        end = lead_in + time_of(note.start + note.length) - player.early
+        end = lead_in + time_of(note.start + note.length) - player.early + (0.03 if player.breath else 0)  # legato
         accent = {0: 0.03, 0.5: -0.04}.get(note.start % 1, 0) + (0.03 if note.start % 4 == 0 else 0)
         force = (note.force + accent + chance.normal(0, 0.025)) * touches[note.pitch]
         if note.pitch in sounding:
@@ -71,10 +70,10 @@ def perform(name, notes, time_of, chance):
 
 
 def breaths(notes, time_of):
-    """Long notes swell, short ones hardly do; a chord breathes as one."""
-    starts = sorted({note.start for note in notes})
-    ends = [*starts[1:], max(note.start + note.length for note in notes)]
-    for start, end in zip(starts, ends):
+    """Long notes swell, short ones hardly do; a chord breathes as one, until the next note begins."""
+    ends = {note.start: note.start + note.length for note in sorted(notes)}
+    for start, following in zip(sorted(ends), [*sorted(ends)[1:], np.inf]):
+        end = min(ends[start], following)
         start, length = time_of(start), time_of(end) - time_of(start)
         for moment in np.arange(0, length, 0.03):
             yield start + moment, 0.74 + 0.24 * min(length, 1.2) / 1.2 * np.sin(np.pi * (moment / length) ** 0.7)

@@ -5,7 +5,7 @@ repeat until the section ends: '0 . 123 .' plucks the lowest voice, then the thr
 """
 from notes import BAR, Note, melody
 
-PERCUSSION = {'tap': 38, 'slap': 39, 'swirl': 40, 'hat': 42, 'foot': 44, 'ride': 51, 'block': 77, 'shaker': 82}
+PERCUSSION = {'tap': 38, 'swirl': 40, 'hat': 42, 'foot': 44, 'block': 77, 'shaker': 82}
 
 
 def sing(text, bar=1, octave=0, force=0.6):
@@ -60,13 +60,13 @@ def pluck(pattern, shift=0, force=0.5, ring=0):
     return play
 
 
-def bow(voices='0123', shift=0, force=0.45):
+def bow(voices='0123', force=0.45):
     """Holds the chord's voices; one that stays in the next chord is not played again."""
     def play(chords):
         notes = []
         for voice in map(int, voices):
             for chord in chords:
-                pitch = chord.voices[voice] + shift
+                pitch = chord.voices[voice]
                 if notes and notes[-1].pitch == pitch and notes[-1].start + notes[-1].length == chord.start:
                     notes[-1] = notes[-1]._replace(length=notes[-1].length + chord.length)
                 else:

@@ -7,7 +7,7 @@ namespace ProtoModels {
 
 template <class T>
 constexpr std::string_view TypeName() {
-  std::string_view name = __PRETTY_FUNCTION__;  // "std::string_view ProtoModels::TypeName() [T = ProtoModels::Pid]"
+  std::string_view name = __PRETTY_FUNCTION__;  // "... ProtoModels::TypeName() [T = ProtoModels::Pid]"
   name.remove_prefix(name.find("T = ") + 4);
   name.remove_suffix(1);
   return name;

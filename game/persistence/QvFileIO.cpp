@@ -27,8 +27,8 @@ QvFileIO* QvFileIO::instance() {
   return local->get();
 }
 
-bool QvFileIO::WriteText(const std::string&, const std::string&) { return true; }
-bool QvFileIO::Write(const std::string&, const std::string&) { return true; }
+bool QvFileIO::WriteText(const std::string&, const std::string&) { return false; }
+bool QvFileIO::Write(const std::string&, const std::string&) { return false; }
 std::optional<std::string> QvFileIO::ReadText(const std::string&) { return {}; }
 std::optional<std::string> QvFileIO::Read(const std::string&) { return {}; }
 bool QvFileIO::FileExists(const std::string&) { return false; }

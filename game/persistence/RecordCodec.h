@@ -134,6 +134,7 @@ void ReadValue(List<T>& list, WireReader& reader) {
       list.Add(number);
       return;
     }
+    if (!list) list = ProtoModels::Empty;
     auto outer = reader.EnterRow(std::is_same_v<T, double> ? WireForm::Fixed64 : WireForm::Varint);
     while (!reader.atEnd()) {
       ReadValue(number, reader);

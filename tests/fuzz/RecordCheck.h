@@ -5,8 +5,8 @@
 
 #include "game/persistence/ProtoSerializer.h"
 
-// The first two bytes choose the type. The others are either refused, or read as a record that is written and read
-// again without a change. Gives false for anything else.
+// The first two bytes choose the type. The others are either refused, or read as a record that is written and
+// read again without a change. Gives false for anything else.
 inline bool IsRecordOrRefused(std::string_view input) {
   if (input.size() < 2) return true;
   int32_t key = (static_cast<uint8_t>(input[0]) << 8 | static_cast<uint8_t>(input[1])) % 315;
@@ -14,7 +14,8 @@ inline bool IsRecordOrRefused(std::string_view input) {
   AnyValue record;
   try {
     WireReader nothing("");
-    record = ProtoSerializer::Deserialize(key, {}, nothing);  // an enumeration is refused here: it is no message
+    record =
+        ProtoSerializer::Deserialize(key, {}, nothing);  // an enumeration is refused here: it is no message
     WireReader reader(input.substr(2));
     record = ProtoSerializer::Deserialize(key, record, reader);
   } catch (const WireError&) {

@@ -62,6 +62,14 @@ TEST(RecordCodec, WritesWhatDiffersFromANewRecord) {
   ExpectBytes("CD 0C 00 00 80 3F", Snooker::RecMatch::ChangeAimAction{.aimAngle = 1});
   ExpectBytes("10 01 C8 0C 01",
               Snooker::RecMatch::ChangeCueShowAction{.didNotChange = true, .showCue = true});
+  ExpectBytes("FD 01 00 00 80 3F", Snooker::RecMatch::PoolGameParams{.ballScaleOverride = 1});
+  ExpectBytes("30 FF FF FF FF FF FF FF FF FF 01", Lead::Leaderboard::Ranking{.leaderboardIndex = -1});
+  ExpectBytes("20 02", PlayerPositions::PlayerPosition::LeadPosition{.leaderboardIndex = 2});
+  ExpectBytes("08 05 38 01", MessageDetails::MessagePoint{.message_id = 5, .is_read = true});
+  ExpectBytes("10 03", UserShotReviews::UserShotReview{.userRating = 3});
+
+  using Node = ANNComitee::ANNData::ANNLayerData::ANNNodeData;
+  ExpectBytes("18 01", Node{.nodeType = Node::ANNNodeType::Linear});
 
   // Some start at another value than 0.
   ExpectBytes("", Pool::PoolGameState());
@@ -72,6 +80,7 @@ TEST(RecordCodec, WritesWhatDiffersFromANewRecord) {
   // -0 is 0, and NaN is no number at all.
   using Argument = ServerMessages::QvServerMessage::Attachment::Params;
   ExpectBytes("1D 00 00 C0 3F", Argument{.floatArg = 1.5});
+  ExpectBytes("20 01", Argument{.boolArg = true});
   ExpectBytes("", Argument{.floatArg = -0.f});
   ExpectBytes("1D 00 00 C0 7F", Argument{.floatArg = std::numeric_limits<float>::quiet_NaN()});
 
@@ -93,11 +102,18 @@ TEST(RecordCodec, TellsMissingFromEmpty) {
   ExpectBytes("", Pid());
   ExpectBytes("0A 00", Pid{.pid = ""});
   ExpectBytes("08 00 12 00", FriendsProfiles::FriendProfileData::Picture::Data{.url = ""});
+  ExpectBytes("0A 00 12 00", InvitableFriends::InvitableFriend{.id = "", .name = ""});
+  ExpectBytes("0A 00 12 00 1A 00", ServerMessages::QvServerMessage{.title = "", .message = "", .type = ""});
+  ExpectBytes("0A 00 18 01", CollectableItemsModel::VarietyItem{.name = "", .owned = true});
   ExpectBytes("12 00", Lead::SegmentedLeaderboard::RankRange{.prizes = Lead::Leaderboard::Prize()});
   ExpectBytes("12 00", Snooker::RecMatch::RecPlayerTurn{.startState = Snooker::RecMatch::TableState()});
+  ExpectBytes("1A 00", Pool::BoardState::BallState{.position = Pool::Vector3()});
+  ExpectBytes("32 00", Snooker::PlayerBreak::PlayerTurn{.motionVelocity = Snooker::Vector3()});
 
   // Texts that start empty stay so.
   ExpectBytes("A2 01 01 78", Lead::Leaderboard::Ranking{.rank2 = "x"});
+  ExpectBytes("8A 02 01 41", Snooker::RecMatch::PoolGameParams{.roomLookName = "A"});
+  ExpectBytes("12 01 78", MessageDetails::MessageBody{.data = "x"});
   ExpectBytes("", Lead::Leaderboard::Ranking{.rank2 = ""});
   ExpectBytes("", Lead::Leaderboard::Ranking{.rank2 = std::nullopt});
   EXPECT_EQ(Read<Lead::Leaderboard::Ranking>("").rank2, "");
@@ -131,12 +147,13 @@ TEST(RecordCodec, WritesEachElementOfAList) {
 }
 
 TEST(RecordCodec, ReadsWhatOthersWrite) {
-  // Lists of numbers in one row.
+  // Lists of numbers in one row, even an empty one.
   ExpectRead<Match3Stages::Stage>("22 02 00 02", "20 00 20 02");
   ExpectRead<Pool::StartTurnParams>("52 02 03 05", "50 03 50 05");
   ExpectRead<ANNComitee::ANNData::ANNLayerData::ANNNodeData>(
       "0A 10 00 00 00 00 00 00 E0 3F 00 00 00 00 00 00 00 00",
       "09 00 00 00 00 00 00 E0 3F 09 00 00 00 00 00 00 00 00");
+  EXPECT_TRUE(Read<Match3Stages::Stage>("22 00").forbittenBoosters);
 
   // Numbers and flags in other forms, a record as a group.
   ExpectRead<PlayerModel>("4D FE FF FF FF", "48 FE FF FF FF FF FF FF FF FF 01");
@@ -198,9 +215,11 @@ TEST(RecordCodec, RefusesWhatIsNoMessage) {
 }
 
 TEST(RecordCodec, RefusesWhatWouldTakeTooMuch) {
-  std::string groups(1'000'000, '\x0b');
-  std::string rooms;
-  for (int i = 0; i < 100'000; ++i) rooms += std::string_view("\x0a\0", 2);
+  std::string groups, rooms;
+  for (int i = 0; i < 100'000; ++i) {
+    groups += "\x8b\x06";                    // each within the one before
+    rooms += std::string_view("\x0a\0", 2);  // more than a kilobyte each
+  }
 
   PlayerModel player;
   WireReader deep(groups);
