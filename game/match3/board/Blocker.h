@@ -33,7 +33,7 @@ class Blocker : public SlotComponent {
     HitFromBeside = 1 << 14,  // by matches next to it
     RidesBelt = 1 << 15,
     Falls = 1 << 16,
-    Wobbles = 1 << 17,
+    Wobbles = 1 << 17,  // with all else on the slot when a layer breaks
 
     // What blockers have in common: the slot stands still; or the blocker fills it, as a box does.
     ClosesSlot = NoSwap | NoGravity | NoMoveInto | EndsFlow | NoBubble | NoFlower,

@@ -137,8 +137,7 @@ bool SlotBurriedElement::IsCompatibleWithPickupGoal(const ChipTypeDef& what) con
 }
 
 SlotDestroyResolution SlotBurriedElement::OnDestroySlotComponent(SlotDestroyParams& destroyParams) {
-  // A powerup above it may have dug it out within this very hit.
-  if (!slot || slot->isBlockingBurriedElement()) return {};
+  if (slot->isBlockingBurriedElement()) return {};
   RemoveFromSlot();
   Match3GameHost& game = *lastConnectedSlot->game;
   game.Run(CollectBurriedElementParams{.goal = game.GetActiveGoal(burriedKey),

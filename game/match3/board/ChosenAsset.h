@@ -49,14 +49,15 @@ class ChosenAsset {
     const std::string& usual = TypeName<T>();
     std::string wanted = choice.name ? choice.name() : "";
     if (wanted.find_first_not_of(" \t\r\n") == std::string::npos) wanted = usual;
-    if (asset_ && wanted == name_) return;
+    const bool isNew = wanted != name_;  // else it is only tried again, which is not worth another line
+    if (asset_ && !isNew) return;
 
-    if (wanted != name_) Log::Info("Loading singleton from ", wanted);
+    if (isNew) Log::Info("Loading singleton from ", wanted);
     name_ = wanted;
     T* before = asset_;
     asset_ = Assets::Load<T>(wanted);
     if (!asset_ && wanted != usual) {
-      Log::Warning("There is no ", usual, " \"", wanted, "\", so the usual one is taken");
+      if (isNew) Log::Warning("There is no ", usual, " \"", wanted, "\", so the usual one is taken");
       asset_ = Assets::Load<T>(usual);
     }
     if constexpr (requires { asset_->UpdateData(); }) {

@@ -4,15 +4,17 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Maths.h"
-#include "engine/base/Random.h"
 
 namespace QvMatch3 {
 
 struct FloatRange {
   float min = 0, max = 0;
 
-  // One draw from the source; the board's own where the result can change the board.
-  float Random(engine::Random& source) const { return source.Range(min, max); }
+  // One draw from the source: the board's RandomProvider where the result can change the board.
+  template <class Source>
+  float Random(Source& source) const {
+    return source.Range(min, max);
+  }
 
   float Lerp(float t) const { return engine::Lerp(min, max, t); }
   float InverseLerp(float value) const { return engine::InverseLerp(min, max, value); }

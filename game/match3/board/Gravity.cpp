@@ -28,12 +28,8 @@ constexpr Directions DirectionsOf(bool up, bool down, bool left, bool right) {
 
   for (IntVector2 force : made.force) {
     IntVector2 side = force.x == 0 ? IntVector2::left : IntVector2::up;
-    for (IntVector2 direction : {side, -side}) {
-      // Where contents fall two ways, none slides against the other one: it would climb, fall back and never
-      // rest.
-      if (std::ranges::find(made.force, -direction) == made.force.end())
-        made.sandflow.Add({direction, force});
-    }
+    made.sandflow.Add({side, force});
+    made.sandflow.Add({-side, force});
   }
   return made;
 }
@@ -59,6 +55,13 @@ const ShortList<IntVector2, 4>& Gravity::orthoDirections() const {
 }
 const ShortList<Gravity::SandflowDirection, 8>& Gravity::sandflowDirections() const {
   return Of(*this).sandflow;
+}
+
+bool Gravity::IsLettingIn(const SandflowDirection& slide) const {
+  auto order = [](IntVector2 force) { return std::ranges::find(IntVector2::upDownLeftRight, force); };
+  return std::ranges::none_of(sandflowDirections(), [&](const SandflowDirection& back) {
+    return back.offset() == -slide.offset() && order(back.forceDirection) < order(slide.forceDirection);
+  });
 }
 
 }  // namespace QvMatch3

@@ -38,6 +38,10 @@ struct Gravity {
   const ShortList<IntVector2, 4>& forceDirections() const;
   const ShortList<IntVector2, 4>& orthoDirections() const;  // sideways
   const ShortList<SandflowDirection, 8>& sandflowDirections() const;
+
+  // Whether contents may slide into a cell of this gravity. Where two cells would slide into each other, only
+  // one of them does, the one whose force comes first: else the contents would go to and fro for ever.
+  bool IsLettingIn(const SandflowDirection& slide) const;
 };
 
 }  // namespace QvMatch3

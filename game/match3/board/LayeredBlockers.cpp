@@ -196,7 +196,6 @@ void RockBlocker::OnRemovedFromSlot(Slot& slot) {
 // Colour slates.
 
 SlotDestroyResolution SlotColorSlate::OnDestroySlotComponent(SlotDestroyParams& destroyParams) {
-  if (level == 0) return {};  // a powerup on it has hit the slot already, within this very hit
   BurriedElements& burried = *slot->board->burriedElements;
   if (!burried.ContainsPosition(slot->position)) level = 1;
   LoseLayer(destroyParams);

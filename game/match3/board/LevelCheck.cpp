@@ -72,7 +72,8 @@ class Flow {
     std::vector<const Slot*> next = StraightOn(from);
     for (auto& sand : GravityOf(from).sandflowDirections()) {
       const Slot* to = At(from.position + sand.offset());
-      if (to && !IsTaken(*to) && IsDiagonalOpen(from.position, sand)) next.push_back(to);
+      if (!to || IsTaken(*to) || !GravityOf(*to).IsLettingIn(sand)) continue;
+      if (IsDiagonalOpen(from.position, sand)) next.push_back(to);
     }
     for (auto& belt : belts_.conveyorBeltList) {
       if (!belt.IsContaining(from.position)) continue;

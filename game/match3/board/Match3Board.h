@@ -31,7 +31,7 @@ class Match3Board {
     void AddMatch(int currentMoveIndex);
   };
 
-  // Counts events until 15 s have passed without one.
+  // Counts events for 15 s after a move of the player.
   struct TimedCounter {
     float timeLeft = 0;
     int eventCount = 0;

@@ -240,11 +240,11 @@ void Slot::Wobble(const WobbleSettings* settings) {
 void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
   if (isDestroySuspended()) return;
   destroyParams.StartSlot();
+  const int thisHit = ++hits_;
   bool isStopped = false;
   bool isSparingNeighbours = false;
-  auto hit = components;  // a copy: components leave, and a powerup that fires hits this very slot again
+  auto hit = components;  // a copy, since they leave
   for (SlotComponent* component : hit) {
-    if (component->slot != this) continue;
     bool wasBlockingChip = component->isBlockingChip();
     SlotDestroyResolution resolution = component->OnDestroySlotComponent(destroyParams);
     if (resolution.isDestroyed) {
@@ -253,7 +253,8 @@ void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
     }
     destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
     isSparingNeighbours |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
-    isStopped = resolution.stopPropagation;
+    // A powerup that fires at once hits this very slot again, and what lies below it with that.
+    isStopped = resolution.stopPropagation || hits_ != thisHit;
     if (isStopped) break;
   }
   // A blocker swallows a tap without losing a layer. That is worth no points, or taps would earn them without

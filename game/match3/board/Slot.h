@@ -47,7 +47,7 @@ class Slot {
   bool isExitForFallingChip = false;
   std::vector<Slot*> portalDestinationSlots;
   std::vector<Slot*> jumpDestinationSlots;
-  std::vector<MoveToSlot> moveToSlots;      // all of it, in the order in which they are tried
+  std::vector<MoveToSlot> moveToSlots;      // the ways out, in the order in which they are tried
   std::vector<Slot*> incomingGravitySlots;  // from where contents come without sliding
   int maxDistanceToEnd = 0;                 // the longest way down from here, in slots; 0 before it is known
 
@@ -232,6 +232,8 @@ class Slot {
 
   std::vector<Slot*> neigbourSlots_;
   bool isNeigbourSlotsListSet_ = false;
+
+  int hits_ = 0;  // so far
 
   // The last search for what can fall in that came by, and how many slots from its start.
   uint32_t search_ = 0;

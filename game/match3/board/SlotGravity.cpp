@@ -40,9 +40,10 @@ void Slot::FillMoveToSlots() {
     for (Slot* target : jumpDestinationSlots)
       moveToSlots.push_back({MoveToSlotType::Jump, target, out, -out});
   }
-  for (const Gravity::SandflowDirection& side : gravity.sandflowDirections()) {
-    if (Slot* diagonal = board->GetSlot(position + side.offset())) {
-      moveToSlots.push_back({MoveToSlotType::Sandflow, diagonal, side.direction});
+  for (const Gravity::SandflowDirection& slide : gravity.sandflowDirections()) {
+    Slot* diagonal = board->GetSlot(position + slide.offset());
+    if (diagonal && diagonal->gravity.IsLettingIn(slide)) {
+      moveToSlots.push_back({MoveToSlotType::Sandflow, diagonal, slide.direction});
     }
   }
 }

@@ -20,9 +20,8 @@ class TilesSlotsProvider {
   virtual ~TilesSlotsProvider() = default;
 
   virtual int MaxSlots() const { return 100; }
-  virtual Vector2 StartPosition([[maybe_unused]] float slotSize) const {
-    return Vector2(0);
-  }  // the lower left corner
+  // The lower left corner.
+  virtual Vector2 StartPosition([[maybe_unused]] float slotSize) const { return Vector2(0); }
   virtual Slot GetSlot(IntVector2) const { return {}; }
   virtual const std::vector<Slot>& GetAllSlots() { return allSlots_; }
 

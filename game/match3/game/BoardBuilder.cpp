@@ -5,7 +5,7 @@
 #include "game/match3/board/BurriedElements.h"
 #include "game/match3/board/CarpetSpread.h"
 #include "game/match3/board/Chip.h"
-#include "game/match3/board/ConveyorBeltBoardComponent.h"
+#include "game/match3/board/ConveyorBelts.h"
 #include "game/match3/board/Lists.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Match3GameHost.h"
@@ -132,7 +132,8 @@ void CreateSlot(Match3GameHost& game, PieceFactory& pieces, const Cell& cell, co
   }
   if (slot.chip()) slot.chip()->chipTag = cell.chipTag;
   if (cell.hasIce()) pieces.AddIceToSlot(slot, cell.iceLevel);
-  if (!slot.GetSlotComponent<EmptyConveyorSpace>() && cell.holeBlocker) pieces.CreateEmptyConveyorSpace(slot);
+  if (cell.holeBlocker && cell.chipType != ChipType::EmptyConveyorSpace)
+    pieces.CreateEmptyConveyorSpace(slot);
 }
 
 void LinkSlots(Match3Board& board, PieceFactory& pieces, const LevelDefinition& level,
@@ -192,6 +193,11 @@ void CreateBoard(Match3GameHost& game, PieceFactory& pieces, const LevelDefiniti
 }
 
 void AddToGoalsAtStart(Match3GameHost& game) {
+  auto& toCome = game.board->extraFallingChips.setup.fallingElementsList;
+  if (!toCome.empty()) {
+    game.AddToGoalAtStart({ChipType::FallingGingerbreadMan, ItemColor::Unknown},
+                          static_cast<int>(toCome.size()));
+  }
   for (Slot* slot : game.board->slots) {
     if (slot) slot->AddToGoalsAtStart();
   }

@@ -27,7 +27,7 @@ using BoardPopulation = std::function<std::vector<ItemColor>(const LevelDefiniti
 void CreateBoard(Match3GameHost& game, PieceFactory& pieces, const LevelDefinition& level,
                  const BoardPopulation& populate);
 
-// Tells the host what there is to collect.
+// Tells the host what there is to collect, and what will come.
 void AddToGoalsAtStart(Match3GameHost& game);
 
 // The cells whose ground is drawn differently: holes, and all of the belts.

@@ -1,10 +1,16 @@
 // What a step of the simulation costs the slots of a large board.
 #include <benchmark/benchmark.h>
 
+#include "engine/base/Static.h"
 #include "tests/game/match3/board/TestBoard.h"
 
 namespace QvMatch3 {
 namespace {
+
+void StartAnew() {
+  Statics::Reset();
+  EvenTuning();
+}
 
 LevelDefinition Square(int size, std::string_view cell) {
   std::string row;
@@ -18,7 +24,7 @@ void Walk(Match3Board& board) {
 }
 
 void RestingBoard(benchmark::State& state) {
-  EvenTuning();
+  StartAnew();
   TestBoard test(Square(12, "*"));
   for (auto _ : state) Walk(test.board);
 }
@@ -26,7 +32,7 @@ BENCHMARK(RestingBoard)->Unit(benchmark::kMicrosecond);
 
 // Whatever arrives at the bottom is put back in at the top, so that everything falls in every step.
 void FallingBoard(benchmark::State& state) {
-  EvenTuning();
+  StartAnew();
   TestBoard test(Square(12, "*"));
   for (auto _ : state) {
     for (int x = 0; x < 12; ++x) {
@@ -45,7 +51,7 @@ BENCHMARK(FallingBoard)->Unit(benchmark::kMicrosecond);
 
 // Where cells fall two ways, the routes to a cell double with each row. The search must not follow them all.
 void SearchOnEmptyBoard(benchmark::State& state) {
-  EvenTuning();
+  StartAnew();
   int size = static_cast<int>(state.range(0));
   TestBoard test(Square(size, "_/v<"));
   Slot& end = test.At(0, 0);

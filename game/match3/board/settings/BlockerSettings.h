@@ -7,7 +7,7 @@
 namespace QvMatch3 {
 
 struct BasketBlockerSettings {
-  float lightDuration = 0.5f;  // of the glow when a layer breaks
+  float lightDuration = 0.5f;  // of the glow that a basket leaves where it sets off
 
   FIELDS(lightDuration)
 };

@@ -27,6 +27,10 @@ const Fall falls[] = {
     {"nothing slides to where a piece will still fall from above",
      {"B . .", "_ R .", "_ G ."},
      {"_ . .", "_ R .", "B G ."}},
+    {"where cells fall two ways, a piece slides into a corner and stays there",
+     {"R/v< .", "G/v< _/v<"},
+     {"_    .", "G    R"}},
+    {"of two cells that would slide into each other, one does", {"R .", "G _/<"}, {"_ .", "G R"}},
 
     // Walls.
     {"a wall below holds the piece", {"Rwv", "_  "}, {"Rwv", "_  "}},

@@ -3,33 +3,10 @@
 #include <set>
 
 #include "tests/game/match3/board/BoardFixture.h"
+#include "tests/game/match3/board/ListedDraws.h"
 
 namespace QvMatch3 {
 namespace {
-
-// Writes down every draw of a board.
-struct ListedDraws : RandomProvider {
-  std::vector<std::string> draws;
-
-  int Range(int min, int max) override {
-    int drawn = RandomProvider::Range(min, max);
-    draws.push_back(Concat(drawn, " of ", min, "-", max - 1));
-    return drawn;
-  }
-  float Range(float min, float max) override {
-    float drawn = RandomProvider::Range(min, max);
-    draws.push_back(Concat(drawn, " of ", min, "..", max));
-    return drawn;
-  }
-};
-
-ListedDraws& ListDraws(TestBoard& board, int seed) {
-  auto listed = std::make_unique<ListedDraws>();
-  listed->SetSeed(seed);
-  ListedDraws& draws = *listed;
-  board.board.randomProvider = std::move(listed);
-  return draws;
-}
 
 TEST_F(BoardTest, ASeededRefillRepeatsOnEveryMachine) {
   LevelDefinition level = LevelFromRows({"_+ _+", "_  _ "});
@@ -45,7 +22,7 @@ TEST_F(BoardTest, ASeededRefillRepeatsOnEveryMachine) {
     TestBoard board(level);
     board.board.availableColors = {ItemColor::Red, ItemColor::Green, ItemColor::Blue};
     board.game.isPreventingMatches = true;
-    auto& draws = ListDraws(board, 7);
+    auto& draws = ListDraws(board.board, 7);
     board.Settle();
     EXPECT_EQ(draws.draws,
               (std::vector<std::string>{
@@ -74,7 +51,7 @@ TEST_F(BoardTest, TheLevelFixesTheFirstColours) {
   LevelDefinition level = LevelFromRows({"_+", "_", "_", "_"});
   level.generatorSetups = {{{0, 3}, {{ItemColor::Blue}, {ItemColor::Green}, {ItemColor::Orange}}}};
   TestBoard board(level);
-  auto& draws = ListDraws(board, 1);
+  auto& draws = ListDraws(board.board, 1);
   board.board.availableColors = {ItemColor::Red};
   board.Settle();
   EXPECT_EQ(board.Rows(), Rows({"R", "O", "G", "B"}));

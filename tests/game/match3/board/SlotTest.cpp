@@ -170,6 +170,25 @@ TEST_F(Destroy, ComponentsMaySpareTheNeighbours) {
   EXPECT_TRUE(params.isNeigbourDestroySuspended);
 }
 
+// The blast of a bomb starts with the slot that the bomb was on, before the hit that set it off has ended.
+TEST_F(Destroy, WhatLiesBelowAPowerupIsHitOnceWhenItFires) {
+  struct Exploding : RecordingHost {
+    void Run(const ActionRequest& request) override {
+      SlotDestroyParams blast{.isHitByBomb = true};
+      board->GetSlot(std::get<ExplosionParams>(request).position)->OnDestroySlot(blast);
+    }
+  } exploding;
+  exploding.board = &board.board;
+  slot.game = &exploding;
+  Thing slate(5);
+  Put({&slate});
+  exploding.CreatePowerupInSlot(slot, ChipType::Bomb);
+  slot.OnDestroySlot(params);
+  EXPECT_EQ(slate.hits, 1);
+  slot.OnDestroySlot(params);
+  EXPECT_EQ(slate.hits, 2);
+}
+
 // The points for a slot depend on what went in it. A tap that a blocker swallowed destroyed nothing.
 TEST_F(Destroy, PointsAreAskedForWithTheCountsOfTheSlotButNeverForATap) {
   struct Counting : RecordingHost {

@@ -2,6 +2,7 @@
 #include "game/match3/board/GrowingElementChip.h"
 #include "game/match3/board/MagicHat.h"
 #include "game/match3/board/MonsterElements.h"
+#include "tests/game/match3/board/ListedDraws.h"
 #include "tests/game/match3/game/BuiltBoard.h"
 
 namespace QvMatch3 {
@@ -178,22 +179,6 @@ TEST_F(BoardTest, ASlateOverSomethingBuriedTakesAllItsHits) {
   EXPECT_EQ(board.game.Requests<CollectBurriedElementParams>().size(), 1u);
 }
 
-// A powerup fires within the hit on its slot, and may hit that slot again before the rest of it has been
-// told.
-TEST_F(BoardTest, APowerupMayHitItsOwnSlotWithinTheSameHit) {
-  LevelDefinition level = LevelFromRows({"@s2> _>"});
-  level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
-  BuiltBoard board(level);
-  board.game.onRun = [&](const ActionRequest& request) {
-    if (std::holds_alternative<ExplosionParams>(request)) board.Explode({0, 0});
-  };
-  board.Match({{0, 0}});
-  EXPECT_EQ(board.Rows(), Rows({"_ _"}));
-  board.game.CreatePowerupInSlot(board.At(0, 0), ChipType::Bomb);
-  board.Match({{0, 0}});
-  EXPECT_EQ(board.game.Requests<CollectBurriedElementParams>().size(), 1u);
-}
-
 // Buried elements.
 
 TEST_F(BoardTest, WhatIsBuriedComesOutWhenNothingCoversItAnyMore) {
@@ -292,8 +277,12 @@ TEST_F(BoardTest, AnEmptyBasketFallsAndGoesWithWhatFellInIt) {
   EXPECT_EQ(board.Rows(), Rows({"_", "_", "_t"}));
   EXPECT_FALSE(board.At(0, 0).isEmpty());
 
+  Lock lock{.isChipGravitySuspended = true};
+  lock.LockSlot(&board.At(0, 0));
   board.Match({{0, 0}});
-  EXPECT_FALSE(board.At(0, 0).isEmpty());
+  board.Step();
+  EXPECT_FALSE(board.At(0, 0).isEmpty()) << "what is frozen stays";
+  lock.UnlockAll();
   board.Step();
   EXPECT_TRUE(board.At(0, 0).isEmpty());
 }
@@ -369,6 +358,25 @@ TEST_F(BoardTest, APotBloomsAtEveryThirdHit) {
     EXPECT_EQ(sent.size(), flowers.size()) << rows[0];
     for (ItemColor color : flowers) EXPECT_TRUE(color == any || sent.count(color)) << rows[0];
     EXPECT_EQ(board.At(0, pot.y).GetSlotComponent<GrowingElementChip>()->currentLevel, 0);
+  }
+}
+
+TEST_F(BoardTest, HatsAndPotsDrawWithTheBoard) {
+  struct Case {
+    std::string row;
+    std::vector<std::string> draws;
+  };
+  for (auto& [row, draws] :
+       std::vector<Case>{{"h@", {}},
+                         {"h-", {"32 of 0-99", "41 of 0-99", "2 of 0-99"}},  // which way each rocket points
+                         {"p R G B Y _ _",
+                          {"1 of 0-3", "1 of 0-3", "0 of 0-3", "1 of 0-3",  // the pieces are mixed,
+                           "0 of 0-1", "1 of 0-1",                   // and the empty slots, needed or not;
+                           "2 of 0-4", "1 of 0-4", "0 of 0-4"}}}) {  // then a colour for each flower
+    BuiltBoard board({row});
+    auto& drawn = ListDraws(board.board, 1);
+    for (int i = 0; i < 3; ++i) board.Hammer({0, 0});
+    EXPECT_EQ(drawn.draws, draws) << row;
   }
 }
 

@@ -4,6 +4,7 @@
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/board/GrowingElementChip.h"
 #include "game/match3/board/LevelDB.h"
+#include "tests/game/match3/board/ListedDraws.h"
 #include "tests/game/match3/game/BuiltBoard.h"
 
 namespace QvMatch3 {
@@ -93,26 +94,18 @@ TEST_F(BoardTest, TheColoursOfALevelComeFromWhatItGenerates) {
 
 // Each slot draws once, in its turn, whether it needs a colour or not.
 TEST_F(BoardTest, TheDrawsOfABoardAreAlwaysTheSame) {
-  class Draws : public RandomProvider {
-   public:
-    std::string list;
-
-    int Range(int min, int max) override {
-      list += Concat(min, "-", max, " ");
-      return RandomProvider::Range(min, max);
-    }
-  };
   LevelDefinition level = LevelFromRows({"R _ .", "# * h-"});
   RecordingHost game;
   Match3Board board;
   game.board = &board;
   PieceFactory pieces(game);
-  auto& draws = static_cast<Draws&>(*(board.randomProvider = std::make_unique<Draws>()));
+  auto& draws = ListDraws(board, 1);
   CreateBoard(game, pieces, level, [&](auto&) {
-    board.RandomRange(0, 99);
+    board.RandomRange(0, 100);  // the population comes first
     return std::vector<ItemColor>();
   });
-  EXPECT_EQ(draws.list, "0-99 0-4 0-4 0-4 0-4 0-4 ");
+  EXPECT_EQ(draws.draws, (std::vector<std::string>{"32 of 0-99", "1 of 0-3", "0 of 0-3", "1 of 0-3",
+                                                   "1 of 0-3", "2 of 0-3"}));
 }
 
 TEST_F(BoardTest, SlotsKnowTheirGenerators) {
@@ -252,6 +245,23 @@ TEST_F(Levels, FillAndComeToRest) {
     }
     for (auto& line : Log::Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
     Log::Forget();
+  }
+}
+
+// Before a stage the player is told what to collect, without a board.
+TEST_F(Levels, TellHowMuchTheirBoardsHoldToCollect) {
+  for (const LevelDefinition& authored : LevelDB::instance()->levels) {
+    LevelDefinition level = authored.Clone();
+    level.ExchangeBurriedElementsForSmallOnes();  // as it is played
+    BuiltBoard board(level);
+    AddToGoalsAtStart(board.game);
+    for (ChipType type : {ChipType::BunnyChip, ChipType::CookiePickup, ChipType::FallingGingerbreadMan,
+                          ChipType::Box, ChipType::Chain, ChipType::RockBlocker, ChipType::PickupGrass,
+                          ChipType::BurriedElement, ChipType::Carpet, ChipType::MonsterBlocker}) {
+      int count = 0;
+      for (auto& [what, items] : board.game.atStart) count += what.chipType == type ? items : 0;
+      EXPECT_EQ(level.CountChips(type), count) << *level.name << ": " << engine::ToText(type);
+    }
   }
 }
 

@@ -19,14 +19,8 @@ namespace QvMatch3 {
 class BuildingHost : public RecordingHost {
  public:
   PieceFactory pieces;
-  std::function<void(const ActionRequest&)> onRun;  // what the action does at once
 
   explicit BuildingHost(VisualHook visuals) : pieces(*this, std::move(visuals)) {}
-
-  void Run(const ActionRequest& request) override {
-    RecordingHost::Run(request);
-    if (onRun) onRun(request);
-  }
 
   Chip* CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor) override {
     return pieces.CreateChipInSlot(slot, chipType, itemColor);
