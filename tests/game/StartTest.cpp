@@ -38,9 +38,17 @@ class Start : public testing::Test {
   }
   static std::string TopScreen() { return NavigationManager::instance()->CurrentScreen()->object->name; }
 
+  // How bright a part of the home's sky is, from 0 to 255.
+  static int Sky(Person& person) {
+    Picture screen = person.app().renderer().ReadScreen();
+    Color32 color = screen.At(screen.width / 2, screen.height / 5);
+    return (color.r + color.g + color.b) / 3;
+  }
+
   // From the splash to the home.
   static void GoHome(Person& person) {
     ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
+    person.Wait(0.1);  // nobody taps what is still clear
     person.Tap(*World::Find("Splash/Play"));
     ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home"); }, 1));
   }
@@ -61,20 +69,27 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   person.TakePicture("start-ready");
 
   GoHome(person);
-  EXPECT_FALSE(World::Find("Splash"));
   EXPECT_EQ(TopScreen(), "Home") << "who played from the splash has accepted the terms";
   EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
   person.Wait(0.5);
+  EXPECT_FALSE(World::Find("Splash")) << "it has faded away";
   person.TakePicture("home");
+  int sky = Sky(person);
 
   // The back key asks whether to leave, and takes the question back.
   person.Key(SDLK_ESCAPE);
   EXPECT_EQ(TopScreen(), "Dialog");
   EXPECT_TRUE(Shows("Screens/Home")) << "below the dialog";
-  person.Wait(0.5);
+  person.Wait(0.7);
   person.TakePicture("home-question");
+  EXPECT_LT(Sky(person), sky / 2);
+  size_t dialogs = World::Find("Dialogs")->children().size();
   person.Key(SDLK_ESCAPE);
   EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_GT(World::Find("Dialogs")->children().size(), dialogs) << "it is still seen leaving";
+  person.Wait(0.3);
+  EXPECT_EQ(World::Find("Dialogs")->children().size(), dialogs);
+  EXPECT_EQ(Sky(person), sky);
 
   auto* mixer = ConfigBase::instance()->masterMixer.get();
   for (float volume : {AudioMixer::silence, 0.0f}) {

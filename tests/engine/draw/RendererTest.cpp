@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "engine/base/Content.h"
+#include "engine/draw/BlurredScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -218,6 +219,40 @@ TEST_F(RendererTest, CamerasSeeTheirLayersAndDrawIntoTextures) {
   EXPECT_EQ(read.At(75, 10), Color32(green));  // from the top
   target.Clear({1, 0, 0, 0.5f});
   EXPECT_TRUE(Near(target.Read().At(0, 0), {255, 0, 0, 128}));
+}
+
+TEST_F(RendererTest, ABlurredScreenStandsForAllBehindIt) {
+  Plate* left = Show({-540, -960, 540, 1920}, red);
+  Show({0, -960, 540, 1920}, green);
+  Plate* front = Show({-540, -960, 1080, 1920}, white);
+
+  BlurredScreen dark({0, 0, 0, 0.5f});
+  front->picture = &dark;
+  Picture picture = Draw();
+  EXPECT_TRUE(Near(At(picture, {-300, 0}), {128, 0, 0}));
+  EXPECT_TRUE(Near(At(picture, {300, 900}), {0, 128, 0}));
+  Color32 edge = At(picture, {-2, 0});
+  EXPECT_TRUE(edge.r > 30 && edge.r < 100 && edge.g > 30 && edge.g < 100) << edge;
+
+  BlurredScreen clear({0, 0, 0, 0});
+  front->picture = &clear;
+  front->color.a = 0.5f;
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "nothing stays of the veil before";
+  left->color = green;
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "it moves with what is seen through it";
+
+  left->color = red;
+  front->color.a = 1;
+  Draw();
+  left->color = blue;
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "it has hidden all, and stays";
+  EXPECT_EQ(renderer->counts().drawCalls, 1) << "what it hides costs nothing";
+  front->color.a = 0.5f;
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), {128, 0, 128}));
+
+  front->color.a = 1;
+  MakeContext();
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(blue))) << "the old one went with its context";
 }
 
 TEST_F(RendererTest, ANearerThingHidesAFartherOneForAPerspectiveCamera) {

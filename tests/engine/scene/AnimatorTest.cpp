@@ -39,11 +39,12 @@ class Animating : public testing::Test {
         {"name": "In", "next": "Breathe", "tracks": [
           {"field": "Part/RectTransform.offset.y", "curve": [[0, -60], [1, 0]], "relative": true},
           {"field": "Lamp.glow", "curve": [[0, 0], [1, 1]]}],
-         "events": [{"time": 0.5, "call": "Hear", "argument": "half"}]},
+         "events": [{"time": 0.55, "call": "Hear", "argument": "half"}]},
         {"name": "Breathe", "loop": true, "tracks": [{"field": "Transform.scale", "curve": [[0, 1], [0.4, 2]]}],
          "events": [{"time": 0, "call": "Hear", "argument": "."}]}],
       "triggers": [{"name": "Play", "state": "In"}]})");
-    Content::AddFile("scenes/Test.json", R"({"objects": [{"name": "A", "Lamp": {}, "Animator": {"animation": "Test"},
+    Content::AddFile("scenes/Test.json",
+                     R"({"objects": [{"name": "A", "Lamp": {}, "Animator": {"animation": "Test"},
       "children": [{"name": "Part", "rect": {"offset": [3, 100]}}]}]})");
     World::LoadNow("Test");
     lamp = World::Find<Lamp>();
@@ -94,7 +95,7 @@ TEST_F(Animating, PlaysAClipWithItsEventsAndWhatFollows) {
   for (int i = 0; i < 11; ++i) Frame(0.1);
   EXPECT_EQ(animator->state(), "Breathe");
   EXPECT_EQ(lamp->tint.a, 1) << "states leave nothing behind";
-  for (int i = 0; i < 9; ++i) Frame(0.1);
+  for (int i = 0; i < 10; ++i) Frame(0.1);
   EXPECT_EQ(lamp->heard, "halfhalf...") << "a looping clip calls in every round";
 }
 

@@ -1,6 +1,7 @@
 // What the game relies on: how objects live, die and refer to each other.
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <stdexcept>
 
 #include "engine/base/Clock.h"
@@ -47,6 +48,29 @@ class Teller : public Component {
   }
 };
 
+// Does in each call what the test says.
+class Doer : public Component {
+ public:
+  std::function<void()> created, started, frame, late, disabled, destroyed;
+
+  static inline std::function<void(Doer&)> prepare;  // before it is created
+
+  void OnFieldsWritten() override {
+    if (prepare) prepare(*this);
+  }
+  void OnCreated() override { Do(created); }
+  void OnStarted() override { Do(started); }
+  void OnFrame() override { Do(frame); }
+  void OnLateFrame() override { Do(late); }
+  void OnDisabled() override { Do(disabled); }
+  void OnDestroyed() override { Do(destroyed); }
+
+ private:
+  static void Do(std::function<void()> what) {
+    if (what) what();
+  }
+};
+
 class ObjectRules : public testing::Test {
  protected:
   void SetUp() override {
@@ -54,6 +78,8 @@ class ObjectRules : public testing::Test {
     Log::Keep();
     Clock::Use(&clock);
     Register<Teller>();
+    Register<Doer>();
+    Doer::prepare = nullptr;
     story.clear();
   }
   void TearDown() override { Statics::Reset(); }
@@ -181,6 +207,37 @@ TEST_F(ObjectRules, InactiveObjectsCanBeFoundReadAndLaidOut) {
   EXPECT_EQ(Told(), "");
 }
 
+TEST_F(ObjectRules, ObjectsAndComponentsAreFoundInTheirOrder) {
+  Load(R"({"name": "A", "Teller": {"sign": "a"}, "children": [
+           {"name": "B", "active": false, "Teller": {"sign": "b"}, "children": [{"name": "C", "Teller": {"sign": "c"}}]},
+           {"name": "D", "Teller": {"sign": "d"}, "Teller#2": {"sign": "e"}}]})");
+  Object *a = World::Find("A"), *c = World::Find("A/B/C"), *d = a->Find("D");
+  auto below = [&] {
+    std::string signs;
+    for (Teller* teller : a->GetAllBelow<Teller>()) signs += teller->sign;
+    return signs;
+  };
+  EXPECT_EQ(below(), "abcde");
+  EXPECT_EQ(c->GetAbove<Teller>()->sign, "c");
+  EXPECT_EQ(c->parent()->GetAbove<Teller>()->sign, "b");
+  EXPECT_EQ(World::Count<Teller>(), 3);
+  EXPECT_EQ(World::Count<Doer>(), 0);
+  EXPECT_EQ(c->Path(), "A/B/C");
+  d->SetIndex(0);
+  EXPECT_EQ(below(), "adebc");
+  EXPECT_EQ(a->Find("B")->Index(), 1);
+  a->SetParent(c);
+  EXPECT_EQ(a->parent(), nullptr) << "nothing can hang below itself";
+}
+
+TEST_F(ObjectRules, DestroyedAfterTheFrameMeansAfterItsCalls) {
+  Load(R"({"name": "A", "Doer": {}}, {"name": "B", "Teller": {"sign": "b"}})");
+  Told();
+  World::Find<Doer>()->frame = [] { World::Find("B")->DestroyAfterFrame(); };
+  Frame();
+  EXPECT_EQ(Told(), "b:started b:frame b:disabled b:destroyed ");
+}
+
 TEST_F(ObjectRules, DestroyingRunsItsCallsWhileReferencesHold) {
   Load(R"({"name": "A", "Teller": {"sign": "a", "act": "destroyed:look", "friendRef": "A/B"},
            "children": [{"name": "B", "Teller": {"sign": "b"}}]})");
@@ -192,6 +249,58 @@ TEST_F(ObjectRules, DestroyingRunsItsCallsWhileReferencesHold) {
   EXPECT_FALSE(a);
   memory->Destroy();  // the frame has not unwound: harmless
   EXPECT_EQ(Told(), "");
+}
+
+TEST_F(ObjectRules, ADestroyedCallMayDestroyOrRescueWhatIsBelow) {
+  Load(R"({"name": "Safe"}, {"name": "A", "Doer": {}, "children": [
+           {"name": "B", "Teller": {"sign": "b"}}, {"name": "C", "Teller": {"sign": "c"}},
+           {"name": "D", "Teller": {"sign": "d"}}]})");
+  Told();
+  Object *a = World::Find("A"), *safe = World::Find("Safe");
+  a->Get<Doer>()->destroyed = [=] {
+    a->Find("B")->Destroy();
+    a->Find("C")->SetParent(safe);
+    a->SetActive(false);
+    a->SetActive(true);  // too late
+  };
+  a->Destroy();
+  EXPECT_EQ(Told(), "b:disabled c:disabled d:disabled b:destroyed c:enabled d:destroyed ");
+  Frame();
+  EXPECT_EQ(Told(), "c:started c:frame ");
+}
+
+TEST_F(ObjectRules, AnObjectMaySendAwayItsOwnScene) {
+  Content::AddFile("scenes/Next.json", R"({"objects": [{"name": "N", "Teller": {"sign": "n"}}]})");
+  for (auto call : {&Doer::frame, &Doer::disabled, &Doer::destroyed}) {
+    Load(R"({"name": "A", "Doer": {}}, {"name": "B", "Teller": {"sign": "b"}})");
+    Frame();
+    Told();
+    auto* doer = World::Find("A")->Get<Doer>();
+    doer->*call = [] { World::LoadNow("Next"); };
+    if (call != &Doer::frame) doer->object().Destroy();
+    Frame();
+    EXPECT_EQ(Told(), call == &Doer::frame ? "b:disabled b:destroyed n:created n:enabled "
+                                           : "b:disabled b:destroyed n:created n:enabled n:started n:frame ");
+    EXPECT_EQ(World::Scenes().size(), 1u);
+    World::Clear();
+    Told();
+  }
+}
+
+TEST_F(ObjectRules, NoOtherFrameCallComesBeforeTheStartedOne) {
+  Load(R"({"name": "A", "Doer": {}})");
+  std::string log;
+  World::Find<Doer>()->frame = [&] {
+    if (World::Count<Doer>() > 1) return;
+    auto* added = World::Create("B")->Add<Doer>();
+    added->started = [&] { log += "started "; };
+    added->frame = [&] { log += "frame "; };
+    added->late = [&] { log += "late "; };
+  };
+  Frame();
+  EXPECT_EQ(log, "");
+  Frame();
+  EXPECT_EQ(log, "started frame late ");
 }
 
 TEST_F(ObjectRules, ACopyRefersToItsOwnParts) {
@@ -213,7 +322,8 @@ TEST_F(ObjectRules, ACopyRefersToItsOwnParts) {
 }
 
 TEST_F(ObjectRules, AnErrorInOneCallStopsNoOther) {
-  Load(R"({"name": "A", "Teller": {"sign": "a", "act": "frame:throw"}}, {"name": "B", "Teller": {"sign": "b"}})");
+  Load(
+      R"({"name": "A", "Teller": {"sign": "a", "act": "frame:throw"}}, {"name": "B", "Teller": {"sign": "b"}})");
   Told();
   Frame();
   EXPECT_EQ(Told(), "a:started b:started a:frame b:frame ");
@@ -235,6 +345,18 @@ TEST_F(ObjectRules, KeptObjectsOutliveTheirScene) {
   EXPECT_EQ(Told(), "g:disabled g:destroyed n:created n:enabled ");
   EXPECT_TRUE(World::Find("Stays"));
   EXPECT_EQ(World::Count<Teller>(), 2);
+}
+
+TEST_F(ObjectRules, AScenesObjectsGoWithItAndNoOthers) {
+  Load(R"({"name": "A", "Teller": {"sign": "a"}})");
+  Content::AddFile("scenes/Other.json", R"({"objects": [{"name": "B", "Teller": {"sign": "b"}}]})");
+  World::LoadNow("Other", World::Load::Beside);
+  World::Create("Made")->Add<Teller>()->sign = "m";
+  Told();
+  World::Unload("Other");
+  EXPECT_EQ(Told(), "b:disabled b:destroyed m:disabled m:destroyed ")
+      << "new objects belong to the newest scene";
+  EXPECT_TRUE(World::Find("A"));
 }
 
 TEST_F(ObjectRules, ASceneWaitsInTheBackgroundForLeaveToLive) {
@@ -296,6 +418,50 @@ TEST_F(ObjectRules, TheEngineRunsSequencesForAComponentWhileItIsActive) {
   teller->object().SetActive(true);
   Frame();
   EXPECT_EQ(log, "abcd.") << "being switched off ends it for good";
+}
+
+TEST_F(ObjectRules, ASequenceTakesOneStepAFrameWhereverItBegins) {
+  std::string log;
+  auto count = [](std::string& log, std::shared_ptr<int> held) -> Steps {
+    for (;; ++*held) {
+      log += std::to_string(*held);
+      co_await NextFrame{};
+    }
+  };
+  auto held = std::make_shared<int>(0);
+  Doer::prepare = [&](Doer& doer) {
+    doer.created = [&] { doer.Run(count(log, held)); };
+    doer.frame = [&] {
+      if (log == "01") doer.Run(count(log, std::make_shared<int>(7)));
+    };
+  };
+  Load(R"({"name": "A", "Doer": {}})");
+  EXPECT_EQ(log, "0") << "begun when it was created";
+  Frame();
+  EXPECT_EQ(log, "01");
+  Frame();
+  EXPECT_EQ(log, "0172") << "begun in a frame call: the next step is the next frame's";
+  Frame();
+  EXPECT_EQ(log, "017238");
+  World::Find("A")->SetActive(false);
+  EXPECT_EQ(held.use_count(), 1) << "what an ended sequence held is let go at once";
+}
+
+TEST_F(ObjectRules, ASequenceMaySwitchOffItsOwnObject) {
+  Load(R"({"name": "A", "Doer": {}})");
+  auto* doer = World::Find<Doer>();
+  std::string log;
+  auto leave = [](Object& object, std::string& log, std::string word) -> Steps {
+    object.SetActive(false);
+    object.SetActive(true);
+    log += word;  // the step in progress still ends
+    co_await NextFrame{};
+    log += "never";
+  };
+  doer->Run(leave(doer->object(), log, "a word that is too long to be kept in place"));
+  Frame();
+  Frame();
+  EXPECT_EQ(log, "a word that is too long to be kept in place");
 }
 
 }  // namespace

@@ -28,8 +28,10 @@ class Sign : public Component {
   int taps = 0;
 
   void Tap() { ++taps; }
+  void TapTimes(int times) { taps += times; }
+  void Say(std::string word) { text = word; }
 
-  HANDLERS(Tap)
+  HANDLERS(Tap, TapTimes, Say)
   FIELDS(text, kind, style, styles, extra, other, onTap)
 };
 
@@ -43,6 +45,7 @@ class SceneFile : public testing::Test {
       "name": "Button", "rect": {"size": [600, 200]},
       "Sign": {"text": "button", "other": "Label", "onTap": "/: Tap"},
       "children": [{"name": "Label", "rect": "fill", "Sign": {"text": "label", "style": {"width": 3}}}]})");
+    Content::AddFile("objects/Endless.json", R"({"children": [{"name": "Again", "place": "Endless"}]})");
   }
   void TearDown() override { Statics::Reset(); }
 
@@ -76,6 +79,23 @@ TEST_F(SceneFile, APlacedObjectKeepsItsOwnReferencesAndTakesChanges) {
   EXPECT_EQ(home->taps, 2);
 }
 
+TEST_F(SceneFile, ACallBringsItsArgumentAsItStands) {
+  Load(
+      R"-({"name": "A", "Sign": {"onTap": ["A: TapTimes(16777217)", "A: TapTimes", "A: Say(007: (a) b)"]}})-");
+  auto* sign = World::Find<Sign>();
+  sign->onTap.Run(2.0f);
+  EXPECT_EQ(sign->taps, 16777219) << "without an argument of its own a call gets what the caller has to say";
+  EXPECT_EQ(sign->text, "007: (a) b");
+}
+
+TEST_F(SceneFile, OneThatIsNoneLeavesTheOldSceneAlone) {
+  Load(R"({"name": "A"})");
+  Content::AddFile("scenes/Empty.json", "{}");
+  EXPECT_EQ(World::LoadNow("Empty"), nullptr);
+  EXPECT_TRUE(Log::Has("scenes/Empty.json: expected a list of \"objects\""));
+  EXPECT_TRUE(World::Find("A"));
+}
+
 TEST_F(SceneFile, OfTwoChangesTheOuterFilesHolds) {
   Content::AddFile("objects/Card.json", R"({"name": "Card", "children": [
     {"place": "Button", "name": "Open", "changes": {"Label": {"Sign": {"text": "card", "kind": "Fancy"}}}}]})");
@@ -95,12 +115,26 @@ TEST_F(SceneFile, EveryMistakeGivesOneLineWithItsPlace) {
       {R"({"name": "A", "Sign": {"kind": "Round"}})", "A/Sign/kind: expected one of Plain, Fancy"},
       {R"({"name": "A", "Sign": {"kind": 7}})", "A/Sign/kind: expected one of Plain, Fancy"},
       {R"({"name": "A", "Sign": {"style": {"color": "red"}}})", "A/Sign/style/color: expected a colour"},
-      {R"({"name": "A", "Sign": {"styles": [{}, {"widht": 1}]}})", "A/Sign/styles/1/widht: there is no such field"},
+      {R"({"name": "A", "Sign": {"styles": [{}, {"widht": 1}]}})",
+       "A/Sign/styles/1/widht: there is no such field"},
       {R"({"name": "A", "Sign": {"extra": {"width": true}}})", "A/Sign/extra/width: expected a number"},
       {R"({"name": "A", "Sign": {"other": "B/C"}})", "A/Sign/other: there is no object \"B/C\""},
       {R"({"name": "A", "children": [{"name": "B", "Sign": {"other": "A"}}]})", "B/Sign/other: \"A\" has no"},
       {R"({"name": "A", "Sign": {"onTap": "A: Tip"}})", "A/Sign/onTap: \"A\" has no Tip"},
+      {R"({"name": "A", "Sign": {"onTap": "A Tap"}})",
+       "A/Sign/onTap: expected a call, as \"path: Operation\""},
+      {R"-({"name": "A", "Sign": {"onTap": "A: TapTimes(much)"}})-",
+       "A/Sign/onTap: \"A\" has no TapTimes(much)"},
       {R"({"name": "A", "size": 3})", "A/size: objects have no such value"},
+      {R"({"name": 3})", "name: expected a text"},
+      {R"({"name": "A", "layer": 32})", "A/layer: layers are 0 to 31"},
+      {R"({"name": "A", "children": {}})", "A/children: expected a list"},
+      {R"({"name": "A", "children": [3]})", "expected an object with named values"},
+      {R"({"name": "A", "place": 3})", "\"place\" is the name of an object file"},
+      {R"({"name": "A", "place": "Endless"})", "objects/Endless.json would place itself without end"},
+      {R"({"name": "A", "place": "Button", "changes": []})", "A/changes: expected changes"},
+      {R"({"name": "A", "place": "Button", "changes": {"Label": {"place": "Button"}}})",
+       "a change can't place"},
       {R"({"name": "A", "place": "Buton"})", "there is no objects/Buton.json"},
       {R"({"name": "A", "place": "Button", "changes": {"Lable": {}}})", "there is no Lable to change"},
       {R"({"name": "A", "name": "B"})", "\"name\" is given twice"},
@@ -109,7 +143,8 @@ TEST_F(SceneFile, EveryMistakeGivesOneLineWithItsPlace) {
   for (auto& [object, line] : cases) {
     Load(object);
     EXPECT_EQ(Log::Lines().size(), 1u) << object;
-    EXPECT_TRUE(Log::Has(line)) << object << "\n said " << (Log::Lines().empty() ? "nothing" : Log::Lines()[0].text);
+    EXPECT_TRUE(Log::Has(line)) << object << "\n said "
+                                << (Log::Lines().empty() ? "nothing" : Log::Lines()[0].text);
     Log::Forget();
   }
   EXPECT_EQ(World::LoadNow("Nowhere"), nullptr);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
@@ -72,6 +73,24 @@ TEST_F(Store, AFailedSaveSaysSo) {
   Preferences::SaveIfChanged();
   Preferences::SaveIfChanged();
   EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "told once, not in every frame";
+}
+
+TEST_F(Store, PreferencesTakeWhatManyThreadsWrite) {
+  std::vector<std::thread> writers;
+  for (int writer = 0; writer < 4; ++writer) {
+    writers.emplace_back([=] {
+      for (int i = 0; i < 100; ++i) {
+        Preferences::SetInt(Concat(writer, '/', i), i);
+        if (i % 10 == 0) Preferences::Save();
+        Preferences::SaveIfChanged();
+      }
+    });
+  }
+  for (std::thread& writer : writers) writer.join();
+  StartAgain();
+  for (int writer = 0; writer < 4; ++writer) {
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(Preferences::GetInt(Concat(writer, '/', i), -1), i);
+  }
 }
 
 TEST_F(Store, RunsThatKeepEverythingInMemoryLeaveNoFile) {

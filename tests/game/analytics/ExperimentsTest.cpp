@@ -41,21 +41,22 @@ std::string Speeds(int min, int max, const std::string& more = "") {
   for (int i = 0; i < 3; ++i) {
     variations += Concat(i ? "," : "", R"({"properties": [{"name": "speed", "intVal": )", 10 + i, "}]}");
   }
-  return Concat(R"({"guid": "g", "bucketRange": {"min": )", min, R"(, "max": )", max, R"(}, "variations": [)", variations,
-                "]", more, "}");
+  return Concat(R"({"guid": "g", "bucketRange": {"min": )", min, R"(, "max": )", max, R"(}, "variations": [)",
+                variations, "]", more, "}");
 }
 
 TEST_F(Experiments, DivideTheBucketsAmongTheirVariations) {
   struct {
     int min, max, bucket, variation;
-  } cases[] = {{0, 100, 32, 0}, {0, 100, 33, 1}, {0, 100, 99, 2}, {10, 20, 12, 0}, {10, 20, 13, 1},
+  } cases[] = {{0, 100, 32, 0}, {0, 100, 33, 1}, {0, 100, 99, 2},  {10, 20, 12, 0}, {10, 20, 13, 1},
                {10, 20, 19, 2}, {0, 2, 1, 0},    {10, 20, 20, -1}, {10, 20, 9, -1}};
   for (auto& c : cases) {
     QvOptimize::Experiment experiment;
     experiment.bucketRange = {c.min, c.max};
     experiment.variations.resize(3);
     auto* found = experiment.GetActiveVariation(c.bucket);
-    EXPECT_EQ(found ? found - experiment.variations.data() : -1, c.variation) << c.min << " " << c.max << " " << c.bucket;
+    EXPECT_EQ(found ? found - experiment.variations.data() : -1, c.variation)
+        << c.min << " " << c.max << " " << c.bucket;
   }
 }
 
@@ -63,8 +64,9 @@ TEST_F(Experiments, TheLastActiveOneThatSetsAPropertyHolds) {
   EXPECT_EQ(QvAB::GetInt("speed", 7), 1);
   EXPECT_EQ(QvAB::GetInt("height", 7), 7);
   EXPECT_EQ(QvTest::stagesDBName(), std::nullopt);
-  StartAgain(Concat("[", Speeds(0, 100), R"(, {"variations": [{"properties": [{"name": "speed", "intVal": 50}]}]},)",
-                    R"({"isArchived": true, "variations": [{"properties": [{"name": "speed", "intVal": 60}]}]}])"));
+  StartAgain(
+      Concat("[", Speeds(0, 100), R"(, {"variations": [{"properties": [{"name": "speed", "intVal": 50}]}]},)",
+             R"({"isArchived": true, "variations": [{"properties": [{"name": "speed", "intVal": 60}]}]}])"));
   EXPECT_EQ(QvAB::GetInt("speed", 7), 50);
   EXPECT_EQ(QvAB::GetActiveExperiments().size(), 2u);
 }

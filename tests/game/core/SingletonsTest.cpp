@@ -48,8 +48,9 @@ TEST_F(Singletons, AServiceThatIsNowhereIsMadeOnceAndOutlivesScenes) {
   Service* service = Service::instance();
   ASSERT_TRUE(service);
   EXPECT_TRUE(service->foundItself);
-  EXPECT_TRUE(Log::Has("[Singleton] An instance of Service is needed in the scene, so 'Service' was created with "
-                       "DontDestroyOnLoad."));
+  EXPECT_TRUE(
+      Log::Has("[Singleton] An instance of Service is needed in the scene, so 'Service' was created with "
+               "DontDestroyOnLoad."));
   World::LoadNow("Next");
   EXPECT_EQ(Service::instance(), service);
   EXPECT_EQ(inits, 1);
@@ -100,6 +101,8 @@ TEST_F(Singletons, AnAssetIsLoadedByItsTypesNameAndTriedOnce) {
   EXPECT_EQ(Table::instance(), nullptr) << "a destroyed asset is not loaded again";
 }
 
-TEST_F(Singletons, APlainOneGetsItselfWhileItStarts) { EXPECT_EQ(Plain::instance()->seen, Plain::instance()); }
+TEST_F(Singletons, APlainOneGetsItselfWhileItStarts) {
+  EXPECT_EQ(Plain::instance()->seen, Plain::instance());
+}
 
 }  // namespace

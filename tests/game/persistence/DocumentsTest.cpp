@@ -79,9 +79,34 @@ TEST_F(Documents, AFailedSaveSaysSoOnce) {
 }
 
 TEST_F(Documents, Base64IsStrict) {
-  for (std::string bytes : {"", "a", "ab", "abc", "\xff\xfe\x00\x01"}) EXPECT_EQ(FromBase64(ToBase64(bytes)), bytes);
+  for (std::string bytes : {"", "a", "ab", "abc", "\xff\xfe\x00\x01"})
+    EXPECT_EQ(FromBase64(ToBase64(bytes)), bytes);
   EXPECT_EQ(ToBase64("ab"), "YWI=");
-  for (const char* wrong : {"YWI", "YW=I", "=YWI", "YW I", "Y===", "YWI=\n"}) EXPECT_FALSE(FromBase64(wrong)) << wrong;
+  for (const char* wrong : {"YWI", "YW=I", "=YWI", "YW I", "Y===", "YWI=\n"})
+    EXPECT_FALSE(FromBase64(wrong)) << wrong;
+}
+
+TEST_F(Documents, AnEmptyFileIsADocumentWithItsDefaults) {
+  std::shared_ptr<AppRateDAO> document;
+  EXPECT_TRUE(ProtoIO::SaveToFile<AppRateDAO>("a.bytes", nullptr));
+  EXPECT_EQ(Files::Read("a.bytes"), "");
+  EXPECT_TRUE(ProtoIO::LoadFromFile("a.bytes", document));
+  EXPECT_TRUE(document);
+}
+
+TEST_F(Documents, ComeFromTextAndAreCopied) {
+  AppRateDAO original;
+  original.playerGamesSinceLastRate = 7;
+  auto copy = ProtoIO::Clone(&original);
+  ASSERT_TRUE(copy);
+  EXPECT_EQ(ProtoIO::SerializeToByte64(*copy), ProtoIO::SerializeToByte64(original));
+  EXPECT_FALSE(ProtoIO::Clone<AppRateDAO>(nullptr));
+
+  for (std::optional<std::string> wrong : {std::optional<std::string>(), {"abc"}, {"CA=="}}) {
+    EXPECT_FALSE(ProtoIO::LoadFromBase64String(wrong, copy)) << wrong.value_or("none");
+    EXPECT_FALSE(copy) << "nothing of the old one stays";
+  }
+  EXPECT_TRUE(ProtoIO::LoadFromBase64String<AppRateDAO>("", copy));
 }
 
 struct Owner {

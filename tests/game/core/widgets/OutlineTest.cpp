@@ -65,7 +65,8 @@ TEST_F(Outline, BordersRunInTilesOutsideTheEdges) {
 }
 
 TEST_F(Outline, CornersOfATrapeziumAreMitred) {
-  DistortedImageRenderer renderer{.sprite = sprite, .tl = {20, 60, 0}, .tr = {80, 60, 0}, .bl = {0, 0, 0}, .br = {100, 0, 0}};
+  DistortedImageRenderer renderer{
+      .sprite = sprite, .tl = {20, 60, 0}, .tr = {80, 60, 0}, .bl = {0, 0, 0}, .br = {100, 0, 0}};
   MeshBuilder mesh;
   renderer.FillMeshDistortCorners(mesh);
   int corner = mesh.VertexCount() - 20 + 2;  // the outermost point at the lower right

@@ -1,0 +1,213 @@
+// A small program in its window, as a person and the system use it.
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <thread>
+
+#include "engine/app/Application.h"
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/draw/Draw.h"
+#include "engine/store/Files.h"
+#include "engine/store/Preferences.h"
+#include "engine/ui/BackKey.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Ui.h"
+#include "tests/support/Person.h"
+
+namespace engine {
+namespace {
+
+// Writes down all that reaches it.
+class Pad : public Component,
+            public PointerDownHandler,
+            public PointerUpHandler,
+            public PointerClickHandler,
+            public DragHandler {
+ public:
+  std::string log;
+  Vector2 last{0};
+
+  void OnPointerDown(const PointerEvent& event) override { Write("down", event); }
+  void OnPointerUp(const PointerEvent& event) override { Write("up", event); }
+  void OnPointerClick(const PointerEvent& event) override { Write("click", event); }
+  void OnDrag(const PointerEvent& event) override { Write("drag", event); }
+  void OnAppPaused(bool paused) override { log += paused ? "paused " : "resumed "; }
+  void OnFrame() override {
+    if (BackKey::WentDown()) log += "back ";
+  }
+
+ private:
+  void Write(std::string_view what, const PointerEvent& event) {
+    log += Concat(what, event.pointer, " ");
+    last = event.position;
+  }
+};
+
+class Witness : public Component, public PointerDownHandler {
+ public:
+  std::string log;
+
+  void OnPointerDown(const PointerEvent&) override { log += "pointer "; }
+  void OnStarted() override { log += "started "; }
+  void OnFrame() override { log += "frame "; }
+  void OnAnimate() override { log += "animate "; }
+  void OnLateFrame() override { log += "late "; }
+};
+
+class AppInUse : public testing::Test {
+ protected:
+  void SetUp() override {
+    Statics::Reset();
+    Log::Keep();
+    Files::KeepInMemory();
+    RegisterScene();
+    RegisterDraw();
+    RegisterUi();
+    Register<Pad>();
+    Content::AddFile("scenes/Pad.json", R"({"objects": [
+      {"name": "Pad", "rect": "fill", "Image": {}, "Pad": {}},
+      {"name": "Name", "rect": {"offset": [0, 500], "size": [400, 100]}, "Image": {}, "TextField": {}}]})");
+    person = std::make_unique<Person>("Pad");
+    person->Frame();
+    pad = World::Find<Pad>();
+    ASSERT_TRUE(pad);
+  }
+  void TearDown() override {
+    person = nullptr;
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    Statics::Reset();
+  }
+
+  std::string Told() { return std::exchange(pad->log, {}); }
+
+  static void Push(Uint32 type) {
+    SDL_Event event{};
+    event.type = type;
+    SDL_PushEvent(&event);
+  }
+  static void PushWindowEvent(Uint8 what) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = what;
+    SDL_PushEvent(&event);
+  }
+  static void PushFinger(Uint32 type, SDL_FingerID finger, float x, float y) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = x;
+    event.tfinger.y = y;
+    SDL_PushEvent(&event);
+  }
+
+  std::unique_ptr<Person> person;
+  Pad* pad = nullptr;
+};
+
+TEST_F(AppInUse, EveryFingerIsAPointerOfItsOwn) {
+  PushFinger(SDL_FINGERDOWN, -5000, 0.25f, 0.25f);
+  PushFinger(SDL_FINGERDOWN, 4000, 0.75f, 0.5f);
+  person->Frame();
+  EXPECT_EQ(Told(), "down1 down2 ");
+  EXPECT_EQ(pad->last, Vector2(810, 960));
+  PushFinger(SDL_FINGERMOTION, -5000, 0.25f, 0.5f);
+  PushFinger(SDL_FINGERUP, 4000, 0.75f, 0.5f);
+  PushFinger(SDL_FINGERMOTION, 77, 0.1f, 0.1f);  // never came down
+  PushFinger(SDL_FINGERDOWN, 6000, 0.5f, 0.5f);
+  person->Frame();
+  EXPECT_EQ(Told(), "drag1 up2 click2 down2 ") << "a number that is free again is taken again";
+}
+
+TEST_F(AppInUse, PlacesAreThoseOfTheUprightScreenWithinTheWindow) {
+  SDL_Window* window = SDL_GetWindowFromID(1);
+  for (Uint32 id = 2; !window; ++id) window = SDL_GetWindowFromID(id);
+  SDL_SetWindowSize(window, 1600, 960);  // the screen is 540 wide in its middle
+  auto press = [&](int x, int y) {
+    SDL_Event event{};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = y;
+    SDL_PushEvent(&event);
+    person->Frame();
+  };
+  struct {
+    int x, y;
+    Vector2 place;
+  } cases[] = {{800, 480, {541, 959}}, {530, 959, {1, 1}}, {1069, 0, {1079, 1919}}};
+  for (auto& [x, y, place] : cases) {
+    press(x, y);
+    EXPECT_NEAR(glm::distance(pad->last, place), 0, 0.01f) << x << ' ' << y;
+  }
+  Told();
+  press(529, 480);
+  EXPECT_EQ(Told(), "up0 ") << "the last press ends, and beside the screen there is nothing";
+}
+
+TEST_F(AppInUse, InTheBackgroundAllTouchesEndAndEverythingIsSaved) {
+  person->Press({540, 960});
+  person->Frame();
+  Preferences::SetInt("coins", 3);
+  Told();
+  Push(SDL_APP_WILLENTERBACKGROUND);
+  PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+  Push(SDL_APP_DIDENTERFOREGROUND);
+  person->Release({540, 960});
+  person->Frame();
+  EXPECT_EQ(Told(), "up0 paused resumed ") << "no click, and each is told once";
+  EXPECT_TRUE(Files::Exists("preferences"));
+}
+
+TEST_F(AppInUse, AKeyboardIsThereWhileSomethingIsTyped) {
+  EXPECT_FALSE(SDL_IsTextInputActive());
+  person->Tap(*World::Find("Name"));
+  EXPECT_TRUE(SDL_IsTextInputActive());
+  person->Type("Ann");
+  EXPECT_EQ(World::Find<TextField>()->text, "Ann");
+  person->Key(SDLK_ESCAPE);
+  EXPECT_FALSE(SDL_IsTextInputActive());
+  EXPECT_EQ(Told(), "") << "that press was the text field's";
+  person->Key(SDLK_ESCAPE);
+  EXPECT_EQ(Told(), "back ");
+}
+
+TEST_F(AppInUse, AFrameHasOneOrder) {
+  auto* witness = pad->object().Add<Witness>();
+  auto wait = [](std::string& log) -> Steps {
+    co_await NextFrame{};
+    log += "sequence ";
+    co_await EndOfFrame{};
+    log += "end ";
+  };
+  witness->Run(wait(witness->log));
+  Application::CallLater([=] { witness->log += "call "; });
+  person->Press({540, 960});
+  person->Frame();
+  EXPECT_EQ(witness->log, "pointer call started frame sequence animate late end ");
+}
+
+TEST_F(AppInUse, CallsFromOtherThreadsRunInTheNextFrame) {
+  std::string log;
+  std::thread([&] {
+    Application::CallLater([] { throw std::runtime_error("it broke"); });
+    Application::CallLater([&] { log += "called"; });
+  }).join();
+  EXPECT_EQ(log, "");
+  person->Frame();
+  EXPECT_EQ(log, "called");
+  EXPECT_TRUE(Log::Has("it broke"));
+  Log::Forget();
+}
+
+TEST_F(AppInUse, EndsWhenItsWindowIsClosed) {
+  EXPECT_FALSE(Application::quitting());
+  Push(SDL_QUIT);
+  person->Frame();
+  EXPECT_TRUE(Application::quitting());
+}
+
+}  // namespace
+}  // namespace engine

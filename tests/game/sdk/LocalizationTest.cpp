@@ -1,0 +1,53 @@
+#include "game/sdk/Localization.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "game/Engine.h"
+
+namespace {
+
+using Orvane::Utils::Localization;
+
+class Texts : public testing::Test {
+ protected:
+  void SetUp() override { Speak("xx_XX.UTF-8"); }
+  void TearDown() override { Statics::Reset(); }
+
+  static void Speak(const char* language) {
+    Statics::Reset();
+    Log::Keep();
+    setenv("LANG", language, 1);
+    Content::AddFile("texts/xx.json", R"({"Play": "Spielen", "Twolines": "Zwei Zeilen", "Empty": ""})");
+    Content::AddFile("texts/en.json", R"({"Play": "Play!"})");
+  }
+};
+
+TEST_F(Texts, AreFoundWithoutTheSpaceAndLineEndsOfTheirKey) {
+  EXPECT_EQ(Localization::GetTranslation("  Play\n"), "Spielen");
+  EXPECT_EQ(Localization::GetTranslation("Two\\nli\r\nnes"), "Zwei Zeilen");
+  EXPECT_EQ(Log::Lines().size(), 0u);
+}
+
+TEST_F(Texts, AKeyWithoutATranslationIsShownAsItIs) {
+  EXPECT_EQ(Localization::GetTranslation(" Stop\n"), " Stop\n");
+  EXPECT_TRUE(Log::Has("not found [ Stop\n][Stop]"));
+  EXPECT_EQ(Localization::GetTranslation("Empty"), "Empty");
+}
+
+TEST_F(Texts, EnglishStandsInForALanguageThatThereIsNot) {
+  for (const char* language : {"yy_YY", "C", ""}) {
+    Speak(language);
+    EXPECT_EQ(Localization::GetTranslation("Play"), "Play!") << language;
+  }
+  Speak("xx_XX");
+  Content::AddFile("texts/xx.json", "{ damaged");
+  EXPECT_EQ(Localization::GetTranslation("Play"), "Play!");
+  EXPECT_EQ(Log::Count(Log::Level::Error), 1);
+}
+
+}  // namespace
