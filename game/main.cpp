@@ -19,7 +19,7 @@ int main(int count, char** words) {
   }
   try {
     RegisterGame();
-    engine::App app({.title = "Domivo", .icon = "pictures/title/icon.png", .scene = "Splash"});
+    engine::App app({.title = "Domivo", .icon = "pictures/title/icon_128.png", .scene = "Splash"});
     if (!picture) {
       app.Run();
       return 0;

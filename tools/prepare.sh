@@ -6,7 +6,7 @@
 build_packages=(
   clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libgles-dev libegl-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libstb-dev libopenal-dev
-  nlohmann-json3-dev libssl-dev libglm-dev libgtest-dev libgmock-dev libbenchmark-dev
+  nlohmann-json3-dev libglm-dev libgtest-dev libbenchmark-dev
   libgl1-mesa-dri libegl-mesa0 libgles2
 )
 

@@ -22,7 +22,9 @@ std::unique_ptr<Window> MakeWindow(const App::Settings& settings) {
 }  // namespace
 
 App::App(const Settings& settings)
-    : window_(MakeWindow(settings)), renderer_(window_ ? Renderer::Output::Window : Renderer::Output::Nothing) {
+    : window_(MakeWindow(settings)),
+      renderer_(window_ ? Renderer::Output::Window : Renderer::Output::Nothing),
+      audio_(settings.screen == Screen::Window) {
   World::LoadInBackground(settings.scene);
 }
 
@@ -33,9 +35,11 @@ App::~App() {
 
 void App::Run() {
   while (!Application::quitting()) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(1'000'000 / Application::frameRate());
+    if (window_ && window_->inBackground()) window_->WaitForEvent();  // until then everything stands still
+    double end = Clock::RealTime() + 1.0 / Application::frameRate();
     Frame();
-    std::this_thread::sleep_until(end);  // where the screen does not hold the rate
+    std::chrono::duration<double> left(end - Clock::RealTime());  // of the frame's time, on a fast screen
+    std::this_thread::sleep_for(left);
   }
 }
 

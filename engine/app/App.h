@@ -1,15 +1,18 @@
-// The program from its first frame to its last. The game registers its classes, makes one of these, and runs it:
+// The program from its first frame to its last. The game registers its classes, makes one of these, and runs
+// it:
 //
 //   App app({.title = "Domivo", .scene = "Splash"});
 //   app.Run();
 //
-// A test makes the same one offscreen or without a screen at all, sets the clock and calls Frame itself.
+// A test makes the same one offscreen or without a screen at all, sets the clock and calls Frame itself. Then
+// nothing is to be heard either.
 #pragma once
 
 #include <memory>
 #include <string>
 
 #include "engine/app/Window.h"
+#include "engine/audio/AudioDevice.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -38,6 +41,7 @@ class App {
  private:
   std::unique_ptr<Window> window_;  // none without a screen
   Renderer renderer_;
+  AudioDevice audio_;
 };
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
+#include "engine/scene/Guard.h"
 
 namespace engine {
 namespace {
@@ -24,8 +25,12 @@ std::mutex door;
 
 }  // namespace
 
-void Application::Quit() { state->quitting = true; }
-bool Application::quitting() { return state->quitting; }
+void Application::Quit() {
+  state->quitting = true;
+}
+bool Application::quitting() {
+  return state->quitting;
+}
 
 bool Application::OpenPage(const std::string& page) {
   std::string address = page;
@@ -42,8 +47,12 @@ bool Application::OpenPage(const std::string& page) {
   return false;
 }
 
-void Application::SetFrameRate(int frames) { state->frameRate = frames > 0 ? frames : 60; }
-int Application::frameRate() { return state->frameRate; }
+void Application::SetFrameRate(int frames) {
+  state->frameRate = frames > 0 ? frames : 60;
+}
+int Application::frameRate() {
+  return state->frameRate;
+}
 
 void Application::CallLater(std::function<void()> call) {
   std::lock_guard lock(door);
@@ -56,7 +65,13 @@ void Application::RunCalls() {
     std::lock_guard lock(door);
     calls = std::exchange(state->calls, {});
   }
-  for (auto& call : calls) call();
+  for (auto& call : calls) {
+    try {
+      call();
+    } catch (...) {
+      LogCaught("a call from another thread");
+    }
+  }
 }
 
 }  // namespace engine

@@ -11,8 +11,8 @@ class Application {
   static void Quit();  // after the frame in progress
   static bool quitting();
 
-  // Shows a page in the system's browser: a web address, or a page of content/ by its name. False when there is
-  // none or the system has no browser.
+  // Shows a page in the system's browser: a web address, or a page of content/ by its name. False when there
+  // is none or the system has no browser.
   static bool OpenPage(const std::string& page);
 
   // Frames a second, at most; the screen's own rate limits them too.

@@ -2,43 +2,52 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/app/Application.h"
 #include "engine/base/Content.h"
-#include "engine/base/Text.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
-#include "engine/scene/RectTransform.h"
+#include "engine/scene/Guard.h"
 #include "engine/scene/World.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/InputModule.h"
+#include "engine/ui/TextField.h"
 
 namespace engine {
 namespace {
 
 constexpr int mouse = 0;  // fingers count from 1
 
-SDL_Window* Sdl(void* window) { return static_cast<SDL_Window*>(window); }
+SDL_Window* Sdl(void* window) {
+  return static_cast<SDL_Window*>(window);
+}
 
-[[noreturn]] void Fail(const char* what) { throw std::runtime_error(Concat(what, ": ", SDL_GetError())); }
+[[noreturn]] void Fail(const char* what) {
+  throw std::runtime_error(Concat(what, ": ", SDL_GetError()));
+}
 
 // As large as the desktop allows, upright like a phone.
 void FitOnDesktop(int& width, int& height) {
   SDL_Rect usable;
   if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return;
-  float scale = std::min(1.0f, static_cast<float>(usable.h) * 0.92f / static_cast<float>(height));
+  constexpr float used = 0.92f;  // the rest is for the window's frame
+  float scale = std::min({1.0f, static_cast<float>(usable.w) * used / static_cast<float>(width),
+                          static_cast<float>(usable.h) * used / static_cast<float>(height)});
   width = static_cast<int>(static_cast<float>(width) * scale);
   height = static_cast<int>(static_cast<float>(height) * scale);
 }
 
 void SetIcon(SDL_Window* window, const std::string& name) {
-  auto file = Content::Read(name);
-  auto picture = file ? Picture::Decode(*file) : std::nullopt;
-  if (!picture) return;
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture->pixels.data(), picture->width, picture->height, 32,
-                                                            picture->width * 4, SDL_PIXELFORMAT_RGBA32);
+  auto picture = Picture::Decode(Content::Read(name).value_or(""));
+  if (!picture) return Log::Warning("there is no icon ", name, ", or it is damaged");
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(picture->pixels.data(), picture->width, picture->height, 32,
+                                         picture->width * 4, SDL_PIXELFORMAT_RGBA32);
   SDL_SetWindowIcon(window, surface);
   SDL_FreeSurface(surface);
 }
@@ -68,11 +77,6 @@ std::optional<KeyCode> KeyFor(SDL_Keycode key) {
   }
 }
 
-void Pause(bool paused) {
-  World::TellPaused(paused);
-  if (paused) Preferences::SaveIfChanged();
-}
-
 }  // namespace
 
 Window::Window(const Settings& settings) {
@@ -89,11 +93,12 @@ Window::Window(const Settings& settings) {
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   int width = static_cast<int>(RectTransform::screen.x), height = static_cast<int>(RectTransform::screen.y);
   if (!settings.offscreen) FitOnDesktop(width, height);
-  window_ = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  window_ = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                             height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window_) Fail("there can be no window");
   context_ = SDL_GL_CreateContext(Sdl(window_));
   if (!context_) Fail("there is no OpenGL ES 3");
+  SDL_StopTextInput();
   SDL_GL_SetSwapInterval(settings.offscreen ? 0 : 1);
   if (!settings.icon.empty()) SetIcon(Sdl(window_), settings.icon);
 }
@@ -104,82 +109,125 @@ Window::~Window() {
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-int Window::width() const {
+Vector2 Window::PixelSize() const {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(Sdl(window_), &width, &height);
-  return width;
-}
-
-int Window::height() const {
-  int width = 0, height = 0;
-  SDL_GL_GetDrawableSize(Sdl(window_), &width, &height);
-  return height;
+  return {width, height};
 }
 
 Vector2 Window::ScreenPlace(float x, float y) const {
   Rect screen = Renderer::ScreenIn(width(), height());
-  Vector2 pixel(x * static_cast<float>(width()), (1 - y) * static_cast<float>(height()));
+  Vector2 pixel = Vector2(x, 1 - y) * PixelSize();
   return (pixel - screen.Min()) / Vector2(screen.width, screen.height) * RectTransform::screen;
 }
 
-void Window::ReadEvents() {
-  int shownWidth = 1, shownHeight = 1;  // events count in the window's own units
-  SDL_GetWindowSize(Sdl(window_), &shownWidth, &shownHeight);
-  auto mousePlace = [&](int x, int y) {
-    return ScreenPlace((static_cast<float>(x) + 0.5f) / static_cast<float>(shownWidth),
-                       (static_cast<float>(y) + 0.5f) / static_cast<float>(shownHeight));
-  };
-  auto finger = [](SDL_FingerID id) { return 1 + static_cast<int>(id % 1000); };
+Vector2 Window::MousePlace(int x, int y) const {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(Sdl(window_), &width, &height);
+  return ScreenPlace((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+                     (static_cast<float>(y) + 0.5f) / static_cast<float>(height));
+}
 
+void Window::ReadEvents() {
   for (SDL_Event event; SDL_PollEvent(&event);) {
-    switch (event.type) {
-      case SDL_QUIT:
-        Application::Quit();
-        break;
-      case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button != SDL_BUTTON_LEFT) break;
-        SDL_CaptureMouse(SDL_TRUE);  // the release counts outside the window too
-        InputModule::Press(mouse, mousePlace(event.button.x, event.button.y));
-        break;
-      case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK) InputModule::Move(mouse, mousePlace(event.motion.x, event.motion.y));
-        break;
-      case SDL_MOUSEBUTTONUP:
-        if (event.button.button != SDL_BUTTON_LEFT) break;
-        SDL_CaptureMouse(SDL_FALSE);
-        InputModule::Release(mouse, mousePlace(event.button.x, event.button.y));
-        break;
-      case SDL_FINGERDOWN:
-        InputModule::Press(finger(event.tfinger.fingerId), ScreenPlace(event.tfinger.x, event.tfinger.y));
-        break;
-      case SDL_FINGERMOTION:
-        InputModule::Move(finger(event.tfinger.fingerId), ScreenPlace(event.tfinger.x, event.tfinger.y));
-        break;
-      case SDL_FINGERUP:
-        InputModule::Release(finger(event.tfinger.fingerId), ScreenPlace(event.tfinger.x, event.tfinger.y));
-        break;
-      case SDL_KEYDOWN:
-        if (auto key = KeyFor(event.key.keysym.sym)) InputModule::Key(*key, event.key.repeat != 0);
-        break;
-      case SDL_TEXTINPUT:
-        InputModule::Type(event.text.text);
-        break;
-      case SDL_APP_WILLENTERBACKGROUND:
-        Pause(true);
-        break;
-      case SDL_APP_DIDENTERFOREGROUND:
-        Pause(false);
-        break;
-      case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Pause(true);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) Pause(false);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) World::TellFocused(false);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::TellFocused(true);
-        break;
+    try {
+      Handle(event);
+    } catch (...) {
+      LogCaught("handling what was pressed or typed");
     }
+  }
+  FollowTyping();
+}
+
+void Window::Handle(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING:
+      return Application::Quit();
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button != SDL_BUTTON_LEFT) return;
+      SDL_CaptureMouse(SDL_TRUE);  // the release counts outside the window too
+      return InputModule::Press(mouse, MousePlace(event.button.x, event.button.y));
+    case SDL_MOUSEMOTION:
+      if (!(event.motion.state & SDL_BUTTON_LMASK)) return;
+      return InputModule::Move(mouse, MousePlace(event.motion.x, event.motion.y));
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button != SDL_BUTTON_LEFT) return;
+      SDL_CaptureMouse(SDL_FALSE);
+      return InputModule::Release(mouse, MousePlace(event.button.x, event.button.y));
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return Touch(event);
+    case SDL_KEYDOWN:
+      if (auto key = KeyFor(event.key.keysym.sym)) InputModule::Key(*key, event.key.repeat != 0);
+      return;
+    case SDL_TEXTINPUT:
+      return InputModule::Type(event.text.text);
+    case SDL_APP_WILLENTERBACKGROUND:
+      return SetInBackground(true);
+    case SDL_APP_DIDENTERFOREGROUND:
+      return SetInBackground(false);
+    case SDL_WINDOWEVENT:
+      switch (event.window.event) {
+        case SDL_WINDOWEVENT_MINIMIZED:
+          return SetInBackground(true);
+        case SDL_WINDOWEVENT_RESTORED:
+          return SetInBackground(false);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+          return World::TellFocused(false);
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+          return World::TellFocused(true);
+      }
   }
 }
 
-void Window::Show() { SDL_GL_SwapWindow(Sdl(window_)); }
+// The system numbers fingers as it likes; here each is the first pointer that is free.
+void Window::Touch(const SDL_Event& event) {
+  int64_t finger = event.tfinger.fingerId;
+  Vector2 place = ScreenPlace(event.tfinger.x, event.tfinger.y);
+  if (event.type == SDL_FINGERDOWN && !fingers_.contains(finger)) {
+    int pointer = mouse + 1;
+    while (std::ranges::any_of(fingers_, [&](auto& other) { return other.second == pointer; })) ++pointer;
+    fingers_[finger] = pointer;
+  }
+  auto known = fingers_.find(finger);
+  if (known == fingers_.end()) return;
+  int pointer = known->second;
+  if (event.type == SDL_FINGERDOWN) return InputModule::Press(pointer, place);
+  if (event.type == SDL_FINGERMOTION) return InputModule::Move(pointer, place);
+  fingers_.erase(known);
+  InputModule::Release(pointer, place);
+}
+
+// Some systems say it twice.
+void Window::SetInBackground(bool inBackground) {
+  if (std::exchange(inBackground_, inBackground) == inBackground) return;
+  if (inBackground) {
+    fingers_.clear();
+    InputModule::CancelAll();
+  }
+  World::TellPaused(inBackground);
+  if (inBackground) Preferences::SaveIfChanged();  // a phone may end the program without another word
+}
+
+// A phone's keyboard is there while a text field is typed into.
+void Window::FollowTyping() {
+  bool typing = TextField::Current() != nullptr;
+  if (std::exchange(typing_, typing) == typing) return;
+  if (typing) {
+    SDL_StartTextInput();
+  } else {
+    SDL_StopTextInput();
+  }
+}
+
+void Window::WaitForEvent() {
+  SDL_WaitEvent(nullptr);
+}
+
+void Window::Show() {
+  SDL_GL_SwapWindow(Sdl(window_));
+}
 
 }  // namespace engine

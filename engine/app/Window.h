@@ -1,9 +1,12 @@
 // The window on the desktop, or the whole screen of a phone: what is shown in it, and what people do in it.
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/base/Maths.h"
+
+union SDL_Event;
 
 namespace engine {
 
@@ -11,7 +14,7 @@ class Window {
  public:
   struct Settings {
     std::string title;
-    std::string icon;       // a picture of content/
+    std::string icon;        // a picture of content/
     bool offscreen = false;  // drawn as ever, but nowhere to be seen: for tests
   };
 
@@ -20,16 +23,27 @@ class Window {
   Window(const Window&) = delete;
   ~Window();
 
-  int width() const;  // in pixels
-  int height() const;
+  int width() const { return static_cast<int>(PixelSize().x); }
+  int height() const { return static_cast<int>(PixelSize().y); }
 
   void ReadEvents();  // hands them to the interface and the application
   void Show();        // what was drawn; waits for the screen
 
- private:
-  void* window_ = nullptr;   // SDL's
-  void* context_ = nullptr;
+  bool inBackground() const { return inBackground_; }
+  void WaitForEvent();
 
+ private:
+  void* window_ = nullptr;  // SDL's
+  void* context_ = nullptr;
+  std::map<int64_t, int> fingers_;  // that touch it, and the pointers that they are
+  bool inBackground_ = false, typing_ = false;
+
+  void Handle(const SDL_Event& event);
+  void Touch(const SDL_Event& event);
+  void SetInBackground(bool inBackground);
+  void FollowTyping();
+  Vector2 PixelSize() const;
+  Vector2 MousePlace(int x, int y) const;       // from the window's own units
   Vector2 ScreenPlace(float x, float y) const;  // from fractions of the window, y downward
 };
 

@@ -9,27 +9,32 @@
 namespace engine {
 namespace {
 
-stb_vorbis* Open(const std::string& file) {
-  auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
-  return stb_vorbis_open_memory(bytes, static_cast<int>(file.size()), nullptr, nullptr);
+stb_vorbis* Open(const std::string& path) {
+  return stb_vorbis_open_filename(path.c_str(), nullptr, nullptr);
 }
 
-stb_vorbis* Vorbis(void* decoder) { return static_cast<stb_vorbis*>(decoder); }
+stb_vorbis* Vorbis(void* decoder) {
+  return static_cast<stb_vorbis*>(decoder);
+}
 
 }  // namespace
 
 std::unique_ptr<AudioClip> AudioClip::FromFile(const std::string& name) {
-  std::string path = Concat("sounds/", name, ".ogg");
-  auto file = Content::Read(path);
-  if (!file) return nullptr;
+  std::string file = Concat("sounds/", name, ".ogg"), path = Content::PathOf(file);
+  if (path.empty()) return nullptr;
   auto clip = std::make_unique<AudioClip>();
-  clip->file_ = std::move(*file);
-  stb_vorbis* decoder = Open(clip->file_);
+  clip->path_ = path;
+  stb_vorbis* decoder = Open(path);
   if (!decoder) {
-    Log::Error(path, ": this is no Ogg Vorbis sound, or it is damaged");
+    Log::Error(file, ": this is no Ogg Vorbis sound, or it is damaged");
     return nullptr;
   }
   stb_vorbis_info info = stb_vorbis_get_info(decoder);
+  if (info.channels > 2) {
+    Log::Error(file, ": it has ", info.channels, " channels; one or two can be played");
+    stb_vorbis_close(decoder);
+    return nullptr;
+  }
   clip->channels_ = info.channels;
   clip->rate_ = static_cast<int>(info.sample_rate);
   clip->length_ = stb_vorbis_stream_length_in_seconds(decoder);
@@ -45,11 +50,14 @@ const std::vector<int16_t>& AudioClip::Samples() const {
   return samples_;
 }
 
-AudioClip::Stream::Stream(const AudioClip& clip) : decoder_(Open(clip.file_)), channels_(clip.channels_) {}
+AudioClip::Stream::Stream(const AudioClip& clip) : decoder_(Open(clip.path_)), channels_(clip.channels_) {}
 
-AudioClip::Stream::~Stream() { stb_vorbis_close(Vorbis(decoder_)); }
+AudioClip::Stream::~Stream() {
+  stb_vorbis_close(Vorbis(decoder_));
+}
 
 size_t AudioClip::Stream::Read(std::span<int16_t> samples, bool loop) {
+  if (!decoder_) return 0;  // the file has gone since it was loaded
   size_t done = 0;
   bool empty = false;  // twice nothing in a row: there is nothing to loop
   while (done < samples.size()) {

@@ -1,5 +1,5 @@
-// A sound of content/sounds/, by its name: "effects/flip". Its length is known at once; its samples are decoded when
-// somebody plays it.
+// A sound of content/sounds/, by its name: "effects/flip". Its length is known at once; its samples are
+// decoded when somebody plays it.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ class AudioClip : public Asset {
   // All samples, channels side by side: for short sounds. They are kept.
   const std::vector<int16_t>& Samples() const;
 
-  // Long ones are decoded as they are played.
+  // Long ones are read and decoded as they are played.
   class Stream {
    public:
     explicit Stream(const AudioClip& clip);
@@ -37,7 +37,7 @@ class AudioClip : public Asset {
   };
 
  private:
-  std::string file_;
+  std::string path_;
   float length_ = 0;
   int channels_ = 1, rate_ = 44100;
   mutable std::vector<int16_t> samples_;

@@ -4,6 +4,7 @@
 #include <AL/alc.h>
 
 #include <array>
+#include <future>
 #include <map>
 #include <utility>
 
@@ -18,13 +19,34 @@ constexpr int partsAhead = 4;       // of a long sound
 constexpr float partLength = 0.3f;  // seconds: a frame may take that long, three times over
 
 struct State {
+  std::future<ALCcontext*> opening;  // until somebody asks for it
   bool on = false;
   std::map<const AudioClip*, ALuint> buffers;  // of short sounds
 };
 
 Static<State> state;
 
-ALenum FormatOf(const AudioClip& clip) { return clip.channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
+ALCcontext* Open() {
+  ALCdevice* device = alcOpenDevice(nullptr);
+  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+  if (device && !context) alcCloseDevice(device);
+  return context;
+}
+
+// Whether anything can be heard. Opening takes the system up to a tenth of a second; only the first sound
+// waits.
+bool IsOn() {
+  if (state->opening.valid()) {
+    ALCcontext* context = state->opening.get();
+    state->on = context && alcMakeContextCurrent(context);
+    if (!state->on) Log::Info("there is no sound device: the game plays silently");
+  }
+  return state->on;
+}
+
+ALenum FormatOf(const AudioClip& clip) {
+  return clip.channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
+}
 
 void Fill(ALuint buffer, const AudioClip& clip, const int16_t* samples, size_t count) {
   alBufferData(buffer, FormatOf(clip), samples, static_cast<ALsizei>(count * sizeof *samples), clip.rate());
@@ -44,11 +66,23 @@ class AlVoice : public Voice {
     alSourcef(source_, AL_GAIN, gain);
     alSourcef(source_, AL_PITCH, pitch);
   }
-  void Pause(bool paused) override { paused ? alSourcePause(source_) : alSourcePlay(source_); }
+  void Pause(bool paused) override {
+    if (paused) {
+      alSourcePause(source_);
+    } else if (Get(AL_SOURCE_STATE) == AL_PAUSED) {  // what had ended would begin again
+      alSourcePlay(source_);
+    }
+  }
   void Update() override {}
 
  protected:
   ALuint source_;
+
+  ALint Get(ALenum what) const {
+    ALint value = 0;
+    alGetSourcei(source_, what, &value);
+    return value;
+  }
 };
 
 class ShortVoice final : public AlVoice {
@@ -67,7 +101,8 @@ class ShortVoice final : public AlVoice {
 
 class LongVoice final : public AlVoice {
  public:
-  LongVoice(ALuint source, AudioClip& clip, bool loop) : AlVoice(source), clip_(&clip), stream_(clip), loop_(loop) {
+  LongVoice(ALuint source, AudioClip& clip, bool loop)
+      : AlVoice(source), clip_(&clip), stream_(clip), loop_(loop) {
     alGenBuffers(partsAhead, parts_.data());
     for (ALuint part : parts_) Supply(part);
     alSourcePlay(source);
@@ -79,28 +114,20 @@ class LongVoice final : public AlVoice {
     alDeleteBuffers(partsAhead, parts_.data());
   }
 
-  void Pause(bool paused) override {
-    paused_ = paused;
-    AlVoice::Pause(paused);
-  }
-
   void Update() override {
-    if (paused_) return;
-    ALint played = 0, playing = 0;
-    alGetSourcei(source_, AL_BUFFERS_PROCESSED, &played);
-    for (; played > 0; --played) {
+    for (ALint played = Get(AL_BUFFERS_PROCESSED); played > 0; --played) {
       ALuint part = 0;
       alSourceUnqueueBuffers(source_, 1, &part);
       Supply(part);
     }
-    alGetSourcei(source_, AL_SOURCE_STATE, &playing);
-    if (playing != AL_PLAYING && !ended_) alSourcePlay(source_);  // a very long frame let it run dry
+    bool ranDry = Get(AL_SOURCE_STATE) == AL_STOPPED && Get(AL_BUFFERS_QUEUED) > 0;  // in a very long frame
+    if (ranDry) alSourcePlay(source_);
   }
 
  private:
   Ref<AudioClip> clip_;
   AudioClip::Stream stream_;
-  bool loop_, paused_ = false, ended_ = false;
+  bool loop_, ended_ = false;
   std::array<ALuint, partsAhead> parts_{};
 
   void Supply(ALuint part) {
@@ -118,27 +145,23 @@ class LongVoice final : public AlVoice {
 }  // namespace
 
 AudioDevice::AudioDevice(bool heard) {
-  if (!heard) return;
-  ALCdevice* device = alcOpenDevice(nullptr);
-  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
-  device_ = device;
-  context_ = context;
-  state->on = context && alcMakeContextCurrent(context);
-  if (!state->on) Log::Info("there is no sound device: the game plays silently");
+  if (heard) state->opening = std::async(std::launch::async, Open);
 }
 
 AudioDevice::~AudioDevice() {
-  if (std::exchange(state->on, false)) {
-    for (auto& [clip, buffer] : state->buffers) alDeleteBuffers(1, &buffer);
-    state->buffers.clear();
-    alcMakeContextCurrent(nullptr);
-  }
-  if (context_) alcDestroyContext(static_cast<ALCcontext*>(context_));
-  if (device_) alcCloseDevice(static_cast<ALCdevice*>(device_));
+  if (!IsOn()) return;
+  state->on = false;
+  for (auto& [clip, buffer] : state->buffers) alDeleteBuffers(1, &buffer);
+  state->buffers.clear();
+  ALCcontext* context = alcGetCurrentContext();
+  ALCdevice* device = alcGetContextsDevice(context);
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(context);
+  alcCloseDevice(device);
 }
 
 std::unique_ptr<Voice> AudioDevice::Play(AudioClip& clip, bool loop, float gain, float pitch) {
-  if (!state->on) return nullptr;
+  if (!IsOn()) return nullptr;
   ALuint source = 0;
   alGetError();
   alGenSources(1, &source);

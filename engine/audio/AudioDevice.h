@@ -1,4 +1,5 @@
-// The sound card. A machine without one is a normal case: then nothing is heard, and all else goes on as ever.
+// The sound card. A machine without one is a normal case: then nothing is heard, and all else goes on as
+// ever.
 #pragma once
 
 #include <memory>
@@ -25,10 +26,6 @@ class AudioDevice {
 
   // Starts playing. None without a device, and when too much plays already.
   static std::unique_ptr<Voice> Play(AudioClip& clip, bool loop, float gain, float pitch);
-
- private:
-  void* device_ = nullptr;  // OpenAL's
-  void* context_ = nullptr;
 };
 
 }  // namespace engine

@@ -1,4 +1,5 @@
-// Groups of sounds whose loudness is set together, by named volumes in decibels: 0 is as recorded, -80 is silence.
+// Groups of sounds whose loudness is set together, by named volumes in decibels: 0 is as recorded, -80 is
+// silence.
 #pragma once
 
 #include "engine/base/Assets.h"

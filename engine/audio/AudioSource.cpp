@@ -9,6 +9,7 @@ void AudioSource::Play() {
   if (!clip || !enabled()) return;
   voice_ = AudioDevice::Play(*clip, loop, Gain(), pitch);
   position_ = 0;
+  startFrame_ = Clock::Frame();
   playing_ = true;
 }
 
@@ -17,7 +18,9 @@ void AudioSource::Stop() {
   playing_ = false;
 }
 
-bool AudioSource::isPlaying() const { return playing_ && clip && (loop || position_ < clip->length()); }
+bool AudioSource::isPlaying() const {
+  return playing_ && clip && (loop || position_ < clip->length());
+}
 
 void AudioSource::OnEnabled() {
   if (playOnEnable) Play();
@@ -25,9 +28,9 @@ void AudioSource::OnEnabled() {
 
 void AudioSource::OnFrame() {
   if (!playing_) return;
-  position_ += Clock::UnscaledFrameTime() * pitch;
-  if (!isPlaying()) return Stop();
-  if (!voice_) return;
+  if (startFrame_ != Clock::Frame()) position_ += Clock::UnscaledFrameTime() * pitch;
+  playing_ = isPlaying();
+  if (!voice_ || !playing_) return;  // the last that the device still has of it is heard out
   voice_->Set(Gain(), pitch);
   voice_->Update();
 }

@@ -1,5 +1,5 @@
-// Plays a sound. Whether it is playing follows from the clock and the clip's length, so it is right where nothing can
-// be heard, too.
+// Plays a sound. Whether it is playing follows from the clock and the clip's length, so it is right where
+// nothing can be heard, too.
 #pragma once
 
 #include "engine/audio/AudioDevice.h"
@@ -33,6 +33,7 @@ class AudioSource : public Component {
  private:
   std::unique_ptr<Voice> voice_;
   double position_ = 0;  // seconds of the clip that have passed
+  int64_t startFrame_ = 0;
   bool playing_ = false;
 
   float Gain() const { return volume * (mixer ? mixer->Gain(group) : 1); }

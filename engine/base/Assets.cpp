@@ -1,5 +1,8 @@
 #include "engine/base/Assets.h"
 
+#include <map>
+#include <vector>
+
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -8,43 +11,53 @@
 namespace engine {
 namespace {
 
-// By type and name; none where there is nothing to load.
-Static<std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>>> loaded;
+struct State {
+  std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>>
+      loaded;  // none: there is nothing to load
+  std::vector<std::unique_ptr<Asset>> replaced;
+};
 
+Static<State> state;
 
 }  // namespace
 
-const std::string& AssetName(const Asset* asset) { return asset->name(); }
+const std::string& AssetName(const Asset* asset) {
+  return asset->name();
+}
 
-Asset* Assets::Find(std::type_index type, const std::string& name, Loader load) {
-  auto found = loaded->find({type, name});
-  if (found == loaded->end()) {
-    Keep(type, name, load(name));
-    found = loaded->find({type, name});
-  }
-  Asset* asset = found->second.get();
+Asset* Assets::Find(std::type_index kind, const std::string& name, Loader load) {
+  // Its place is taken first: while an asset is being read it is not there, for itself neither.
+  auto [place, isNew] = state->loaded.try_emplace({kind, name});
+  if (isNew) Keep(kind, name, load(name));
+  Asset* asset = place->second.get();
   return asset && asset->Alive() ? asset : nullptr;
 }
 
-void Assets::Keep(std::type_index type, const std::string& name, std::unique_ptr<Asset> asset) {
-  static bool once = (Statics::BeforeReset(DestroyAll), true);
+void Assets::Keep(std::type_index kind, const std::string& name, std::unique_ptr<Asset> asset) {
+  static bool once = (Statics::BeforeReset(Statics::Assets, DestroyAll), true);
   (void)once;
-  if (asset) asset->name_ = name;
-  Asset* kept = ((*loaded)[{type, name}] = std::move(asset)).get();
-  if (kept) kept->OnLoaded();
+  auto& place = state->loaded[{kind, name}];
+  if (place) {
+    Destroy(place.get());
+    state->replaced.push_back(std::move(place));
+  }
+  place = std::move(asset);
+  if (!place) return;
+  place->name_ = name;
+  place->OnLoaded();
 }
 
 void Assets::Destroy(Asset* asset) {
   if (!asset || !asset->Alive()) return;
   asset->OnDestroyed();
-  asset->EndReferences();  // the memory stays until the statics are reset: a picture may still be on its way to the screen
+  asset->EndReferences();  // its memory stays until the statics are reset: it may be on its way to the screen
 }
 
 void Assets::DestroyAll() {
-  for (auto& [key, asset] : *loaded) Destroy(asset.get());
+  for (auto& [key, asset] : state->loaded) Destroy(asset.get());
 }
 
-std::unique_ptr<Asset> Assets::ReadAsset(const std::string& name, bool (*fits)(Referable*)) {
+std::unique_ptr<Asset> Assets::ReadAsset(const std::string& name) {
   std::string file = Concat("assets/", name, ".json");
   auto text = Content::Read(file);
   if (!text) return nullptr;
@@ -52,16 +65,22 @@ std::unique_ptr<Asset> Assets::ReadAsset(const std::string& name, bool (*fits)(R
   try {
     Json stored = ParseJson(*text);
     auto named = stored.find("type");
-    const ClassType* type = named != stored.end() && named->is_string() ? FindClass(named->get<std::string>()) : nullptr;
+    const ClassType* type =
+        named != stored.end() && named->is_string() ? FindClass(named->get<std::string>()) : nullptr;
     if (!type) {
       reader.Error("\"type\" names no known class");
       return nullptr;
     }
-    auto made = type->Make();
-    if (!fits(made.get())) return nullptr;
+    std::unique_ptr<Referable> made = type->Make();
+    auto* asset = dynamic_cast<Asset*>(made.get());
+    if (!asset) {
+      reader.Error(Concat(type->name, " is no asset"));
+      return nullptr;
+    }
     stored.erase(named);
-    type->fields.Read(type->Record(made.get()), stored, reader);
-    return std::unique_ptr<Asset>(static_cast<Asset*>(made.release()));
+    type->fields.Read(type->Record(asset), stored, reader);
+    made.release();
+    return std::unique_ptr<Asset>(asset);
   } catch (const std::exception& mistake) {
     reader.Error(mistake.what());
     return nullptr;

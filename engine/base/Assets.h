@@ -1,10 +1,9 @@
 // Whatever content holds that is loaded by name and shared by all who ask for it.
 //
-// A configuration asset is a class with FIELDS, stored in content/assets/NAME.json, whose "type" names the class.
-// Pictures, sounds and the like have files of their own and a static FromFile(name).
+// A configuration asset is a class with FIELDS, stored in content/assets/NAME.json, whose "type" names the
+// class. Pictures, sounds and the like have files of their own and a static FromFile(name).
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <typeindex>
@@ -33,21 +32,20 @@ class Assets {
   // The asset of that name and type, loaded at the first call; none when there is no such asset.
   template <class T>
   static T* Load(const std::string& name) {
-    Asset* asset = Find(typeid(T), name, [](const std::string& file) -> std::unique_ptr<Asset> {
-      if constexpr (requires { T::FromFile(file); }) {
+    return dynamic_cast<T*>(Find(KindOf<T>(), name, [](const std::string& file) -> std::unique_ptr<Asset> {
+      if constexpr (hasOwnFile<T>) {
         return T::FromFile(file);
       } else {
-        return ReadAsset(file, [](Referable* made) { return dynamic_cast<T*>(made) != nullptr; });
+        return ReadAsset(file);
       }
-    });
-    return dynamic_cast<T*>(asset);
+    }));
   }
 
-  // Adds one that was made by hand.
+  // Adds one that was made by hand, in the place of any other of that name.
   template <class T>
   static T* Add(const std::string& name, std::unique_ptr<T> asset) {
     T* added = asset.get();
-    Keep(typeid(T), name, std::move(asset));
+    Keep(KindOf<T>(), name, std::move(asset));
     return added;
   }
 
@@ -57,10 +55,20 @@ class Assets {
  private:
   using Loader = std::unique_ptr<Asset> (*)(const std::string& name);
 
-  static Asset* Find(std::type_index type, const std::string& name, Loader load);
-  static void Keep(std::type_index type, const std::string& name, std::unique_ptr<Asset> asset);
+  template <class T>
+  static constexpr bool hasOwnFile = requires(std::string name) { T::FromFile(name); };
+
+  // A picture and a sound may share a name. A configuration asset is the same one for all who ask, whichever
+  // of its bases they ask for.
+  template <class T>
+  static std::type_index KindOf() {
+    return hasOwnFile<T> ? typeid(T) : typeid(Asset);
+  }
+
+  static Asset* Find(std::type_index kind, const std::string& name, Loader load);
+  static void Keep(std::type_index kind, const std::string& name, std::unique_ptr<Asset> asset);
   static void DestroyAll();
-  static std::unique_ptr<Asset> ReadAsset(const std::string& name, bool (*fits)(Referable*));
+  static std::unique_ptr<Asset> ReadAsset(const std::string& name);
 };
 
 template <class T>

@@ -32,7 +32,8 @@ class Callback {
       }
       bool Same(const Kept& other) const override {
         auto* bound = dynamic_cast<const Bound*>(&other);
-        return bound && static_cast<T*>(bound->object) == static_cast<T*>(object) && bound->operation == operation;
+        return bound && static_cast<T*>(bound->object) == static_cast<T*>(object) &&
+               bound->operation == operation;
       }
     };
     kept_ = std::make_shared<Bound>(object, operation);

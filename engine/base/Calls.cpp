@@ -1,6 +1,7 @@
 #include "engine/base/Calls.h"
 
-#include <cstdlib>
+#include <algorithm>
+#include <charconv>
 
 #include "engine/base/Json.h"
 #include "engine/base/Types.h"
@@ -8,37 +9,23 @@
 namespace engine {
 namespace {
 
-// "path: Operation(argument)", in its parts
-struct Written {
-  std::string path, operation;
-  Argument argument;
-};
-
-std::optional<Written> Parse(const std::string& text) {
-  size_t colon = text.rfind(": ");
-  if (colon == std::string::npos) return {};
-  Written call{text.substr(0, colon), text.substr(colon + 2), {}};
-  size_t open = call.operation.find('(');
-  if (open == std::string::npos) return call;
-  if (call.operation.back() != ')') return {};
-
-  std::string inside = call.operation.substr(open + 1, call.operation.size() - open - 2);
-  call.operation.resize(open);
-  char* end = nullptr;
-  float number = std::strtof(inside.c_str(), &end);
-  if (!inside.empty() && *end == '\0') {
-    call.argument = number;
-  } else {
-    call.argument = inside;
-  }
-  return call;
+std::optional<double> ReadNumber(const std::string& text) {
+  if (text == "true") return 1;
+  if (text == "false") return 0;
+  double number = 0;
+  auto end = std::from_chars(text.data(), text.data() + text.size(), number);
+  bool whole = end.ec == std::errc{} && end.ptr == text.data() + text.size();
+  return whole && std::isfinite(number) ? std::optional(number) : std::nullopt;
 }
 
-// Points the call there, if the target has the operation.
+// Points the call there, if the target has the operation and it can take the argument.
 bool SetTarget(void* place, Referable* target) {
   auto& call = *static_cast<Call*>(place);
-  const Operation* operation = target->type().Find(call.name);
+  const Operation* operation =
+      target->type().Find(std::string_view(call.written).substr(0, call.written.find('(')));
   if (!operation) return false;
+  auto* argument = std::get_if<std::string>(&call.argument);
+  if (argument && operation->takesNumber && !ReadNumber(*argument)) return false;
   call.target = target;
   call.operation = operation;
   return true;
@@ -46,9 +33,10 @@ bool SetTarget(void* place, Referable* target) {
 
 }  // namespace
 
-float AsNumber(const Argument& argument) {
-  auto* number = std::get_if<float>(&argument);
-  return number ? *number : 0;
+double AsNumber(const Argument& argument) {
+  if (auto* number = std::get_if<float>(&argument)) return *number;
+  if (auto* text = std::get_if<std::string>(&argument)) return ReadNumber(*text).value_or(0);
+  return 0;
 }
 
 std::string AsText(const Argument& argument) {
@@ -69,24 +57,27 @@ void CallList::Run(const Argument& said) const {
 void CallListType::Read(void* value, const Json& stored, FieldReader& reader) const {
   auto& calls = static_cast<CallList*>(value)->calls;
   calls.clear();
+  if (stored.is_null()) return;
   Json texts = stored.is_string() ? Json::array({stored}) : stored;
   if (!texts.is_array()) return reader.Error("expected calls, as \"path: Operation\"");
 
   calls.resize(texts.size());  // whoever resolves the references holds on to their places
   for (size_t i = 0; i < texts.size(); ++i) {
-    auto written = texts[i].is_string() ? Parse(texts[i].get<std::string>()) : std::nullopt;
-    if (!written) {
-      reader.Error("expected a call, as \"path: Operation\"");
+    std::string text = texts[i].is_string() ? texts[i].get<std::string>() : "";
+    size_t colon = text.find(": "), open = text.find('(', colon);
+    if (colon == text.npos || (open != text.npos && text.back() != ')')) {
+      reader.Error("expected a call, as \"path: Operation\" or \"path: Operation(argument)\"");
       continue;
     }
-    calls[i].name = written->operation;
-    calls[i].argument = written->argument;
-    reader.Refer({&calls[i], SetTarget, calls[i].name}, written->path);
+    Call& call = calls[i];
+    call.written = text.substr(colon + 2);
+    if (open != text.npos) call.argument = text.substr(open + 1, text.size() - open - 2);
+    reader.Refer({&call, SetTarget, call.written}, text.substr(0, colon));
   }
 }
 
 // What refers into a scene is authored by hand, never saved by a tool.
-void CallListType::Write(const void*, Json&) const {}
+void CallListType::Write(const void*, const void*, Json&) const {}
 
 void CallListType::Copy(void* to, const void* from, const Copies& copies) const {
   auto& calls = static_cast<CallList*>(to)->calls;

@@ -5,8 +5,8 @@
 //     HANDLERS(OnPlayBtnClick)
 //   };
 //
-// In a scene a call is "path: Operation", or "path: Operation(argument)". The operation takes nothing, a float,
-// an int, a bool or a text; without an argument of its own it gets what the caller has to say.
+// In a scene a call is "path: Operation", or "path: Operation(argument)". The operation takes nothing, a
+// float, an int, a bool or a text; without an argument of its own it gets what the caller has to say.
 #pragma once
 
 #include <string>
@@ -21,19 +21,20 @@ namespace engine {
 
 using Argument = std::variant<std::monostate, float, std::string>;
 
-float AsNumber(const Argument& argument);
+double AsNumber(const Argument& argument);  // a text that holds one too, and "true"; anything else is 0
 std::string AsText(const Argument& argument);
 
 struct Operation {
   std::string_view name;
+  bool takesNumber;
   void (*run)(Referable& target, const Argument& argument);
 };
 
 struct Call {
   Ref<Referable> target;
   const Operation* operation = nullptr;
-  std::string name;  // of the operation
   Argument argument;
+  std::string written;  // "Operation(argument)"
 };
 
 class CallList {
@@ -47,7 +48,7 @@ class CallList {
 class CallListType final : public ValueType {
  public:
   void Read(void* value, const Json& stored, FieldReader& reader) const override;
-  void Write(const void* value, Json& stored) const override;
+  void Write(const void* value, const void*, Json& stored) const override;
   void Copy(void* to, const void* from, const Copies& copies) const override;
   bool Equal(const void* a, const void* b) const override;
 };
@@ -62,10 +63,18 @@ struct OperationLister {
 
   template <auto operation>
   void Add(std::string_view name) {
-    operations.push_back({name, Run<operation>});
+    operations.push_back({name, TakesNumber(operation), Run<operation>});
   }
 
  private:
+  template <class T>
+  static constexpr bool TakesNumber(void (T::*)()) {
+    return false;
+  }
+  template <class T, class Value>
+  static constexpr bool TakesNumber(void (T::*)(Value)) {
+    return std::is_arithmetic_v<Value>;
+  }
   template <auto operation>
   static void Run(Referable& target, const Argument& argument) {
     RunOn(operation, target, argument);
@@ -84,24 +93,25 @@ struct OperationLister {
   }
 };
 
-#define HANDLERS(...)                                   \
-  template <class Visitor>                              \
-  void VisitHandlers(Visitor& visit) {                  \
+#define HANDLERS(...)                                      \
+  template <class Visitor>                                 \
+  void VisitHandlers(Visitor& visit) {                     \
     using Self = std::remove_reference_t<decltype(*this)>; \
-    HANDLERS_EACH(__VA_ARGS__)                          \
+    HANDLERS_EACH(__VA_ARGS__)                             \
   }
 
-#define HANDLERS_WITH(Base, ...)                        \
-  template <class Visitor>                              \
-  void VisitHandlers(Visitor& visit) {                  \
+#define HANDLERS_WITH(Base, ...)                           \
+  template <class Visitor>                                 \
+  void VisitHandlers(Visitor& visit) {                     \
     using Self = std::remove_reference_t<decltype(*this)>; \
-    Base::VisitHandlers(visit);                         \
-    HANDLERS_EACH(__VA_ARGS__)                          \
+    Base::VisitHandlers(visit);                            \
+    HANDLERS_EACH(__VA_ARGS__)                             \
   }
 
 #define HANDLERS_EACH(...) __VA_OPT__(FIELDS_SCAN(HANDLERS_VISIT(__VA_ARGS__)))
-#define HANDLERS_VISIT(name, ...) \
-  visit.template Add<&Self::name>(#name); __VA_OPT__(HANDLERS_AGAIN FIELDS_NOTHING (__VA_ARGS__))
+#define HANDLERS_VISIT(name, ...)         \
+  visit.template Add<&Self::name>(#name); \
+  __VA_OPT__(HANDLERS_AGAIN FIELDS_NOTHING(__VA_ARGS__))
 #define HANDLERS_AGAIN() HANDLERS_VISIT
 
 }  // namespace engine

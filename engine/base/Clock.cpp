@@ -48,17 +48,37 @@ Static<State> state;
 
 }  // namespace
 
-float Clock::FrameTime() { return state->frameTime; }
-float Clock::UnscaledFrameTime() { return state->unscaledFrameTime; }
-double Clock::Time() { return state->time; }
-double Clock::UnscaledTime() { return state->unscaledTime; }
-double Clock::RealTime() { return state->source->Seconds() - state->start; }
-int64_t Clock::Frame() { return state->frame; }
-int64_t Clock::UtcTicks() { return state->source->UtcTicks(); }
-int64_t Clock::LocalTicks() { return state->source->LocalTicks(); }
+float Clock::FrameTime() {
+  return state->frameTime;
+}
+float Clock::UnscaledFrameTime() {
+  return state->unscaledFrameTime;
+}
+double Clock::Time() {
+  return state->time;
+}
+double Clock::UnscaledTime() {
+  return state->unscaledTime;
+}
+double Clock::RealTime() {
+  return state->source->Seconds() - state->start;
+}
+int64_t Clock::Frame() {
+  return state->frame;
+}
+int64_t Clock::UtcTicks() {
+  return state->source->UtcTicks();
+}
+int64_t Clock::LocalTicks() {
+  return state->source->LocalTicks();
+}
 
-float Clock::TimeScale() { return state->scale; }
-void Clock::SetTimeScale(float scale) { state->scale = std::max(scale, 0.0f); }
+float Clock::TimeScale() {
+  return state->scale;
+}
+void Clock::SetTimeScale(float scale) {
+  state->scale = std::max(scale, 0.0f);
+}
 
 void Clock::Use(ClockSource* source) {
   state->source = source ? source : &machine;

@@ -32,12 +32,12 @@ class Clock {
  public:
   static constexpr float longestFrame = 0.1f;  // a longer pause does not fling the game ahead
 
-  static float FrameTime();          // scaled; 0 while the time scale is 0
+  static float FrameTime();  // scaled; 0 while the time scale is 0
   static float UnscaledFrameTime();
-  static double Time();              // the sum of all scaled frame times
-  static double UnscaledTime();      // the same, unscaled
-  static double RealTime();          // seconds since the start, read now
-  static int64_t Frame();            // never 0
+  static double Time();          // the sum of all scaled frame times
+  static double UnscaledTime();  // the same, unscaled
+  static double RealTime();      // seconds since the start, read now
+  static int64_t Frame();        // never 0
   static int64_t UtcTicks();
   static int64_t LocalTicks();
 

@@ -5,9 +5,9 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <sstream>
 
 #include "engine/base/Static.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 namespace {
@@ -49,15 +49,18 @@ std::optional<std::string> Content::Read(std::string_view name) {
   if (kept != folders->inMemory.end()) return kept->second;
   std::string path = PathOf(name);
   if (path.empty()) return {};
-  std::ifstream file(path, std::ios::binary);
-  std::ostringstream bytes;
-  bytes << file.rdbuf();
-  if (!file) return {};
-  return std::move(bytes).str();
+  std::ifstream file(path, std::ios::binary | std::ios::ate);
+  std::string bytes(static_cast<size_t>(std::max<std::streamoff>(file.tellg(), 0)), '\0');
+  file.seekg(0);
+  if (!file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) return {};
+  return bytes;
 }
 
 std::vector<std::string> Content::List(std::string_view folder, std::string_view ending) {
   std::vector<std::string> names;
+  for (auto& [name, text] : folders->inMemory) {
+    if (name.starts_with(Concat(folder, "/")) && name.ends_with(ending)) names.push_back(name);
+  }
   for (auto& path : folders->paths) {
     std::error_code none;
     for (auto& entry : fs::recursive_directory_iterator(path / folder, none)) {
@@ -70,8 +73,12 @@ std::vector<std::string> Content::List(std::string_view folder, std::string_view
   return names;
 }
 
-void Content::AddFolder(std::string path) { folders->paths.push_back(std::move(path)); }
+void Content::AddFolder(std::string path) {
+  folders->paths.push_back(std::move(path));
+}
 
-void Content::AddFile(std::string name, std::string text) { folders->inMemory[std::move(name)] = std::move(text); }
+void Content::AddFile(std::string name, std::string text) {
+  folders->inMemory[std::move(name)] = std::move(text);
+}
 
 }  // namespace engine

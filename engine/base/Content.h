@@ -12,10 +12,14 @@ class Content {
  public:
   // Names are relative: "scenes/MainUI.json". A file that is missing gives none.
   static std::optional<std::string> Read(std::string_view name);
-  static std::string PathOf(std::string_view name);  // for libraries that open files themselves; "" when missing
-  static std::vector<std::string> List(std::string_view folder, std::string_view ending);  // sorted, with subfolders
 
-  // For tests, until the statics are reset: a folder whose files are found first, and a single file in memory.
+  // For libraries that open files themselves; "" for a missing one.
+  static std::string PathOf(std::string_view name);
+
+  // The names of a folder's files with that ending, sorted; those in its subfolders too.
+  static std::vector<std::string> List(std::string_view folder, std::string_view ending);
+
+  // For tests, until the statics are reset: a folder whose files are found first, and a file in memory.
   static void AddFolder(std::string path);
   static void AddFile(std::string name, std::string text);
 };

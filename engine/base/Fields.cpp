@@ -28,7 +28,7 @@ void RecordType::Write(const void* record, const void* defaults, Json& stored) c
   stored = Json::object();
   for (const Field& field : fields) {
     if (field.type->Equal(field.In(record), field.In(defaults))) continue;
-    field.type->Write(field.In(record), stored[std::string(field.name)]);
+    field.type->Write(field.In(record), field.In(defaults), stored[std::string(field.name)]);
   }
 }
 

@@ -8,10 +8,11 @@
 // From that list come loading, saving, copying of templates and the animation of fields by name.
 // A class that adds to the fields of its base says so: FIELDS_WITH(Spin, axis).
 //
-// A field is a bool, a number, a text (std::optional<std::string> where missing and empty differ), an
-// enumeration, a vector, a colour, a curve, a record with FIELDS, a std::optional record that may be absent, a
-// std::vector of any of these, a Ref to an object, a component or an asset, or a list of calls (Calls.h).
-// A record that wants to be stored in a form of its own has ReadStored and WriteStored.
+// A field is a bool, an int32_t, an int64_t, a float, a text (std::optional<std::string> where missing and
+// empty differ), an enumeration with members from 0 to 127, a vector, a colour, a curve, a record with
+// FIELDS, a std::optional record that may be absent, a std::vector of any of these, a Ref to an object, a
+// component or an asset, or a list of calls (Calls.h). A record that wants to be stored in a form of its own
+// has ReadStored and WriteStored.
 #pragma once
 
 #include <memory>
@@ -43,14 +44,16 @@ class ValueType {
   // Lays the stored value over the one that is there. Says what is wrong with it through the reader.
   virtual void Read(void* value, const Json& stored, FieldReader& reader) const = 0;
 
-  // Puts what Read would take into stored, which is null. Records leave out what does not differ from their
-  // defaults.
-  virtual void Write(const void* value, Json& stored) const = 0;
+  // Puts what Read would take into stored, which is null. Records leave out what does not differ from what
+  // Read will lay it over: from defaults or, where there are none, from the type's own.
+  virtual void Write(const void* value, const void* defaults, Json& stored) const = 0;
+  void Write(const void* value, Json& stored) const { Write(value, nullptr, stored); }
 
   virtual void Copy(void* to, const void* from, const Copies& copies) const = 0;
   virtual bool Equal(const void* a, const void* b) const = 0;
 
-  virtual float* AsFloats(void*, int&) const { return nullptr; }  // for animation: the value's floats, and how many
+  // For animation: the value's floats, and how many; none for what does not consist of them.
+  virtual float* AsFloats(void*, int&) const { return nullptr; }
 };
 
 template <class T>
@@ -102,7 +105,7 @@ class FieldReader {
   int errors() const { return errors_; }
   const std::string& place() const { return place_; }
 
-  // A reference to something in a scene. By now it may not exist yet, so the scene's reader keeps the question.
+  // A reference to something in a scene. That may not exist yet, so the scene's reader keeps the question.
   struct Reference {
     void* ref;                           // a Ref<T>
     bool (*set)(void* ref, Referable*);  // points it there; false when the target is no T
@@ -135,7 +138,9 @@ class Copies {
   ~Copies();
 
   void Add(Referable* original, Referable* copy);
-  Referable* For(Referable* original) const { return original && original->copy_ ? original->copy_ : original; }
+  Referable* For(Referable* original) const {
+    return original && original->copy_ ? original->copy_ : original;
+  }
 
  private:
   std::vector<Referable*> originals_;
@@ -146,22 +151,24 @@ template <class T>
 T* LoadAsset(const std::string& name);
 const std::string& AssetName(const Asset* asset);
 
-#define FIELDS(...)                      \
-  template <class Visitor>               \
+#define FIELDS(...)                                   \
+  template <class Visitor>                            \
   void VisitFields([[maybe_unused]] Visitor& visit) { \
-    FIELDS_EACH(__VA_ARGS__)             \
+    FIELDS_EACH(__VA_ARGS__)                          \
   }
 
-#define FIELDS_WITH(Base, ...)           \
-  template <class Visitor>               \
+#define FIELDS_WITH(Base, ...)                        \
+  template <class Visitor>                            \
   void VisitFields([[maybe_unused]] Visitor& visit) { \
-    Base::VisitFields(visit);            \
-    FIELDS_EACH(__VA_ARGS__)             \
+    Base::VisitFields(visit);                         \
+    FIELDS_EACH(__VA_ARGS__)                          \
   }
 
 // The preprocessor scans a text again as often as the nest of FIELDS_SCAN is deep: 340 names.
 #define FIELDS_EACH(...) __VA_OPT__(FIELDS_SCAN(FIELDS_VISIT(__VA_ARGS__)))
-#define FIELDS_VISIT(name, ...) visit(#name, name); __VA_OPT__(FIELDS_AGAIN FIELDS_NOTHING (__VA_ARGS__))
+#define FIELDS_VISIT(name, ...) \
+  visit(#name, name);           \
+  __VA_OPT__(FIELDS_AGAIN FIELDS_NOTHING(__VA_ARGS__))
 #define FIELDS_AGAIN() FIELDS_VISIT
 #define FIELDS_NOTHING ()
 #define FIELDS_SCAN(...) FIELDS_SCAN4(FIELDS_SCAN4(FIELDS_SCAN4(FIELDS_SCAN4(__VA_ARGS__))))

@@ -53,22 +53,39 @@ std::string WriteJson(const Json& value) {
 }
 
 Json ParseJson(std::string_view text) {
-  std::vector<std::set<std::string>> names;  // of the objects that are open, the innermost last
+  struct Open {  // an object or a list that is being read
+    std::set<std::string> names;
+    std::string now;  // the name that is being read
+    size_t index = 0;
+    bool isList;
+  };
+  std::vector<Open> open;
+  auto end = [&] {
+    if (!open.empty()) ++open.back().index;
+  };
   auto watch = [&](int, Json::parse_event_t event, Json& value) {
     switch (event) {
       case Json::parse_event_t::object_start:
-        names.emplace_back();
+      case Json::parse_event_t::array_start:
+        open.push_back({.isList = event == Json::parse_event_t::array_start});
         break;
       case Json::parse_event_t::object_end:
-        names.pop_back();
+      case Json::parse_event_t::array_end:
+        open.pop_back();
+        end();
         break;
-      case Json::parse_event_t::key:
-        if (auto name = value.get<std::string>(); !names.back().insert(name).second) {
-          throw std::runtime_error(Concat("\"", name, "\" is given twice"));
-        }
+      case Json::parse_event_t::value:
+        end();
         break;
-      default:
-        break;
+      case Json::parse_event_t::key: {
+        Open& object = open.back();
+        object.now = value.get<std::string>();
+        if (object.names.insert(object.now).second) break;
+        std::string place;
+        for (auto& at : open) place += Concat(at.isList ? Concat(at.index) : at.now, "/");
+        place.pop_back();
+        throw std::runtime_error(Concat(place, ": \"", object.now, "\" is given twice"));
+      }
     }
     return true;
   };

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Reads JSON with comments. A name given twice in one place is an error, like any other mistake: thrown as a
-// std::runtime_error that says where.
+// Reads JSON with comments. A mistake is thrown as a std::exception that says what is wrong and where; a name
+// that is given twice in one place is one too.
 Json ParseJson(std::string_view text);
 
 // Writes it for people: whatever fits on a line stands on one.

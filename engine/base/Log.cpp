@@ -31,18 +31,25 @@ void Log::Write(Level level, std::string text) {
   std::fprintf(stderr, "%s%s\n", marks[static_cast<int>(level)], text.c_str());
 }
 
-void Log::Keep() { kept->on = true; }
+void Log::Keep() {
+  kept->on = true;
+}
 
-const std::vector<Log::Line>& Log::Lines() { return kept->lines; }
+const std::vector<Log::Line>& Log::Lines() {
+  return kept->lines;
+}
 
 int Log::Count(Level level) {
   return static_cast<int>(std::ranges::count(kept->lines, level, &Line::level));
 }
 
 bool Log::Has(std::string_view part) {
-  return std::ranges::any_of(kept->lines, [&](const Line& l) { return l.text.find(part) != std::string::npos; });
+  return std::ranges::any_of(kept->lines,
+                             [&](const Line& l) { return l.text.find(part) != std::string::npos; });
 }
 
-void Log::Forget() { kept->lines.clear(); }
+void Log::Forget() {
+  kept->lines.clear();
+}
 
 }  // namespace engine

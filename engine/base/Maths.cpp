@@ -1,7 +1,5 @@
 #include "engine/base/Maths.h"
 
-#include <glm/gtc/constants.hpp>
-
 namespace engine {
 
 Quaternion FromEuler(Vector3 degrees) {
@@ -14,10 +12,10 @@ Quaternion FromEuler(Vector3 degrees) {
 
 Vector3 ToEuler(const Quaternion& q) {
   glm::mat3 m = glm::mat3_cast(q);  // columns; m = Y * X * Z
-  float sine = std::clamp(-m[2][1], -1.0f, 1.0f);
+  float level = std::hypot(m[2][0], m[2][2]);
   Vector3 angles;
-  angles.x = std::asin(sine);
-  if (std::abs(sine) < 0.99999f) {
+  angles.x = std::atan2(-m[2][1], level);
+  if (level > 1e-4f) {
     angles.y = std::atan2(m[2][0], m[2][2]);
     angles.z = std::atan2(m[0][1], m[1][1]);
   } else {  // looking straight up or down: y and z turn about the same axis

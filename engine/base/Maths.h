@@ -34,7 +34,9 @@ struct Rect {
   bool operator==(const Rect&) const = default;
 };
 
-inline float Clamp01(float t) { return std::clamp(t, 0.0f, 1.0f); }
+inline float Clamp01(float t) {
+  return std::clamp(t, 0.0f, 1.0f);
+}
 
 template <class T>
 T LerpUnclamped(const T& from, const T& to, float t) {

@@ -17,8 +17,12 @@ Static<Fresh> game, looks;
 
 }  // namespace
 
-Random& Random::Game() { return *game; }
-Random& Random::Looks() { return *looks; }
+Random& Random::Game() {
+  return *game;
+}
+Random& Random::Looks() {
+  return *looks;
+}
 
 std::string NewUuid() {
   std::random_device device;

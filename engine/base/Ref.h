@@ -50,7 +50,7 @@ class Ref {
     if constexpr (std::is_base_of_v<Referable, T>) {
       base = target;
     } else {
-      base = dynamic_cast<const Referable*>(target);  // an interface that components implement
+      base = &dynamic_cast<const Referable&>(*target);  // an interface that components implement
     }
     place_ = base->place_;
     generation_ = base->generation_;

@@ -7,15 +7,19 @@ std::vector<Statics*>& Statics::All() {
   return all;
 }
 
-std::vector<void (*)()>& Statics::Ends() {
-  static std::vector<void (*)()> ends;
-  return ends;
+std::vector<void (*)()>& Statics::Ends(Stage stage) {
+  static std::vector<void (*)()> ends[2];
+  return ends[stage];
 }
 
-void Statics::BeforeReset(void (*end)()) { Ends().push_back(end); }
+void Statics::BeforeReset(Stage stage, void (*end)()) {
+  Ends(stage).push_back(end);
+}
 
 void Statics::Reset() {
-  for (auto end : Ends()) end();
+  for (Stage stage : {Objects, Assets}) {
+    for (auto end : Ends(stage)) end();
+  }
   auto& all = All();
   for (std::size_t i = all.size(); i-- > 0;) all[i]->ToFirstState();
 }

@@ -11,8 +11,10 @@ class Statics {
  public:
   static void Reset();
 
-  // Before anything is reset: for what must end while all else still stands.
-  static void BeforeReset(void (*end)());
+  // Before anything is reset: for what must end while all else still stands. Objects end first, since they
+  // use assets.
+  enum Stage { Objects, Assets };
+  static void BeforeReset(Stage stage, void (*end)());
 
  protected:
   Statics() { All().push_back(this); }
@@ -23,11 +25,11 @@ class Statics {
 
  private:
   static std::vector<Statics*>& All();
-  static std::vector<void (*)()>& Ends();
+  static std::vector<void (*)()>& Ends(Stage stage);
 };
 
-// Holds a T for the life of the process: its destructor does not run at exit, when half of the program is gone.
-// Only for variables with static storage.
+// Holds a T for the life of the process: its destructor does not run at exit, when half of the program is
+// gone. Only for variables with static storage.
 template <class T>
 class Static final : public Statics {
  public:

@@ -21,10 +21,12 @@ constexpr std::string_view NameOfType() {
 
 template <auto value>
 constexpr std::string_view NameOfValue() {
-  std::string_view text = __PRETTY_FUNCTION__;  // ... [value = QvMatch3::ItemColor::Red], or (...)11 if undeclared
+  // "... [value = QvMatch3::ItemColor::Red]", or "(QvMatch3::ItemColor)11" where no member is declared
+  std::string_view text = __PRETTY_FUNCTION__;
   text.remove_prefix(text.find("value = ") + 8);
   text.remove_suffix(1);
-  if (text.front() == '(') return {};
+  size_t cast = text.rfind(')');  // or the end of "(anonymous namespace)", which a colon follows
+  if (cast != std::string_view::npos && text[cast + 1] != ':') return {};
   size_t colon = text.rfind(':');
   return colon == std::string_view::npos ? text : text.substr(colon + 1);
 }

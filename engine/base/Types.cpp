@@ -27,7 +27,9 @@ const Operation* ClassType::Find(std::string_view operation) const {
   return nullptr;
 }
 
-void RegisterClass(const ClassType& type) { Registered()[type.name] = &type; }
+void RegisterClass(const ClassType& type) {
+  Registered()[type.name] = &type;
+}
 
 const ClassType* FindClass(std::string_view name) {
   auto found = Registered().find(name);

@@ -18,8 +18,8 @@ struct ClassType {
   Referable* (*make)() = nullptr;
   RecordType fields;
   std::vector<Operation> operations;  // what content can call
-  ptrdiff_t start = 0;                // from a Referable* of this class to the object that the fields count from
-  int traits = 0;                     // whatever the family of classes wants to know of each: TraitsOf
+  ptrdiff_t start = 0;  // from a Referable* of this class to the object that the fields count from
+  int traits = 0;       // whatever the family of classes wants to know of each: TraitsOf
 
   std::unique_ptr<Referable> Make() const;
   void* Record(Referable* object) const { return reinterpret_cast<char*>(object) + start; }

@@ -27,7 +27,10 @@ std::u32string FromUtf8(std::string_view text) {
       }
       letter = letter << 6 | (text[i++] & 0x3f);
     }
-    letters += more < 0 ? U'\uFFFD' : letter;
+    // The least that needs so many bytes: the same letter in more of them is no valid text.
+    static constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
+    bool valid = more >= 0 && letter >= least[more] && letter <= 0x10FFFF && letter >> 11 != 0xD800 >> 11;
+    letters += valid ? letter : U'\uFFFD';
   }
   return letters;
 }
@@ -41,13 +44,15 @@ std::string ToUtf8(std::u32string_view letters) {
       continue;
     }
     int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-    add((0xf00 >> more & 0xff) | c >> (6 * more));
+    add((0xff << (7 - more) & 0xff) | c >> (6 * more));
     while (more-- > 0) add(0x80 | (c >> (6 * more) & 0x3f));
   }
   return text;
 }
 
-bool IsSpace(char32_t letter) { return letter == U'\u00A0' || iswspace_l(static_cast<wint_t>(letter), Letters()); }
+bool IsSpace(char32_t letter) {
+  return letter == U'\u00A0' || iswspace_l(static_cast<wint_t>(letter), Letters());
+}
 
 char32_t ToUpper(char32_t letter) {
   return static_cast<char32_t>(towupper_l(static_cast<wint_t>(letter), Letters()));

@@ -1,7 +1,10 @@
 #include "engine/base/ValueTypes.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <limits>
+#include <utility>
 
 #include "engine/base/Json.h"
 
@@ -9,33 +12,37 @@ namespace engine::detail {
 namespace {
 
 template <class Integer>
-bool ReadInteger(Integer& value, const Json& stored, FieldReader& reader) {
-  if (!stored.is_number_integer()) {
-    reader.Error("expected a whole number");
-    return false;
-  }
-  auto number = stored.get<int64_t>();
-  if (number < std::numeric_limits<Integer>::min() || number > std::numeric_limits<Integer>::max()) {
-    reader.Error("the number is too large");
-    return false;
-  }
-  value = static_cast<Integer>(number);
+void ReadInteger(Integer& value, const Json& stored, FieldReader& reader) {
+  if (!stored.is_number_integer()) return reader.Error("expected a whole number");
+  bool fits = stored.is_number_unsigned() ? std::in_range<Integer>(stored.get<uint64_t>())
+                                          : std::in_range<Integer>(stored.get<int64_t>());
+  if (!fits) return reader.Error("the number is too large");
+  value = stored.get<Integer>();
+}
+
+// False for anything but a number of single precision.
+bool ReadFloat(float& value, const Json& stored) {
+  if (!stored.is_number()) return false;
+  auto number = stored.get<float>();
+  if (!std::isfinite(number)) return false;
+  value = number;
   return true;
 }
 
-bool ReadFloats(float* values, int count, const Json& stored, FieldReader& reader) {
+void ReadFloats(float* values, int count, const Json& stored, FieldReader& reader) {
+  float numbers[4];
   bool fits = stored.is_array() && static_cast<int>(stored.size()) == count;
-  for (int i = 0; fits && i < count; ++i) fits = stored[i].is_number();
-  if (!fits) {
-    reader.Error(Concat("expected a list of ", count, " numbers"));
-    return false;
-  }
-  for (int i = 0; i < count; ++i) values[i] = stored[i].get<float>();
-  return true;
+  for (int i = 0; fits && i < count; ++i) fits = ReadFloat(numbers[i], stored[i]);
+  if (!fits) return reader.Error(Concat("expected a list of ", count, " numbers"));
+  std::copy_n(numbers, count, values);
 }
 
-// Single precision, written so that people see 0.1 and not 0.10000000149.
-Json Number(float value) { return Json::parse(Concat(value)); }
+// Single precision, written so that people see 0.1 and not 0.10000000149. There is no infinite number in
+// JSON: the largest stands for it.
+Json Number(float value) {
+  constexpr float largest = std::numeric_limits<float>::max();
+  return Json::parse(Concat(std::clamp(value, -largest, largest)));
+}
 
 Json Numbers(const float* values, int count) {
   Json list = Json::array();
@@ -46,7 +53,8 @@ Json Numbers(const float* values, int count) {
 // "#RRGGBB" or "#RRGGBBAA"
 bool ReadHexColor(Color& color, const std::string& text) {
   if (text.size() != 7 && text.size() != 9) return false;
-  if (text[0] != '#' || text.find_first_not_of("0123456789abcdefABCDEF", 1) != std::string::npos) return false;
+  if (text[0] != '#' || text.find_first_not_of("0123456789abcdefABCDEF", 1) != std::string::npos)
+    return false;
   auto part = [&](size_t at) { return static_cast<float>(std::stoi(text.substr(at, 2), nullptr, 16)) / 255; };
   color = {part(1), part(3), part(5), text.size() == 9 ? part(7) : 1};
   return true;
@@ -57,114 +65,105 @@ constexpr float step = std::numeric_limits<float>::infinity();
 }  // namespace
 
 template <>
-bool ReadPlain(bool& value, const Json& stored, FieldReader& reader) {
-  if (!stored.is_boolean()) {
-    reader.Error("expected true or false");
-    return false;
-  }
+void ReadPlain(bool& value, const Json& stored, FieldReader& reader) {
+  if (!stored.is_boolean()) return reader.Error("expected true or false");
   value = stored.get<bool>();
-  return true;
 }
 
 template <>
-bool ReadPlain(int32_t& value, const Json& stored, FieldReader& reader) {
-  return ReadInteger(value, stored, reader);
-}
-
-template <>
-bool ReadPlain(int64_t& value, const Json& stored, FieldReader& reader) {
-  return ReadInteger(value, stored, reader);
-}
-
-template <>
-bool ReadPlain(float& value, const Json& stored, FieldReader& reader) {
-  if (!stored.is_number()) {
-    reader.Error("expected a number");
-    return false;
+void ReadPlain(std::vector<bool>& value, const Json& stored, FieldReader& reader) {
+  if (!stored.is_array() || !std::ranges::all_of(stored, &Json::is_boolean)) {
+    return reader.Error("expected a list of true and false");
   }
-  value = stored.get<float>();
-  return true;
+  value = stored.get<std::vector<bool>>();
 }
 
 template <>
-bool ReadPlain(std::string& value, const Json& stored, FieldReader& reader) {
-  if (!stored.is_string()) {
-    reader.Error("expected a text");
-    return false;
-  }
+void ReadPlain(int32_t& value, const Json& stored, FieldReader& reader) {
+  ReadInteger(value, stored, reader);
+}
+
+template <>
+void ReadPlain(int64_t& value, const Json& stored, FieldReader& reader) {
+  ReadInteger(value, stored, reader);
+}
+
+template <>
+void ReadPlain(float& value, const Json& stored, FieldReader& reader) {
+  if (!ReadFloat(value, stored)) reader.Error("expected a number");
+}
+
+template <>
+void ReadPlain(std::string& value, const Json& stored, FieldReader& reader) {
+  if (!stored.is_string()) return reader.Error("expected a text");
   value = stored.get<std::string>();
-  return true;
 }
 
 template <>
-bool ReadPlain(Vector2& value, const Json& stored, FieldReader& reader) {
-  return ReadFloats(&value.x, 2, stored, reader);
+void ReadPlain(Vector2& value, const Json& stored, FieldReader& reader) {
+  ReadFloats(&value.x, 2, stored, reader);
 }
 
 template <>
-bool ReadPlain(Vector3& value, const Json& stored, FieldReader& reader) {
-  return ReadFloats(&value.x, 3, stored, reader);
+void ReadPlain(Vector3& value, const Json& stored, FieldReader& reader) {
+  ReadFloats(&value.x, 3, stored, reader);
 }
 
 template <>
-bool ReadPlain(Vector4& value, const Json& stored, FieldReader& reader) {
-  return ReadFloats(&value.x, 4, stored, reader);
+void ReadPlain(Vector4& value, const Json& stored, FieldReader& reader) {
+  ReadFloats(&value.x, 4, stored, reader);
 }
 
 template <>
-bool ReadPlain(Color& value, const Json& stored, FieldReader& reader) {
-  if (stored.is_string() && ReadHexColor(value, stored.get<std::string>())) return true;
+void ReadPlain(Color& value, const Json& stored, FieldReader& reader) {
+  if (stored.is_string() && ReadHexColor(value, stored.get<std::string>())) return;
   if (stored.is_array()) return ReadFloats(&value.r, 4, stored, reader);
   reader.Error("expected a colour, as \"#RRGGBB\", \"#RRGGBBAA\" or four numbers");
-  return false;
 }
 
 // A list of keys: [time, value], [time, value, slope] or [time, value, slope before, slope after].
 // A key without slopes is passed smoothly, so two such keys make a straight line. The slope "step" holds the
 // value until the next key.
 template <>
-bool ReadPlain(Curve& value, const Json& stored, FieldReader& reader) {
-  Curve curve;
-  auto wrong = [&](std::string_view what) {
-    reader.Error(what);
-    return false;
-  };
+void ReadPlain(Curve& value, const Json& stored, FieldReader& reader) {
   if (stored.is_null()) {
     value = {};
-    return true;
+    return;
   }
-  if (!stored.is_array()) return wrong("expected a list of keys, or null for no curve");
+  if (!stored.is_array()) return reader.Error("expected a list of keys, or null for no curve");
 
+  std::vector<Curve::Key> keys;
   std::vector<size_t> smooth;
   for (const Json& entry : stored) {
-    if (!entry.is_array() || entry.size() < 2 || entry.size() > 4) return wrong("a key has 2 to 4 numbers");
-    float numbers[4];
-    for (size_t i = 0; i < entry.size(); ++i) {
+    float numbers[4]{};
+    bool right = entry.is_array() && entry.size() >= 2 && entry.size() <= 4;
+    for (size_t i = 0; right && i < entry.size(); ++i) {
       if (i > 1 && entry[i] == "step") {
         numbers[i] = step;
-      } else if (entry[i].is_number()) {
-        numbers[i] = entry[i].get<float>();
       } else {
-        return wrong("a key has 2 to 4 numbers");
+        right = ReadFloat(numbers[i], entry[i]);
       }
     }
-    if (!curve.keys.empty() && numbers[0] <= curve.keys.back().time) return wrong("keys go forward in time");
-    if (entry.size() == 2) smooth.push_back(curve.keys.size());
-    float in = entry.size() > 2 ? numbers[2] : 0, out = entry.size() > 3 ? numbers[3] : in;
-    curve.keys.push_back({numbers[0], numbers[1], in, out});
+    if (!right) return reader.Error("a key has 2 to 4 numbers");
+    if (!keys.empty() && numbers[0] <= keys.back().time) return reader.Error("keys go forward in time");
+    if (entry.size() == 2) smooth.push_back(keys.size());
+    keys.push_back({numbers[0], numbers[1], numbers[2], entry.size() > 3 ? numbers[3] : numbers[2]});
   }
   for (size_t i : smooth) {
-    if (curve.keys.size() < 2) break;
-    auto& before = curve.keys[i ? i - 1 : 0];
-    auto& after = curve.keys[std::min(i + 1, curve.keys.size() - 1)];
-    curve.keys[i].in = curve.keys[i].out = (after.value - before.value) / (after.time - before.time);
+    if (keys.size() < 2) break;
+    const auto &before = keys[i ? i - 1 : 0], &after = keys[std::min(i + 1, keys.size() - 1)];
+    keys[i].in = keys[i].out = (after.value - before.value) / (after.time - before.time);
   }
-  value = std::move(curve);
-  return true;
+  value.keys = std::move(keys);
 }
 
 template <>
 void WritePlain(const bool& value, Json& stored) {
+  stored = value;
+}
+
+template <>
+void WritePlain(const std::vector<bool>& value, Json& stored) {
   stored = value;
 }
 
@@ -211,10 +210,11 @@ void WritePlain(const Color& value, Json& stored) {
 template <>
 void WritePlain(const Curve& value, Json& stored) {
   if (!value) return;
-  auto slope = [](float s) { return s == step ? Json("step") : Number(s); };
+  auto slope = [](float s) { return std::isinf(s) ? Json("step") : Number(s); };
   stored = Json::array();
   for (auto& key : value.keys) {
-    stored.push_back(Json::array({Number(key.time), Number(key.value), slope(key.in), slope(key.out)}));
+    Json& written = stored.emplace_back(Json::array({Number(key.time), Number(key.value), slope(key.in)}));
+    if (key.out != key.in) written.push_back(slope(key.out));
   }
 }
 
@@ -237,16 +237,20 @@ void EnumType::Read(void* value, const Json& stored, FieldReader& reader) const 
   std::memcpy(value, &number, size_);  // little-endian, like every machine that the game runs on
 }
 
-void EnumType::Write(const void* value, Json& stored) const {
+void EnumType::Write(const void* value, const void*, Json& stored) const {
   size_t number = 0;
   std::memcpy(&number, value, size_);
   bool declared = number < names_.size() && !names_[number].empty();
   stored = declared ? Json(names_[number]) : Json(number);
 }
 
-void EnumType::Copy(void* to, const void* from, const Copies&) const { std::memcpy(to, from, size_); }
+void EnumType::Copy(void* to, const void* from, const Copies&) const {
+  std::memcpy(to, from, size_);
+}
 
-bool EnumType::Equal(const void* a, const void* b) const { return std::memcmp(a, b, size_) == 0; }
+bool EnumType::Equal(const void* a, const void* b) const {
+  return std::memcmp(a, b, size_) == 0;
+}
 
 void ListType::Read(void* list, const Json& stored, FieldReader& reader) const {
   if (!stored.is_array()) return reader.Error("expected a list");
@@ -257,7 +261,7 @@ void ListType::Read(void* list, const Json& stored, FieldReader& reader) const {
   }
 }
 
-void ListType::Write(const void* list, Json& stored) const {
+void ListType::Write(const void* list, const void*, Json& stored) const {
   stored = Json::array();
   for (size_t i = 0; i < Size(list); ++i) {
     element_.Write(At(const_cast<void*>(list), i), stored.emplace_back(nullptr));
@@ -277,7 +281,9 @@ bool ListType::Equal(const void* a, const void* b) const {
   return true;
 }
 
-bool IsNull(const Json& stored) { return stored.is_null(); }
+bool IsNull(const Json& stored) {
+  return stored.is_null();
+}
 
 std::optional<std::string> ReadName(const Json& stored, FieldReader& reader) {
   if (stored.is_string()) return stored.get<std::string>();

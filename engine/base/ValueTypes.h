@@ -10,7 +10,7 @@ namespace detail {
 
 // Plain values: how each is stored is in ValueTypes.cpp.
 template <class T>
-bool ReadPlain(T& value, const Json& stored, FieldReader& reader);
+void ReadPlain(T& value, const Json& stored, FieldReader& reader);
 template <class T>
 void WritePlain(const T& value, Json& stored);
 
@@ -29,7 +29,9 @@ class PlainType : public ValueType {
   void Read(void* value, const Json& stored, FieldReader& reader) const override {
     ReadPlain(*static_cast<T*>(value), stored, reader);
   }
-  void Write(const void* value, Json& stored) const override { WritePlain(*static_cast<const T*>(value), stored); }
+  void Write(const void* value, const void*, Json& stored) const override {
+    WritePlain(*static_cast<const T*>(value), stored);
+  }
   void Copy(void* to, const void* from, const Copies&) const override {
     *static_cast<T*>(to) = *static_cast<const T*>(from);
   }
@@ -48,7 +50,7 @@ class EnumType : public ValueType {
   EnumType(size_t size, std::span<const std::string_view> names) : size_(size), names_(names) {}
 
   void Read(void* value, const Json& stored, FieldReader& reader) const override;
-  void Write(const void* value, Json& stored) const override;
+  void Write(const void* value, const void*, Json& stored) const override;
   void Copy(void* to, const void* from, const Copies&) const override;
   bool Equal(const void* a, const void* b) const override;
 
@@ -67,11 +69,11 @@ class RecordValueType : public ValueType {
       type_.Read(value, stored, reader);
     }
   }
-  void Write(const void* value, Json& stored) const override {
+  void Write(const void* value, [[maybe_unused]] const void* defaults, Json& stored) const override {
     if constexpr (requires(const T& t) { t.WriteStored(stored); }) {
       static_cast<const T*>(value)->WriteStored(stored);
     } else {
-      type_.Write(value, &defaults_, stored);
+      type_.Write(value, defaults ? defaults : &defaults_, stored);
     }
   }
   void Copy(void* to, const void* from, const Copies& copies) const override { type_.Copy(to, from, copies); }
@@ -89,7 +91,7 @@ std::optional<std::string> ReadName(const Json& stored, FieldReader& reader);  /
 class ListType : public ValueType {
  public:
   void Read(void* value, const Json& stored, FieldReader& reader) const override;
-  void Write(const void* value, Json& stored) const override;
+  void Write(const void* value, const void*, Json& stored) const override;
   void Copy(void* to, const void* from, const Copies& copies) const override;
   bool Equal(const void* a, const void* b) const override;
 
@@ -130,9 +132,10 @@ class OptionalType final : public ValueType {
     if (!optional) optional.emplace(T{});
     ValueTypeOf<T>().Read(&*optional, stored, reader);
   }
-  void Write(const void* value, Json& stored) const override {
+  void Write(const void* value, const void* defaults, Json& stored) const override {
     auto& optional = *static_cast<const std::optional<T>*>(value);
-    if (optional) ValueTypeOf<T>().Write(&*optional, stored);
+    auto* usual = static_cast<const std::optional<T>*>(defaults);
+    if (optional) ValueTypeOf<T>().Write(&*optional, usual && *usual ? &**usual : nullptr, stored);
   }
   void Copy(void* to, const void* from, const Copies& copies) const override {
     auto& target = *static_cast<std::optional<T>*>(to);
@@ -162,28 +165,20 @@ class RefType final : public ValueType {
     }
   }
   // Only assets have names of their own. What refers into a scene is authored by hand, never saved by a tool.
-  void Write(const void* value, Json& stored) const override {
+  void Write(const void* value, const void*, Json& stored) const override {
     if constexpr (std::is_base_of_v<Asset, T>) {
       if (T* asset = *static_cast<const Ref<T>*>(value)) WritePlain(AssetName(asset), stored);
     }
   }
   void Copy(void* to, const void* from, const Copies& copies) const override {
     auto& source = *static_cast<const Ref<T>*>(from);
-    if constexpr (std::is_base_of_v<Asset, T>) {
-      *static_cast<Ref<T>*>(to) = source;
-    } else {
-      T* target = source;
-      if (target) {
-        Referable* original;
-        if constexpr (std::is_base_of_v<Referable, T>) {
-          original = target;
-        } else {
-          original = dynamic_cast<Referable*>(target);
-        }
-        Referable* copy = copies.For(original);
-        if (copy != original) target = Cast(copy);
-      }
-      *static_cast<Ref<T>*>(to) = target;
+    auto& target = *static_cast<Ref<T>*>(to);
+    target = source;
+    if constexpr (!std::is_base_of_v<Asset, T>) {
+      if (!source) return;
+      auto* original = dynamic_cast<Referable*>(source.get());
+      Referable* copy = copies.For(original);
+      if (copy != original) Set(&target, copy);
     }
   }
   bool Equal(const void* a, const void* b) const override {
@@ -191,11 +186,8 @@ class RefType final : public ValueType {
   }
 
  private:
-  // A copy has its original's type, and most types are final in practice: the plain cast answers nearly always.
-  static T* Cast(Referable* target) { return dynamic_cast<T*>(target); }
-
   static bool Set(void* ref, Referable* target) {
-    T* cast = Cast(target);
+    T* cast = dynamic_cast<T*>(target);
     *static_cast<Ref<T>*>(ref) = cast;
     return cast;
   }
@@ -203,7 +195,8 @@ class RefType final : public ValueType {
 
 template <class T>
 struct TypeFor {
-  using Type = std::conditional_t<requires(T& t, int& v) { t.VisitFields(v); }, RecordValueType<T>, PlainType<T>>;
+  using Type =
+      std::conditional_t<requires(T& t, int& v) { t.VisitFields(v); }, RecordValueType<T>, PlainType<T>>;
 };
 template <class T>
   requires std::is_enum_v<T>
@@ -215,6 +208,10 @@ struct TypeFor<T> {
 template <class T>
 struct TypeFor<std::vector<T>> {
   using Type = VectorType<T>;
+};
+template <>
+struct TypeFor<std::vector<bool>> {  // whose elements can't be pointed to
+  using Type = PlainType<std::vector<bool>>;
 };
 template <class T>
 struct TypeFor<std::optional<T>> {

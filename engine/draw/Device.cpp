@@ -223,6 +223,14 @@ void Device::Clear(const Color* color) {
   glDepthMask(state_.depth);
 }
 
+void Device::CopyWindow(const Rect& from, const Rect& to) {
+  auto pixel = [](float place) { return static_cast<GLint>(place); };
+  Vector2 fromEnd = from.Max(), toEnd = to.Max();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+  glBlitFramebuffer(pixel(from.x), pixel(from.y), pixel(fromEnd.x), pixel(fromEnd.y), pixel(to.x),
+                    pixel(to.y), pixel(toEnd.x), pixel(toEnd.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
 Picture Device::Read(const Rect& area) const {
   int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
   std::vector<Color32> read(static_cast<size_t>(width) * height);

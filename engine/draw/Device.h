@@ -46,8 +46,9 @@ class Device {
   // Where drawing goes: a texture, with depth and stencil of its own, or the window.
   DeviceObject MakeTarget(const DeviceObject& texture, int width, int height);
   void DrawInto(const DeviceObject* target, const Rect& area);
-  void Clear(const Color* color);        // the area; without a colour only depth and stencil
-  Picture Read(const Rect& area) const;  // of the current target
+  void Clear(const Color* color);                     // the area; without a colour only depth and stencil
+  void CopyWindow(const Rect& from, const Rect& to);  // a part of it into the current target, stretched
+  Picture Read(const Rect& area) const;               // of the current target
 
   // Programs. A file of content/shaders is the fragment's half; see Sprite.glsl there.
   struct Program {

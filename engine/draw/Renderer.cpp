@@ -3,7 +3,8 @@
 //   1. All drawables are looked over, in drawing order. Those whose mesh is out of date build it.
 //   2. If anything looks different from the last frame, all meshes go into one buffer: in the world's units,
 //      cut off where a group says so, sorted into few batches.
-//   3. Each camera draws the batches that it sees.
+//   3. Each camera draws the batches that it sees. A blurred screen among them takes what was drawn until
+//      then.
 #include "engine/draw/Renderer.h"
 
 #include <map>
@@ -12,6 +13,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Batches.h"
+#include "engine/draw/BlurredScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Clip.h"
 #include "engine/draw/Device.h"
@@ -64,7 +66,10 @@ struct Renderer::State {
   void Collect(const Order& order);
   void Add(const DrawOrder::Entry& entry, bool seenStraight);
   void Paint();
-  void DrawThrough(const View& view, int layers);
+  void DrawThrough(const View& view, int layers, bool toScreen);
+  size_t FirstSeen(const View& view, int layers) const;
+  bool Hides(const Batches::Batch& batch, const View& view) const;
+  void Take(BlurredScreen& picture, const Batches::Batch& batch, const View& view);
   void Use(const Material& material, const View& view);
 };
 
@@ -126,11 +131,11 @@ void Renderer::State::Paint() {
       device->DrawInto(nullptr, screen);
     }
     device->Clear(camera->clears ? &camera->background : nullptr);
-    DrawThrough(camera->view(), camera->layers);
+    DrawThrough(camera->view(), camera->layers, !camera->target);
   }
   if (cameras.empty()) {
     device->DrawInto(nullptr, screen);
-    DrawThrough(View::Screen(), -1);
+    DrawThrough(View::Screen(), -1, true);
   }
 }
 
@@ -240,10 +245,16 @@ void Renderer::State::Add(const DrawOrder::Entry& entry, bool seenStraight) {
   batches.Add({look.material, picture.page, drawable.object().layer}, firstVertex, seenStraight);
 }
 
-void Renderer::State::DrawThrough(const View& view, int layers) {
+void Renderer::State::DrawThrough(const View& view, int layers, bool toScreen) {
   const Material* used = nullptr;
-  for (const Batches::Batch& batch : batches.All()) {
+  for (size_t i = toScreen ? FirstSeen(view, layers) : 0; i < batches.All().size(); ++i) {
+    const Batches::Batch& batch = batches.All()[i];
     if (!(layers >> batch.kind.layer & 1)) continue;
+    auto* blurred = toScreen ? dynamic_cast<BlurredScreen*>(batch.kind.texture) : nullptr;
+    if (blurred && blurred->IsDue()) {
+      Take(*blurred, batch, view);
+      used = nullptr;
+    }
     const Material& material = *batch.kind.material;
     if (used != &material) Use(material, view);
     used = &material;
@@ -252,6 +263,53 @@ void Renderer::State::DrawThrough(const View& view, int layers) {
                  batch.triangles.size());
     ++counts.drawCalls;
   }
+}
+
+// What lies behind a blurred screen is in it already.
+size_t Renderer::State::FirstSeen(const View& view, int layers) const {
+  for (size_t i = batches.All().size(); i-- > 0;) {
+    const Batches::Batch& batch = batches.All()[i];
+    auto* blurred = dynamic_cast<const BlurredScreen*>(batch.kind.texture);
+    if (blurred && blurred->taken() && (layers >> batch.kind.layer & 1) && Hides(batch, view)) return i;
+  }
+  return 0;
+}
+
+// Whether a batch of one upright rectangle lies over all that the view shows, and lets nothing through.
+bool Renderer::State::Hides(const Batches::Batch& batch, const View& view) const {
+  Vector2 low = view.pixels, high{0};
+  for (uint32_t corner : batch.triangles) {
+    const Vertex& vertex = batches.mesh.vertices[corner];
+    if (vertex.color.a < 255) return false;
+    Vector2 place(view.ToScreen(vertex.position));
+    low = glm::min(low, place);
+    high = glm::max(high, place);
+  }
+  constexpr float rounding = 0.01f;
+  return low.x < rounding && low.y < rounding && high.x > view.pixels.x - rounding &&
+         high.y > view.pixels.y - rounding;
+}
+
+// Copies what the screen shows now, and blurs it across, then up. The batch is the rectangle that shows it.
+void Renderer::State::Take(BlurredScreen& picture, const Batches::Batch& batch, const View& view) {
+  Vector2 size(picture.width(), picture.height());
+  picture.DrawInto(*device);
+  device->CopyWindow(screen, {0, 0, size.x, size.y});
+
+  Material blur;
+  blur.shader = "Blur";
+  auto pass = [&](RenderTexture& from, RenderTexture& to, Vector2 step, const Color& veil) {
+    blur.SetVector("_Step", Vector4(step / size, 0, 0));
+    blur.SetColor("_Veil", veil);
+    to.DrawInto(*device);
+    Use(blur, view);
+    device->Bind(0, from.OnDevice(*device), Wrap::Clamp);
+    device->Draw({.blend = Blend::None}, batch.first, batch.triangles.size());
+  };
+  pass(picture, picture.halfway, {1, 0}, {0, 0, 0, 0});
+  pass(picture.halfway, picture, {0, 1}, picture.veil);
+  picture.SetTaken(Hides(batch, view));
+  device->DrawInto(nullptr, screen);
 }
 
 // Makes the material's shader the one that draws, with all its properties.

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
+
 namespace engine {
 
 const Animation::State* Animation::Find(std::string_view state) const {
@@ -10,6 +12,14 @@ const Animation::State* Animation::Find(std::string_view state) const {
 }
 
 void Animation::OnLoaded() {
+  auto check = [&](const std::string& by, const std::string& state) {
+    if (!Find(state))
+      Log::Error("assets/", name(), ".json: ", by, " leads to \"", state, "\", which is no state");
+  };
+  for (const State& state : states) {
+    if (!state.next.empty()) check(state.name, state.next);
+  }
+  for (const Trigger& trigger : triggers) check(trigger.name, trigger.state);
   for (State& state : states) {
     if (state.duration > 0) continue;
     for (const Track& track : state.tracks) state.duration = std::max(state.duration, track.curve.Duration());

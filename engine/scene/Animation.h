@@ -1,4 +1,5 @@
-// What an Animator plays: named states, each a clip of curves on fields of the animated object and those below it.
+// What an Animator plays: named states, each a clip of curves on fields of the animated object and those
+// below it.
 #pragma once
 
 #include "engine/base/Assets.h"
@@ -7,8 +8,8 @@ namespace engine {
 
 class Animation : public Asset {
  public:
-  // A number that follows a curve: "Panel/RectTransform.offset.y", "Image.tint.a", "RectTransform.scale" (which sets
-  // all three).
+  // A number that follows a curve: "Panel/RectTransform.offset.y", "Image.tint.a", "RectTransform.scale"
+  // (which sets all three).
   struct Track {
     std::string field;
     Curve curve;

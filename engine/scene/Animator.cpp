@@ -14,7 +14,8 @@ namespace {
 float* FindFloats(Component& component, std::string_view path, int& count) {
   auto& type = component.type();
   size_t point = path.rfind('.');
-  if (auto* field = type.fields.Find(path)) return field->type->AsFloats(field->In(type.Record(&component)), count);
+  if (auto* field = type.fields.Find(path))
+    return field->type->AsFloats(field->In(type.Record(&component)), count);
   if (point == path.npos || point + 2 != path.size()) return nullptr;
 
   auto* field = type.fields.Find(path.substr(0, point));
@@ -35,7 +36,8 @@ void Animator::Bind() {
       if (std::ranges::find(bound_, track.field, &Bound::field) != bound_.end()) continue;
       size_t slash = track.field.rfind('/');
       Object* target = slash == std::string::npos ? &object() : object().Find(track.field.substr(0, slash));
-      std::string_view rest = std::string_view(track.field).substr(slash == std::string::npos ? 0 : slash + 1);
+      std::string_view rest =
+          std::string_view(track.field).substr(slash == std::string::npos ? 0 : slash + 1);
 
       Bound bound{track.field, nullptr, nullptr, 0, {}};
       for (Component* component : target ? target->components() : std::vector<Component*>{}) {
@@ -45,11 +47,18 @@ void Animator::Bind() {
         if (bound.first) bound.component = component;
       }
       if (!bound.first) {
-        Log::Error(animation->name(), ": ", object().Path(), " has no number \"", track.field, "\" to animate");
+        Log::Error(animation->name(), ": ", object().Path(), " has no number \"", track.field,
+                   "\" to animate");
         continue;
       }
       std::copy_n(bound.first, bound.count, bound.authored);
       bound_.push_back(bound);
+    }
+    for (auto& event : state.events) {
+      if (std::ranges::any_of(object().components(),
+                              [&](Component* c) { return c->type().Find(event.call); }))
+        continue;
+      Log::Error(animation->name(), ": ", object().Path(), " has no ", event.call, " to call");
     }
   }
 }
@@ -73,8 +82,9 @@ void Animator::Play(const std::string& name) {
 }
 
 void Animator::Fire(const std::string& name) {
-  for (auto& trigger : animation ? animation->triggers : std::vector<Animation::Trigger>{}) {
-    if (trigger.name == name) return Play(trigger.state);
+  if (animation) {
+    auto trigger = std::ranges::find(animation->triggers, name, &Animation::Trigger::name);
+    if (trigger != animation->triggers.end()) return Play(trigger->state);
   }
   Log::Warning(object().Path(), " has no animation trigger \"", name, "\"");
 }
@@ -86,12 +96,12 @@ const std::string& Animator::state() const {
 
 float Animator::normalizedTime() const {
   if (!state_) return 0;
-  return state_->duration > 0 ? time_ / state_->duration : 1;
+  return state_->duration > 0 ? static_cast<float>(time_ / state_->duration) : 1;
 }
 
 void Animator::OnAnimate() {
   if (!state_) return;
-  float from = time_;
+  double from = time_;
   if (!std::exchange(fresh_, false)) time_ += unscaledTime ? Clock::UnscaledFrameTime() : Clock::FrameTime();
   Write();
 
@@ -103,8 +113,8 @@ void Animator::OnAnimate() {
 
 // Fields that only other states animate go back to their authored values.
 void Animator::Write() {
-  float time = time_;
-  if (state_->loop && state_->duration > 0) time = std::fmod(time, state_->duration);
+  auto time =
+      static_cast<float>(state_->loop && state_->duration > 0 ? std::fmod(time_, state_->duration) : time_);
   for (Bound& bound : bound_) {
     if (!bound.component) continue;
     auto track = std::ranges::find(state_->tracks, bound.field, &Animation::Track::field);
@@ -122,15 +132,17 @@ void Animator::Write() {
   }
 }
 
-void Animator::CallEvents(float from, float to) {
+void Animator::CallEvents(double from, double to) {
   const Animation::State* playing = state_;
   for (auto& event : playing->events) {
-    float at = event.time;
-    if (playing->loop && playing->duration > 0) at += std::ceil((from - at) / playing->duration) * playing->duration;
+    double at = event.time;
+    if (playing->loop && playing->duration > 0)
+      at += std::ceil((from - at) / playing->duration) * playing->duration;
     bool now = at >= from && at < to;
     if (!now) continue;
     for (Component* component : std::vector(object().components())) {
-      if (auto* operation = component->type().Find(event.call)) operation->run(*component, event.argument);
+      auto* operation = component->enabled() ? component->type().Find(event.call) : nullptr;
+      if (operation) operation->run(*component, event.argument);
     }
     if (state_ != playing || !enabled()) return;
   }

@@ -11,7 +11,7 @@ class Animator : public Component {
   Ref<Animation> animation;
   bool unscaledTime = false;  // goes on while the game's time stands still
 
-  // From its beginning, also when it is the current one. A name that there is not changes nothing but the log.
+  // From its beginning, also when it is the current one. A name that there is not changes nothing.
   void Play(const std::string& state);
   void Fire(const std::string& trigger);
 
@@ -34,14 +34,14 @@ class Animator : public Component {
   };
 
   const Animation::State* state_ = nullptr;
-  float time_ = 0;
+  double time_ = 0;
   bool fresh_ = false;  // entered since the last frame: what is seen first is its beginning
   std::vector<Bound> bound_;
 
   void Bind();
   void Enter(const Animation::State* state);
   void Write();
-  void CallEvents(float from, float to);
+  void CallEvents(double from, double to);
 };
 
 }  // namespace engine

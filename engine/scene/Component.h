@@ -28,15 +28,15 @@ class Component : public Referable {
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
 
-  virtual void OnFieldsWritten() {}                // content or an animation has written into its fields
+  virtual void OnFieldsWritten() {}                 // content or an animation has written into its fields
   virtual void OnAnimated() { OnFieldsWritten(); }  // an animation has
-  virtual void OnAppPaused(bool) {}    // the application went to the background, or came back
+  virtual void OnAppPaused(bool) {}                 // the application went to the background, or came back
   virtual void OnAppFocused(bool) {}
 
   bool enabled() const { return enabled_; }
 
-  // The engine advances the sequence each frame from now on. Its first step runs in this call; it ends when the
-  // object becomes inactive or is destroyed.
+  // The engine advances the sequence each frame from now on. Its first step runs in this call; it ends when
+  // the object becomes inactive or is destroyed. On an inactive object nothing runs.
   void Run(Steps steps);
   void StopRunning();
 
@@ -62,7 +62,7 @@ class Component : public Referable {
 
   Object* object_ = nullptr;
   bool creating_ = false, created_ = false, enabled_ = false, started_ = false;
-  bool runs_ = false;                                                // the engine has a sequence of this component
+  bool runs_ = false;  // the engine has had a sequence of this component
   int framePlace_ = -1, animatedPlace_ = -1, lateFramePlace_ = -1;  // in the world's lists
 };
 

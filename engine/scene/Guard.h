@@ -1,19 +1,21 @@
 // What escapes from one component's call is logged, and must not stop the others'.
 #pragma once
 
-#include <exception>
+#include <string_view>
 
-#include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
+
+// Within a handler: logs what was caught, whatever it is, with whose it was.
+void LogCaught(std::string_view whose);
 
 template <class Call>
 void Guard(Component& component, Call call) {
   try {
     call();
-  } catch (const std::exception& error) {
-    Log::Error(component.type().name, " on ", component.object().Path(), ": ", error.what());
+  } catch (...) {
+    LogCaught(Concat(component.type().name, " on ", component.object().Path()));
   }
 }
 

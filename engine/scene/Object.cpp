@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Guard.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/World.h"
 
@@ -15,7 +16,8 @@ void Insert(std::vector<Object*>& list, Object* object, int index) {
 
 }  // namespace
 
-Object::Object(Scene* scene, std::string name, const ClassType& transform) : name(std::move(name)), scene_(scene) {
+Object::Object(Scene* scene, std::string name, const ClassType& transform)
+    : name(std::move(name)), scene_(scene) {
   transform_ = static_cast<Transform*>(Attach(transform.Make()));
 }
 
@@ -24,7 +26,9 @@ Object::~Object() {
   for (Component* component : components_) delete component;
 }
 
-std::string Object::Path() const { return parent_ ? parent_->Path() + "/" + name : name; }
+std::string Object::Path() const {
+  return parent_ ? parent_->Path() + "/" + name : name;
+}
 
 // Takes its place among the children of parent, or among the scene's outermost objects.
 void Object::Hang(Object* parent, int index) {
@@ -43,7 +47,7 @@ Component* Object::Attach(std::unique_ptr<Referable> made) {
 
 Component* Object::Add(const ClassType& type) {
   Component* component = Attach(type.Make());
-  component->OnFieldsWritten();
+  Guard(*component, [&] { component->OnFieldsWritten(); });
   World::Changed();
   if (active_) {  // this one alone: others here may still wait for their turn
     World::CallCreated(*component);
@@ -53,38 +57,42 @@ Component* Object::Add(const ClassType& type) {
 }
 
 void Object::SetActive(bool active) {
-  if (activeSelf_ == active) return;
   activeSelf_ = active;
-  if (!scene_->live()) return;
-  if (active && (!parent_ || parent_->active_)) World::Activate({this});
-  if (!active && active_) World::Deactivate(*this);
+  UpdateActive();
+}
+
+// Brings it to life or to rest with all below it, if it is not yet as its own flag and its place ask for.
+void Object::UpdateActive() {
+  bool active = activeSelf_ && !destroying_ && scene_->live() && (!parent_ || parent_->active_);
+  if (active == active_) return;
+  if (active) {
+    World::Activate({this});
+  } else {
+    World::Deactivate(*this);
+  }
 }
 
 void Object::SetParent(Object* parent, bool keepPlace) {
-  for (Object* above = parent; above; above = above->parent_) {
-    if (above == this) return;  // nothing can hang below itself
-  }
-  if (parent == parent_) return;
-  Vector3 place = transform_->Position(), scale = transform_->WorldScale();
+  if (parent == parent_ || (parent && Holds(*parent))) return;  // nothing can hang below itself
+  Matrix4 toWorld = transform_->LocalToWorld();
   Quaternion rotation = transform_->Rotation();
 
   std::erase(parent_ ? parent_->children_ : scene_->objects_, this);
-  if (parent && parent->scene_ != scene_) {
-    EachBelow([&](const Object& object) { const_cast<Object&>(object).scene_ = parent->scene_; });
-  }
+  if (parent && parent->scene_ != scene_) MoveTo(parent->scene_);
   Hang(parent, -1);
+  if (keepPlace) transform_->StandAs(toWorld, rotation);
+  UpdateActive();
+}
 
-  if (keepPlace) {
-    Vector3 above = parent ? parent->transform_->WorldScale() : Vector3(1);
-    transform_->SetLocalScale({above.x ? scale.x / above.x : 0, above.y ? scale.y / above.y : 0,
-                               above.z ? scale.z / above.z : 0});
-    transform_->SetRotation(rotation);
-    transform_->SetPosition(place);
-  }
-  if (!scene_->live()) return;
-  bool active = activeSelf_ && (!parent || parent->active_);
-  if (active && !active_) World::Activate({this});
-  if (!active && active_) World::Deactivate(*this);
+void Object::MoveTo(Scene* scene) {
+  scene_ = scene;
+  for (Object* child : children_) child->MoveTo(scene);
+}
+
+bool Object::Holds(const Object& other) const {
+  const Object* at = &other;
+  while (at && at != this) at = at->parent_;
+  return at;
 }
 
 int Object::Index() const {
@@ -116,7 +124,8 @@ Object* Object::CloneTree(Object* parent, Copies& copies) const {
   copies.Add(const_cast<Object*>(this), copy);
   copies.Add(transform_, copy->transform_);
   copy->components_.reserve(components_.size());
-  for (size_t i = 1; i < components_.size(); ++i) copies.Add(components_[i], copy->Attach(components_[i]->type().Make()));
+  for (size_t i = 1; i < components_.size(); ++i)
+    copies.Add(components_[i], copy->Attach(components_[i]->type().Make()));
 
   copy->children_.reserve(children_.size());
   for (Object* child : children_) {
@@ -133,7 +142,7 @@ void Object::CopyFields(const Copies& copies) const {
     auto* copy = static_cast<Component*>(copies.For(component));
     auto& type = component->type();
     type.fields.Copy(type.Record(copy), type.Record(component), copies);
-    copy->OnFieldsWritten();
+    Guard(*copy, [&] { copy->OnFieldsWritten(); });
   }
   for (Object* child : children_) child->CopyFields(copies);
 }
@@ -145,12 +154,10 @@ Object* Object::Copy(Object* parent, bool keepPlace) const {
     copy = CloneTree(parent, copies);
     CopyFields(copies);
   }
-  // Its place in the world is the template's, so it starts beside it.
-  copy->Hang(keepPlace ? parent_ : parent, -1);
-  if (copy->parent_ != parent) copy->SetParent(parent);
-  if (!copy->active_ && copy->activeSelf_ && copy->scene_->live() && (!parent || parent->active_)) {
-    World::Activate({copy});
-  }
+  copy->Hang(parent, -1);
+  if (keepPlace && parent != parent_)
+    copy->transform_->StandAs(transform_->LocalToWorld(), transform_->Rotation());
+  copy->UpdateActive();
   return copy;
 }
 
@@ -158,15 +165,21 @@ void Object::Destroy() {
   if (!Alive() || destroying_) return;
   destroying_ = true;
   if (active_) World::Deactivate(*this);
-  EachBelow([](const Object& object) {
-    for (Component* component : object.components_) World::Finish(*component);
+  std::vector<Component*> ending;
+  EachBelow([&](const Object& object) {
+    ending.insert(ending.end(), object.components_.begin(), object.components_.end());
   });
+  for (Component* component : ending) {  // a call may destroy parts of this itself, or hang them elsewhere
+    if (component->Alive() && Holds(component->object())) World::Finish(*component);
+  }
   std::erase(parent_ ? parent_->children_ : scene_->objects_, this);
   Forget();
   World::Bury(this);
 }
 
-void Object::DestroyAfterFrame() { World::DestroyLater(*this); }
+void Object::DestroyAfterFrame() {
+  World::DestroyLater(*this);
+}
 
 // References to this and everything below read as none from now on.
 void Object::Forget() {

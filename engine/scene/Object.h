@@ -1,7 +1,8 @@
 // A thing in a scene: a name, a place among others, and the components that make it what it is.
 //
-// Switching on or off, adding a component and destroying do their whole work before they return, for everything
-// below too. What is destroyed reads as none from then on; its memory lives until the frame's work has unwound.
+// Switching on or off, adding a component and destroying do their whole work before they return, for
+// everything below too. What is destroyed reads as none from then on; its memory lives until the frame's work
+// has unwound.
 #pragma once
 
 #include <string>
@@ -26,6 +27,7 @@ class Object final : public Referable {
   Scene* scene() const { return scene_; }
   Transform& transform() const { return *transform_; }
   RectTransform* rect() const { return dynamic_cast<RectTransform*>(transform_); }  // none for a plain object
+
   std::string Path() const;  // "Home/PlayButton"
 
   bool activeSelf() const { return activeSelf_; }
@@ -37,14 +39,15 @@ class Object final : public Referable {
   int Index() const;  // among its parent's children
   void SetIndex(int index);
 
-  // Made by a template copy, by a scene or here, a component has been created and enabled when the call returns.
+  // On an active object the component has been created and enabled when the call returns.
   template <class T>
   T* Add() {
     return static_cast<T*>(Add(ClassOf<T>()));
   }
   Component* Add(const ClassType& type);
 
-  // The first component that is a T: on this object; on it or the nearest above; on it or below, inactive ones too.
+  // The first component that is a T: on this object; on it or the nearest above; on it or anywhere below.
+  // Inactive objects count too.
   template <class T>
   T* Get() const {
     for (Component* component : components_) {
@@ -112,11 +115,16 @@ class Object final : public Referable {
 
   Component* Attach(std::unique_ptr<Referable> component);
   void Hang(Object* parent, int index);
+  void MoveTo(Scene* scene);
+  void UpdateActive();
+  bool Holds(const Object& other) const;  // it is this one, or below it
   Object* CloneTree(Object* parent, Copies& copies) const;
   void CopyFields(const Copies& copies) const;
   void Forget();
 };
 
-inline Transform& Component::transform() const { return object_->transform(); }
+inline Transform& Component::transform() const {
+  return object_->transform();
+}
 
 }  // namespace engine

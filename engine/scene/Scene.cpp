@@ -5,7 +5,8 @@
 namespace engine {
 
 Scene::~Scene() {
-  while (!objects_.empty()) objects_.back()->Destroy();
+  // They never lived: World::Remove destroys those that did.
+  for (Object* object : objects_) delete object;
 }
 
 Object* Scene::Find(std::string_view path) const {
@@ -21,7 +22,7 @@ Object* Scene::Find(std::string_view path) const {
 Object* Scene::Create(std::string name, Object* parent, bool rect) {
   auto* object = new Object(this, std::move(name), rect ? ClassOf<RectTransform>() : ClassOf<Transform>());
   object->Hang(parent, -1);
-  if (live_ && (!parent || parent->active_)) World::Activate({object});
+  object->UpdateActive();
   return object;
 }
 

@@ -5,13 +5,19 @@
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Guard.h"
 
 namespace engine {
 namespace {
 
-constexpr int deepestPlacing = 16;  // an object file that places itself would never end
+bool IsComponent(const std::string& name) {
+  return name[0] >= 'A' && name[0] <= 'Z';
+}
 
-bool IsComponent(const std::string& name) { return name[0] >= 'A' && name[0] <= 'Z'; }
+std::string NameOf(const Json& stored) {
+  auto name = stored.find("name");
+  return name != stored.end() && name->is_string() ? name->get<std::string>() : "";
+}
 
 int CountObjects(const Json& stored) {
   auto children = stored.find("children");
@@ -66,74 +72,88 @@ const Json* SceneReader::File(const std::string& name, const std::string& asker)
 }
 
 bool SceneReader::Build(int objects) {
-  if (!scene_) return false;
-  if (files_.empty()) {
-    std::string name = Concat("scenes/", scene_->name, ".json");
-    const Json* file = File(name, "loading a scene");
-    if (!file) {
-      scene_ = nullptr;
-      return false;
-    }
-    auto origin = std::make_shared<Origin>(Origin{name});
-    auto listed = file->find("objects");
-    if (listed == file->end() || !listed->is_array()) {
-      Log::Error(name, ": expected a list of \"objects\"");
-      return false;
-    }
-    for (const Json& object : *listed) {
-      total_ += CountObjects(object);
-      planned_.push_back({{{&object, origin}}, {}, nullptr});
-    }
-  }
+  if (!std::exchange(started_, true)) Start();
   for (; objects > 0 && !planned_.empty(); --objects) {
     Planned next = std::move(planned_.front());
     planned_.pop_front();
-    BuildObject(std::move(next));
+    std::string file = next.layers.front().origin->file;
+    try {
+      BuildObject(std::move(next));
+    } catch (const std::exception& mistake) {  // a value that is quite another than what belongs there
+      Log::Error(file, ": ", mistake.what());
+    }
   }
   if (!planned_.empty()) return true;
-
-  for (const Question& question : std::exchange(questions_, {})) Resolve(question);
-  for (Object* object : scene_->objects()) {
-    object->EachBelow([](const Object& below) {
-      for (Component* component : below.components()) component->OnFieldsWritten();
-    });
-  }
+  if (scene_ && !std::exchange(finished_, true)) Finish();
   return false;
 }
 
+void SceneReader::Start() {
+  std::string name = Concat("scenes/", scene_->name, ".json");
+  const Json* file = File(name, "loading a scene");
+  auto listed = file ? file->find("objects") : Json::const_iterator();
+  if (file && (listed == file->end() || !listed->is_array())) {
+    Log::Error(name, ": expected a list of \"objects\"");
+    file = nullptr;
+  }
+  if (!file) {
+    scene_ = nullptr;
+    return;
+  }
+  auto origin = std::make_shared<Origin>(name);
+  for (const Json& object : *listed) {
+    total_ += CountObjects(object);
+    planned_.push_back({{{&object, origin}}, {}, nullptr});
+  }
+}
+
+void SceneReader::Finish() {
+  for (const Question& question : std::exchange(questions_, {})) Resolve(question);
+  for (Object* object : scene_->objects()) {
+    object->EachBelow([](const Object& below) {
+      for (Component* component : below.components())
+        Guard(*component, [&] { component->OnFieldsWritten(); });
+    });
+  }
+}
+
 float SceneReader::progress() const {
-  if (planned_.empty()) return files_.empty() ? 0 : 1;
-  return std::min(1.0f, static_cast<float>(built_) / static_cast<float>(total_));
+  if (planned_.empty()) return started_ ? 1 : 0;
+  return static_cast<float>(built_) / static_cast<float>(total_);
 }
 
 // Puts the object files that this object is placed from below what stands beside "place".
 void SceneReader::Unfold(Planned& planned) {
-  for (int depth = 0;; ++depth) {
+  for (;;) {
     const Layer lowest = planned.layers.front();
     auto place = lowest.stored->find("place");
     if (place == lowest.stored->end()) return;
-    if (!place->is_string() || depth == deepestPlacing) {
-      Log::Error(lowest.origin->file, ": \"place\" names no object file, or one that places itself");
-      return;
-    }
+    if (!place->is_string())
+      return Log::Error(lowest.origin->file, ": \"place\" is the name of an object file");
     std::string name = Concat("objects/", place->get<std::string>(), ".json");
+    for (auto* from = lowest.origin.get(); from; from = from->placedBy.get()) {
+      if (from->file == name)
+        return Log::Error(lowest.origin->file, ": ", name, " would place itself without end");
+    }
     const Json* file = File(name, lowest.origin->file);
     if (!file) return;
-    planned.layers.insert(planned.layers.begin(), {file, std::make_shared<Origin>(Origin{name})});
+    total_ += CountObjects(*file) - 1;
+    planned.layers.insert(planned.layers.begin(), {file, std::make_shared<Origin>(name, lowest.origin)});
   }
 }
 
 void SceneReader::BuildObject(Planned planned) {
   ++built_;
   for (const Layer& layer : planned.layers) {
-    if (!layer.stored->is_object()) return Log::Error(layer.origin->file, ": expected an object with named values");
+    if (!layer.stored->is_object())
+      return Log::Error(layer.origin->file, ": expected an object with named values");
   }
   Unfold(planned);
 
   std::string name;
   bool rect = false;
   for (const Layer& layer : planned.layers) {
-    name = layer.stored->value("name", name);
+    if (layer.stored->contains("name")) name = NameOf(*layer.stored);
     rect |= layer.stored->contains("rect");
   }
   auto* object = new Object(scene_.get(), name, rect ? ClassOf<RectTransform>() : ClassOf<Transform>());
@@ -150,6 +170,7 @@ void SceneReader::ReadObject(Object& object, const Planned& planned) {
   // Each field is read once, from the topmost layer that has it: what lies below it never existed.
   struct Part {
     std::string name;
+    const Layer* layer;  // the lowest that has it
     std::vector<std::pair<std::string, const Layer*>> fields;
   };
   std::vector<Part> parts;
@@ -159,12 +180,20 @@ void SceneReader::ReadObject(Object& object, const Planned& planned) {
     FieldReader::Step inObject(reader, object.Path());
     for (auto& [key, value] : layer.stored->items()) {
       FieldReader::Step inKey(reader, key);
-      if (key == "name" || key == "place" || key == "children" || key == "changes") {
+      if (key == "name") {
+        if (!value.is_string()) reader.Error("expected a text");
+      } else if (key == "place" || key == "children" || key == "changes") {
         continue;
       } else if (key == "active") {
         ValueTypeOf<bool>().Read(&object.activeSelf_, value, reader);
       } else if (key == "layer") {
-        ValueTypeOf<int>().Read(&object.layer, value, reader);
+        int layer = 0;
+        ValueTypeOf<int>().Read(&layer, value, reader);
+        if (layer < 0 || layer > 31) {
+          reader.Error("layers are 0 to 31");
+        } else {
+          object.layer = layer;
+        }
       } else if (key == "rect") {
         ReadRect(*object.rect(), value, reader);
       } else if (auto* field = ClassOf<Transform>().fields.Find(key)) {
@@ -175,7 +204,7 @@ void SceneReader::ReadObject(Object& object, const Planned& planned) {
         reader.Error("expected named fields");
       } else {
         auto part = std::ranges::find(parts, key, &Part::name);
-        if (part == parts.end()) part = parts.insert(part, {key, {}});
+        if (part == parts.end()) part = parts.insert(part, {key, &layer, {}});
         for (auto& [name, unused] : value.items()) {
           auto known = std::ranges::find(part->fields, name, [](auto& field) { return field.first; });
           if (known == part->fields.end()) {
@@ -192,7 +221,8 @@ void SceneReader::ReadObject(Object& object, const Planned& planned) {
     const ClassType* type = FindClass(std::string_view(part.name).substr(0, part.name.find('#')));
     auto made = type ? type->Make() : nullptr;
     if (!dynamic_cast<Component*>(made.get())) {
-      Log::Error(planned.layers.back().origin->file, ": ", object.Path(), "/", part.name, ": there is no such component");
+      Log::Error(part.layer->origin->file, ": ", object.Path(), "/", part.name,
+                 ": there is no such component");
       continue;
     }
     Component* component = object.Attach(std::move(made));
@@ -230,7 +260,18 @@ void SceneReader::PlanChildren(Object& object, const Planned& planned) {
   for (const Layer& layer : planned.layers) {
     auto listed = layer.stored->find("changes");
     if (listed == layer.stored->end()) continue;
-    for (auto& [path, change] : listed->items()) changes.push_back({path, {&change, layer.origin}});
+    if (!listed->is_object()) {
+      Log::Error(layer.origin->file, ": ", object.Path(),
+                 "/changes: expected changes by the path of what they change");
+      continue;
+    }
+    for (auto& [path, change] : listed->items()) {
+      if (change.contains("place")) {
+        Log::Error(layer.origin->file, ": ", object.Path(), "/", path,
+                   ": a change can't place another object file");
+      }
+      changes.push_back({path, {&change, layer.origin}});
+    }
   }
   // Those from above last: they lie over what this object's own files change.
   changes.insert(changes.end(), planned.changes.begin(), planned.changes.end());
@@ -239,9 +280,13 @@ void SceneReader::PlanChildren(Object& object, const Planned& planned) {
   for (const Layer& layer : planned.layers) {
     auto children = layer.stored->find("children");
     if (children == layer.stored->end()) continue;
+    if (!children->is_array()) {
+      Log::Error(layer.origin->file, ": ", object.Path(), "/children: expected a list");
+      continue;
+    }
     for (const Json& child : *children) {
       Planned next{{{&child, layer.origin}}, {}, &object};
-      std::string name = child.is_object() ? child.value("name", "") : "";
+      std::string name = NameOf(child);
       for (size_t i = 0; i < changes.size(); ++i) {
         const Change& change = changes[i];
         if (change.path == name) {
@@ -258,7 +303,8 @@ void SceneReader::PlanChildren(Object& object, const Planned& planned) {
   }
   for (size_t i = 0; i < changes.size(); ++i) {
     if (used[i]) continue;
-    Log::Error(changes[i].layer.origin->file, ": ", object.Path(), ": there is no ", changes[i].path, " to change");
+    Log::Error(changes[i].layer.origin->file, ": ", object.Path(), ": there is no ", changes[i].path,
+               " to change");
   }
 }
 

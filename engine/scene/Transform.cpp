@@ -3,6 +3,20 @@
 #include "engine/scene/Object.h"
 
 namespace engine {
+namespace {
+
+// Below a panel that opens from nothing there are places too: along an axis without length they are 0.
+glm::mat3 Inverse(const glm::mat3& axes) {
+  if (std::isnormal(glm::determinant(axes))) return glm::inverse(axes);
+  glm::mat3 rows(0);
+  for (int i = 0; i < 3; ++i) {
+    float squared = glm::dot(axes[i], axes[i]);
+    if (std::isnormal(squared)) rows[i] = axes[i] / squared;
+  }
+  return glm::transpose(rows);
+}
+
+}  // namespace
 
 Transform* Transform::Above() const {
   Object* parent = object().parent();
@@ -31,7 +45,9 @@ void Transform::BringUpToDate() const {
   ++version_;
 }
 
-void Transform::Refresh() const { place_ = position; }
+void Transform::Refresh() const {
+  place_ = position;
+}
 
 const Matrix4& Transform::LocalToWorld() const {
   BringUpToDate();
@@ -73,6 +89,24 @@ void Transform::SetLocalEuler(Vector3 degrees) {
 void Transform::SetLocalScale(Vector3 local) {
   scale = local;
   Changed();
+}
+
+Vector3 Transform::ToLocal(Vector3 world) const {
+  const Matrix4& m = LocalToWorld();
+  return Inverse(glm::mat3(m)) * (world - Vector3(m[3]));
+}
+
+void Transform::StandAs(const Matrix4& toWorld, const Quaternion& rotation) {
+  SetRotation(rotation);
+  glm::mat3 axes(toWorld);
+  if (Transform* above = Above()) axes = Inverse(glm::mat3(above->LocalToWorld())) * axes;
+  axes = glm::mat3_cast(glm::inverse(turn_)) * axes;
+  Vector3 local = scale;
+  for (int i = 0; i < 3; ++i) {
+    if (axes[i][i] != 0) local[i] = axes[i][i];
+  }
+  SetLocalScale(local);
+  SetPosition(Vector3(toWorld[3]));
 }
 
 void Transform::SetPosition(Vector3 world) {

@@ -31,7 +31,10 @@ class Transform : public Component {
 
   const Matrix4& LocalToWorld() const;
   Vector3 ToWorld(Vector3 local) const { return Vector3(LocalToWorld() * Vector4(local, 1)); }
-  Vector3 ToLocal(Vector3 world) const { return Vector3(glm::inverse(LocalToWorld()) * Vector4(world, 1)); }
+  Vector3 ToLocal(Vector3 world) const;
+
+  // Stands in the world as it did elsewhere, as near as position, rotation and scale can come to that.
+  void StandAs(const Matrix4& toWorld, const Quaternion& rotation);
 
   // Grows whenever a world value may have changed, so that whoever draws knows what to do again.
   uint32_t version() const;

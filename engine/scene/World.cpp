@@ -5,8 +5,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
-#include "engine/scene/Guard.h"
 #include "engine/scene/Animator.h"
+#include "engine/scene/Guard.h"
 #include "engine/scene/SceneReader.h"
 
 namespace engine {
@@ -29,12 +29,13 @@ struct FrameList {
     gaps = true;
   }
 
-  // Those that join meanwhile wait for the next frame.
+  // Those that join meanwhile wait for the next frame, and so do those that have not been started.
   template <class Call>
   void Each(Call call) {
     if (gaps) Close();
     for (size_t i = 0, count = components.size(); i < count; ++i) {
-      if (components[i]) call(*components[i]);
+      Component* component = components[i];
+      if (component && component->started_) Guard(*component, [&] { call(*component); });
     }
   }
 
@@ -47,10 +48,33 @@ struct FrameList {
 
 struct World::State {
   struct Running {
-    Component* component;  // none once it has been stopped
+    Component* component;  // none once it has ended
     Steps steps;
     Wait wait{};
-    double until = 0;  // on the clock that it waits by
+    int64_t frame = 0;  // in which it began to wait
+    double until = 0;   // on the clock that it waits by
+
+    void Advance() {
+      bool more = false;
+      Guard(*component, [&] { more = steps.Advance(); });
+      if (!more) {
+        component = nullptr;
+        steps = nullptr;
+      }
+      wait = steps.waitingFor();
+      frame = Clock::Frame();
+      if (wait.kind == Wait::GameTime) until = Clock::Time() + wait.seconds;
+      if (wait.kind == Wait::RealTime) until = Clock::RealTime() + wait.seconds;
+    }
+
+    bool IsDue(bool atEndOfFrame) const {
+      if (!component || (wait.kind == Wait::EndOfFrame) != atEndOfFrame) return false;
+      if (atEndOfFrame) return true;
+      if (frame == Clock::Frame()) return false;
+      if (wait.kind == Wait::GameTime) return Clock::Time() >= until;
+      if (wait.kind == Wait::RealTime) return Clock::RealTime() >= until;
+      return true;
+    }
   };
 
   struct Incoming {
@@ -59,33 +83,17 @@ struct World::State {
     Load how;
   };
 
-  std::vector<std::unique_ptr<Scene>> scenes;
+  std::vector<std::unique_ptr<Scene>> scenes;  // the one of kept objects first
   std::vector<Incoming> incoming;
   std::vector<Component*> starting;  // none where one left before it was started
   FrameList frame{&Component::framePlace_}, animated{&Component::animatedPlace_},
       lateFrame{&Component::lateFramePlace_};
   std::vector<std::shared_ptr<Running>> running;
   std::vector<Object*> buried;
+  std::vector<std::unique_ptr<Scene>> buriedScenes;
   std::vector<Ref<Object>> destroyLater;
   uint32_t structure = 1;
   bool authoring = false;
-
-  State() = default;
-  State& operator=(State&&) = default;
-
-  void Keep(Component& component, Steps steps) {
-    Wait wait = steps.waitingFor();
-    auto entry = std::make_shared<Running>(Running{&component, std::move(steps)});
-    WaitFor(*entry, wait);
-    running.push_back(std::move(entry));
-    component.runs_ = true;
-  }
-
-  static void WaitFor(Running& entry, Wait wait) {
-    entry.wait = wait;
-    if (wait.kind == Wait::GameTime) entry.until = Clock::Time() + wait.seconds;
-    if (wait.kind == Wait::RealTime) entry.until = Clock::RealTime() + wait.seconds;
-  }
 };
 
 namespace {
@@ -105,15 +113,23 @@ void ListActive(Object& object, std::vector<Component*>& components) {
 
 World::State& World::state() {
   static Static<State> state;
-  static bool once = (Statics::BeforeReset(Clear), true);
+  static bool once = (Statics::BeforeReset(Statics::Objects, Clear), true);
   (void)once;
   return *state;
 }
 
-bool World::authoring() { return state().authoring; }
-void World::SetAuthoring(bool authoring) { state().authoring = authoring; }
-uint32_t World::structure() { return state().structure; }
-void World::Changed() { ++state().structure; }
+bool World::authoring() {
+  return state().authoring;
+}
+void World::SetAuthoring(bool authoring) {
+  state().authoring = authoring;
+}
+uint32_t World::structure() {
+  return state().structure;
+}
+void World::Changed() {
+  ++state().structure;
+}
 
 std::vector<Scene*> World::Scenes() {
   std::vector<Scene*> scenes;
@@ -123,8 +139,11 @@ std::vector<Scene*> World::Scenes() {
 
 Object* World::Create(std::string name, Object* parent, bool rect) {
   if (parent) return parent->scene()->Create(std::move(name), parent, rect);
-  if (state().scenes.empty()) Enter(std::make_unique<Scene>(""), Load::Beside);
-  return state().scenes.back()->Create(std::move(name), nullptr, rect);
+  auto& scenes = state().scenes;
+  if (scenes.empty() || (scenes.back()->name == keptObjects && scenes.back()->live())) {
+    Enter(std::make_unique<Scene>(""), Load::Beside);
+  }
+  return scenes.back()->Create(std::move(name), nullptr, rect);
 }
 
 Object* World::Find(std::string_view path) {
@@ -144,7 +163,7 @@ void World::Keep(Object& object) {
   object.SetParent(nullptr);
   std::erase(object.scene_->objects_, &object);
   Scene* kept = scenes.front().get();
-  object.EachBelow([&](const Object& below) { const_cast<Object&>(below).scene_ = kept; });
+  object.MoveTo(kept);
   kept->objects_.push_back(&object);
   Changed();
 }
@@ -180,7 +199,8 @@ void World::Enable(Component& component) {
   State& s = state();
   component.enabled_ = true;
   int calls = component.type().traits;
-  if (!component.started_ && (calls & Component::HasStarted)) s.starting.push_back(&component);
+  if (!(calls & Component::HasStarted)) component.started_ = true;
+  if (!component.started_) s.starting.push_back(&component);
   if (calls & Component::HasFrame) s.frame.Add(component);
   if (calls & Component::HasAnimate) s.animated.Add(component);
   if (calls & Component::HasLateFrame) s.lateFrame.Add(component);
@@ -204,6 +224,7 @@ void World::Deactivate(Object& top) {
 }
 
 void World::Disable(Component& component) {
+  component.StopRunning();  // it may have started sequences when it was created, and never have been enabled
   if (!component.enabled_) return;
   State& s = state();
   component.enabled_ = false;
@@ -211,7 +232,6 @@ void World::Disable(Component& component) {
   s.frame.Remove(component);
   s.animated.Remove(component);
   s.lateFrame.Remove(component);
-  component.StopRunning();
   Guard(component, [&] { component.OnDisabled(); });
 }
 
@@ -225,7 +245,9 @@ void World::Bury(Object* object) {
   Changed();
 }
 
-void World::DestroyLater(Object& object) { state().destroyLater.push_back(&object); }
+void World::DestroyLater(Object& object) {
+  state().destroyLater.push_back(&object);
+}
 
 void World::FreeDestroyed() {
   State& s = state();
@@ -233,17 +255,16 @@ void World::FreeDestroyed() {
     if (object) object->Destroy();
   }
   for (Object* object : std::exchange(s.buried, {})) delete object;
+  s.buriedScenes.clear();
 }
 
 Scene* World::Enter(std::unique_ptr<Scene> entering, Load how) {
-  State& s = state();
-  if (how == Load::Alone) {
-    for (Scene* scene : Scenes()) {
-      if (scene->name != keptObjects) Remove(scene);
-    }
+  std::vector<Scene*> before = Scenes();
+  Scene* scene =
+      state().scenes.emplace_back(std::move(entering)).get();  // what the old ones leave behind goes there
+  for (Scene* old : before) {
+    if (how == Load::Alone && old->name != keptObjects) Remove(old);
   }
-  Scene* scene = entering.get();
-  s.scenes.push_back(std::move(entering));
   scene->live_ = true;
   std::vector<Object*> tops;
   for (Object* object : scene->objects_) {
@@ -254,8 +275,16 @@ Scene* World::Enter(std::unique_ptr<Scene> entering, Load how) {
 }
 
 void World::Remove(Scene* scene) {
-  while (!scene->objects_.empty()) scene->objects_.back()->Destroy();
-  std::erase_if(state().scenes, [&](auto& held) { return held.get() == scene; });
+  scene->live_ = false;  // nothing in it comes to life any more
+  for (Object* object : std::vector(scene->objects_)) {
+    if (object->scene_ == scene) object->Destroy();
+  }
+  // One of its objects may be the very one that asked for this, and still needs it.
+  auto& scenes = state().scenes;
+  auto held = std::ranges::find(scenes, scene, [](auto& s) { return s.get(); });
+  if (held == scenes.end()) return;
+  state().buriedScenes.push_back(std::move(*held));
+  scenes.erase(held);
 }
 
 std::shared_ptr<SceneLoading> World::LoadInBackground(const std::string& name, Load how) {
@@ -284,7 +313,7 @@ void World::BeginFrame() {
     SceneLoading& answer = *incoming[i].answer;
     SceneReader& reader = *incoming[i].reader;
     bool building = reader.Build(objectsPerFrame);
-    answer.progress_ = readyToLive * reader.progress();
+    answer.progress_ = std::max(answer.progress_, readyToLive * reader.progress());
     if (building || !answer.allowActivation) {
       ++i;
       continue;
@@ -309,33 +338,23 @@ void World::RunFrame() {
   }
   s.starting.clear();
 
-  s.frame.Each([](Component& component) { Guard(component, [&] { component.OnFrame(); }); });
-  RunSequences(Wait::Frame);
-  s.animated.Each([](Component& component) { Guard(component, [&] { component.OnAnimate(); }); });
-  s.lateFrame.Each([](Component& component) { Guard(component, [&] { component.OnLateFrame(); }); });
+  s.frame.Each([](Component& component) { component.OnFrame(); });
+  RunSequences(false);
+  s.animated.Each([](Component& component) { component.OnAnimate(); });
+  s.lateFrame.Each([](Component& component) { component.OnLateFrame(); });
 }
 
-void World::EndFrame() { RunSequences(Wait::EndOfFrame); }
+void World::EndFrame() {
+  RunSequences(true);
+}
 
 // Those that wait for a time or the next frame, or those that wait for the frame's end.
-void World::RunSequences(Wait::Kind when) {
+void World::RunSequences(bool atEndOfFrame) {
   auto& running = state().running;
-  auto due = [&](const State::Running& entry) {
-    if (!entry.component || (entry.wait.kind == Wait::EndOfFrame) != (when == Wait::EndOfFrame)) return false;
-    if (entry.wait.kind == Wait::GameTime) return Clock::Time() >= entry.until;
-    if (entry.wait.kind == Wait::RealTime) return Clock::RealTime() >= entry.until;
-    return true;
-  };
-  for (size_t i = 0, count = running.size(); i < count; ++i) {
+  size_t count = running.size();  // those that join meanwhile have had their step
+  for (size_t i = 0; i < count; ++i) {
     auto entry = running[i];
-    if (!due(*entry)) continue;
-    bool more = false;
-    Guard(*entry->component, [&] { more = entry->steps.Advance(); });
-    if (more) {
-      State::WaitFor(*entry, entry->steps.waitingFor());
-    } else {
-      entry->component = nullptr;
-    }
+    if (entry->IsDue(atEndOfFrame)) entry->Advance();
   }
   std::erase_if(running, [](auto& entry) { return !entry->component; });
 }
@@ -361,23 +380,30 @@ void World::Tell(Call call) {
   }
 }
 
+// Kept objects last: many are services that others still call when they end.
 void World::Clear() {
-  for (Scene* scene : Scenes()) Remove(scene);
+  state().incoming.clear();
+  std::vector<Scene*> scenes = Scenes();
+  for (size_t i = scenes.size(); i-- > 0;) Remove(scenes[i]);
   FreeDestroyed();
 }
 
 void Component::Run(Steps steps) {
-  if (!enabled_) return;
-  bool more = false;
-  Guard(*this, [&] { more = steps.Advance(); });
-  if (more && enabled_) World::state().Keep(*this, std::move(steps));
+  if (!object().active()) return;
+  auto entry = std::make_shared<World::State::Running>(this, std::move(steps));
+  World::state().running.push_back(entry);
+  runs_ = true;
+  entry->Advance();
 }
 
 void Component::StopRunning() {
   if (!runs_) return;
   runs_ = false;
+  std::vector<Steps> ended;  // they go when the list is no longer walked: what they hold may do anything then
   for (auto& entry : World::state().running) {
-    if (entry->component == this) entry->component = nullptr;
+    if (entry->component != this) continue;
+    entry->component = nullptr;
+    ended.push_back(std::exchange(entry->steps, nullptr));
   }
 }
 

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// A scene on its way in. Its objects are built a slice a frame, then it waits for leave to come to life, which it
-// does at the next frame's boundary.
+// A scene on its way in. Its objects are built a slice a frame, then it waits for leave to come to life,
+// which it does at the next frame's boundary.
 class SceneLoading {
  public:
   bool allowActivation = true;
@@ -29,7 +29,7 @@ class World {
   enum class Load { Alone, Beside };  // whether the scenes that are there go when the new one comes to life
 
   static std::shared_ptr<SceneLoading> LoadInBackground(const std::string& scene, Load how = Load::Alone);
-  static Scene* LoadNow(const std::string& scene, Load how = Load::Alone);  // none when there is no such scene
+  static Scene* LoadNow(const std::string& scene, Load how = Load::Alone);  // none if there is no such one
   static void Unload(const std::string& scene);
   static std::vector<Scene*> Scenes();
 
@@ -118,7 +118,7 @@ class World {
 
   static Scene* Enter(std::unique_ptr<Scene> scene, Load how);
   static void Remove(Scene* scene);
-  static void RunSequences(Wait::Kind when);
+  static void RunSequences(bool atEndOfFrame);
   template <class Call>
   static void Tell(Call call);  // all enabled components
 };

@@ -1,10 +1,12 @@
 #include "engine/steps/Steps.h"
 
-#include <cassert>
+#include <stdexcept>
 
 namespace engine {
 
-Steps::Steps(Handle handle) : handle_(handle) { ++handle_.promise().holders; }
+Steps::Steps(Handle handle) : handle_(handle) {
+  ++handle_.promise().holders;
+}
 
 Steps::Steps(const Steps& other) : handle_(other.handle_) {
   if (handle_) ++handle_.promise().holders;
@@ -19,18 +21,24 @@ bool Steps::Advance() {
   Steps held = *this;  // the step may drop every other holder
 
   auto& promise = held.handle_.promise();
-  assert(!promise.outer && "a nested sequence is advanced by the one that awaits it");
+  if (promise.outer || promise.inStep) return true;
   if (!promise.running) promise.running = promise.outermost = held.handle_;
+  promise.inStep = true;
   promise.running.resume();
+  promise.inStep = false;
   if (!held.handle_.done()) return true;
   if (promise.error) std::rethrow_exception(std::exchange(promise.error, nullptr));
   return false;
 }
 
-Wait Steps::waitingFor() const { return handle_ ? handle_.promise().wait : Wait{}; }
+Wait Steps::waitingFor() const {
+  return handle_ ? handle_.promise().wait : Wait{};
+}
 
 std::coroutine_handle<> Steps::Inner::await_suspend(Handle outer) {
   auto& inner = steps.handle_.promise();
+  if (inner.outer || inner.inStep)
+    throw std::logic_error("a sequence can't await one that is under way elsewhere");
   inner.outer = outer;
   inner.outermost = outer.promise().outermost;
   // It may have taken steps on its own before: then its own innermost goes on.

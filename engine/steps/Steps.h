@@ -6,8 +6,8 @@
 //     Hide();
 //   }
 //
-// Nothing runs before the first Advance. Whoever holds a sequence may replace or drop it while it runs: the step
-// in progress still ends, since Advance holds the sequence until it returns.
+// Nothing runs before the first Advance. Whoever holds a sequence may replace or drop it while it runs: the
+// step in progress still ends, since Advance holds the sequence until it returns.
 #pragma once
 
 #include <coroutine>
@@ -16,8 +16,8 @@
 
 namespace engine {
 
-// What a sequence waits for. Who advances it by hand takes any of them for "until the next advance"; the engine
-// keeps each for the sequences that it runs for components.
+// What a sequence waits for. Who advances it by hand takes any of them for "until the next advance"; the
+// engine keeps each for the sequences that it runs for components.
 struct Wait {
   enum Kind { Frame, EndOfFrame, GameTime, RealTime };
   Kind kind = Frame;
@@ -51,8 +51,9 @@ class Steps {
   explicit operator bool() const { return handle_ != nullptr; }
   bool operator==(const Steps&) const = default;
 
-  // Runs to the next wait. True while steps remain; harmless once finished, and on none.
-  // What the sequence throws comes out here, and ends it.
+  // Runs to the next wait. True while steps remain; harmless once finished, and on none. Harmless too while a
+  // step is in progress, and on a nested sequence, which goes on with the outer one. What the sequence throws
+  // comes out here, and ends it.
   bool Advance();
 
   Wait waitingFor() const;  // after an Advance that answered true
@@ -75,9 +76,10 @@ class Steps {
 
 struct Steps::promise_type {
   int holders = 0;
-  Handle outer;        // who waits for this one's end
-  Handle running;      // in the outermost one: the innermost, where the next step goes on
-  Handle outermost;    // where running is kept
+  bool inStep = false;  // in the outermost one
+  Handle outer;         // who waits for this one's end
+  Handle running;       // in the outermost one: the innermost, where the next step goes on
+  Handle outermost;     // where running is kept
   Wait wait;
   std::exception_ptr error;
 
@@ -121,6 +123,8 @@ struct Steps::Inner {
   void await_resume();
 };
 
-inline Steps::Inner Steps::promise_type::await_transform(Steps inner) { return {std::move(inner)}; }
+inline Steps::Inner Steps::promise_type::await_transform(Steps inner) {
+  return {std::move(inner)};
+}
 
 }  // namespace engine

@@ -34,7 +34,9 @@ std::mutex door;
 
 }  // namespace
 
-std::string Files::PathOf(const std::string& name) { return Concat(state->folder, "/", name); }
+std::string Files::PathOf(const std::string& name) {
+  return Concat(state->folder, "/", name);
+}
 
 bool Files::Write(const std::string& name, std::string_view bytes) {
   std::lock_guard lock(door);
@@ -53,6 +55,7 @@ bool Files::Write(const std::string& name, std::string_view bytes) {
     fs::rename(beside, path, failed);
     written = !failed;
   }
+  if (!written) fs::remove(beside, failed);  // half a file would only fill the disk
   return written;
 }
 

@@ -98,7 +98,7 @@ T Get(const std::string& key, const T& otherwise) {
 
 void Set(const std::string& key, Value value) {
   std::lock_guard lock(door);
-  auto [entry, isNew] = Entries().try_emplace(key, value);
+  auto [entry, isNew] = Entries().try_emplace(key);
   if (!isNew && entry->second == value) return;
   entry->second = std::move(value);
   state->changed = true;
@@ -111,13 +111,25 @@ bool Preferences::Has(const std::string& key) {
   return Entries().contains(key);
 }
 
-int Preferences::GetInt(const std::string& key, int otherwise) { return Get(key, otherwise); }
-float Preferences::GetFloat(const std::string& key, float otherwise) { return Get(key, otherwise); }
-std::string Preferences::GetText(const std::string& key, const std::string& otherwise) { return Get(key, otherwise); }
+int Preferences::GetInt(const std::string& key, int otherwise) {
+  return Get(key, otherwise);
+}
+float Preferences::GetFloat(const std::string& key, float otherwise) {
+  return Get(key, otherwise);
+}
+std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
+  return Get(key, otherwise);
+}
 
-void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
-void Preferences::SetFloat(const std::string& key, float value) { Set(key, value); }
-void Preferences::SetText(const std::string& key, std::string value) { Set(key, std::move(value)); }
+void Preferences::SetInt(const std::string& key, int value) {
+  Set(key, value);
+}
+void Preferences::SetFloat(const std::string& key, float value) {
+  Set(key, value);
+}
+void Preferences::SetText(const std::string& key, std::string value) {
+  Set(key, std::move(value));
+}
 
 void Preferences::Delete(const std::string& key) {
   std::lock_guard lock(door);

@@ -1,7 +1,7 @@
 // Small values under fixed keys, and a copy of every saved document as text. Safe from any thread.
 //
-// All entries stand in one file. Save writes it at once; what nobody saved is written at the end of the frame, and
-// when the program pauses or ends.
+// All entries stand in one file. Save writes it at once; what nobody saved is written at the end of the
+// frame, and when the program pauses or ends.
 #pragma once
 
 #include <string>

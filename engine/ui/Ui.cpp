@@ -1,10 +1,12 @@
 #include "engine/ui/Ui.h"
 
+#include "engine/ui/Backdrop.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
@@ -12,11 +14,13 @@
 namespace engine {
 
 void RegisterUi() {
+  Register<Backdrop>();
   Register<Button>();
   Register<Canvas>();
   Register<Group>();
   Register<Image>();
   Register<Label>();
+  Register<Rows>();
   Register<ScrollView>();
   Register<Slider>();
   Register<TextField>();

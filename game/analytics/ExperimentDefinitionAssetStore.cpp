@@ -7,6 +7,7 @@ ExperimentDefinitionAssetStore* ExperimentDefinitionAssetStore::instance() {
   if (s.instance || s.applicationIsQuitting) return s.instance;
   const std::string& named = ConfigBase::instance()->experimentsResourceName;
   if (!named.empty()) s.instance = Assets::Load<ExperimentDefinitionAssetStore>(named);
-  if (!s.instance) s.instance = Assets::Load<ExperimentDefinitionAssetStore>("ExperimentDefinitionAssetStore");
+  if (!s.instance)
+    s.instance = Assets::Load<ExperimentDefinitionAssetStore>("ExperimentDefinitionAssetStore");
   return s.instance;
 }

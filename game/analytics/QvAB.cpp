@@ -4,7 +4,7 @@
 
 void QvAB::Init() {
   auto* store = ExperimentDefinitionAssetStore::instance();
-  optimize.Init(store ? store->experimentsDefinition : none_);
+  optimize.Init(store ? store->experimentsDefinition : QvOptimize::ExperimentsDefinition{});
 }
 
 int QvAB::GetInt(const std::string& propertyName, int defaultValue) {
@@ -15,7 +15,8 @@ bool QvAB::GetBool(const std::string& propertyName, bool defaultValue) {
   return instance()->optimize.GetBool(propertyName, defaultValue);
 }
 
-std::optional<std::string> QvAB::GetString(const std::string& propertyName, std::optional<std::string> defaultValue) {
+std::optional<std::string> QvAB::GetString(const std::string& propertyName,
+                                           std::optional<std::string> defaultValue) {
   return instance()->optimize.GetString(propertyName, std::move(defaultValue));
 }
 

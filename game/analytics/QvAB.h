@@ -15,6 +15,5 @@ class QvAB : public SingletonInit<QvAB> {
   void Init() override;
 
  private:
-  QvOptimize::ExperimentsDefinition none_;  // while there is no asset
   QvOptimize::Optimize optimize;
 };

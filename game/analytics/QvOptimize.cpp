@@ -30,8 +30,8 @@ const Variation* Experiment::GetActiveVariation(int userBucket) const {
   return &variations[std::min(index, count - 1)];
 }
 
-void Optimize::Init(const ExperimentsDefinition& definition) {
-  experimentsDefinition = &definition;
+void Optimize::Init(ExperimentsDefinition definition) {
+  experimentsDefinition = std::move(definition);
   auto* settings = QvPlayerSettings::instance();
   settings->onDocumentReplaced.Add([] { ++*changes; });
   ++*changes;
@@ -40,7 +40,7 @@ void Optimize::Init(const ExperimentsDefinition& definition) {
 
   dataModel = std::make_shared<ProtoModels::ExperimentsData>();
   if (settings->Model()->version == ConfigBase::instance()->initialPlayerVersion) {
-    for (const Experiment& experiment : definition.experiments) {
+    for (const Experiment& experiment : experimentsDefinition.experiments) {
       if (experiment.acceptsNewUsers) SetUserIsNewOnExperiment(experiment);
     }
   }
@@ -83,7 +83,9 @@ void Optimize::SetUserIsNewOnExperiment(const Experiment& experiment) {
   GetOrCreate(experiment)->isNewUserOnExperiment = true;
 }
 
-int Optimize::userBucket() { return Data().userBucket; }
+int Optimize::userBucket() {
+  return Data().userBucket;
+}
 
 int Optimize::GetUserBucket(const Experiment& experiment) {
   if (!experiment.useLocalBucket) return userBucket();
@@ -91,21 +93,22 @@ int Optimize::GetUserBucket(const Experiment& experiment) {
   auto* settings = QvPlayerSettings::instance();
   auto& stored = settings->Model()->experiments;
   auto data = GetExperimentData(experiment);
-  if ((!data || !data->isBucketSet) && stored) dataModel = stored;  // the profile may have another document by now
+  if ((!data || !data->isBucketSet) && stored)
+    dataModel = stored;  // the profile may have another document by now
 
   data = GetOrCreate(experiment);
   if (data->isBucketSet) return data->userBucket;
   data->isBucketSet = true;
   data->userBucket = Draw();
-  // A player who starts over has no record until the next start. What is drawn until then must not bring the old
-  // one back.
+  // A player who starts over has no record until the next start. What is drawn until then must not bring the
+  // old one back.
   if (stored) settings->Save();
   return data->userBucket;
 }
 
 const std::vector<const Experiment*>& Optimize::GetActiveExperiments() {
   activeExperiments.clear();
-  for (const Experiment& experiment : experimentsDefinition->experiments) {
+  for (const Experiment& experiment : experimentsDefinition.experiments) {
     if (experiment.IsActive(*this)) activeExperiments.push_back(&experiment);
   }
   return activeExperiments;
@@ -116,7 +119,7 @@ const NamedProperty* Optimize::GetNamedProperty(const std::string& name) {
     const Variation* variation = experiment->GetActiveVariation(GetUserBucket(*experiment));
     if (auto* property = variation ? variation->GetProperty(name) : nullptr) return property;
   }
-  return experimentsDefinition->defaultProperties.GetProperty(name);
+  return experimentsDefinition.defaultProperties.GetProperty(name);
 }
 
 int Optimize::GetInt(const std::string& propertyName, int defaultValue) {

@@ -1,5 +1,5 @@
-// Experiments: every player has a bucket, 0 to 99, drawn once. An experiment takes some of the buckets and divides them
-// among its variations, each of which sets properties that the game asks for by name.
+// Experiments: every player has a bucket, 0 to 99, drawn once. An experiment takes some of the buckets and
+// divides them among its variations, each of which sets properties that the game asks for by name.
 #pragma once
 
 #include <optional>
@@ -26,7 +26,8 @@ enum class NamedPropertyDataType : int { Int, String, Bool, Float };
 
 struct NamedProperty {
   std::optional<std::string> name;
-  NamedPropertyDataType dataType = NamedPropertyDataType::Int;  // what its author meant; readers take what they want
+  NamedPropertyDataType dataType =
+      NamedPropertyDataType::Int;  // what its author meant; readers take what they want
   int intVal = 0;
   bool boolVal = false;
   std::optional<std::string> strVal;
@@ -57,8 +58,8 @@ struct Experiment {
   bool IsActive(Optimize& optimize) const;
   const Variation* GetActiveVariation(int userBucket) const;
 
-  FIELDS(name, guid, bucketRange, customDimensionToMark, onlyNewUsers, acceptsNewUsers, useLocalBucket, isArchived,
-         variations)
+  FIELDS(name, guid, bucketRange, customDimensionToMark, onlyNewUsers, acceptsNewUsers, useLocalBucket,
+         isArchived, variations)
 };
 
 struct ExperimentsDefinition {
@@ -73,7 +74,7 @@ class Optimize {
   // Grows whenever an answer may be another one than before. For those who ask thousands of times.
   static inline Static<int> changes;
 
-  void Init(const ExperimentsDefinition& experimentsDefinition);
+  void Init(ExperimentsDefinition definition);
 
   int userBucket();
   int GetUserBucket(const Experiment& experiment);
@@ -87,12 +88,13 @@ class Optimize {
 
   int GetInt(const std::string& propertyName, int defaultValue);
   bool GetBool(const std::string& propertyName, bool defaultValue);
-  std::optional<std::string> GetString(const std::string& propertyName, std::optional<std::string> defaultValue);
+  std::optional<std::string> GetString(const std::string& propertyName,
+                                       std::optional<std::string> defaultValue);
 
  private:
   using ExperimentData = ProtoModels::ExperimentsData::ExperimentData;
 
-  const ExperimentsDefinition* experimentsDefinition = nullptr;
+  ExperimentsDefinition experimentsDefinition;
   std::shared_ptr<ProtoModels::ExperimentsData> dataModel;  // the profile's own record
   std::vector<const Experiment*> activeExperiments;
 

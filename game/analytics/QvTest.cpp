@@ -4,10 +4,18 @@
 #include "game/match3/board/Match3Settings.h"
 #include "game/match3/stages/Match3StagesDB.h"
 
-std::optional<std::string> QvTest::stagesDBName() { return QvAB::GetString(stagesDBNameString, {}); }
-std::optional<std::string> QvTest::settingsDBName() { return QvAB::GetString(settingsDBNameString, {}); }
-int QvTest::match3ParticlesVariant() { return QvAB::GetInt(match3ParticlesVariantString, 0); }
-bool QvTest::showAdaptiveShowMatch() { return QvAB::GetBool(adaptiveShowMatchString, false); }
+std::optional<std::string> QvTest::stagesDBName() {
+  return QvAB::GetString(stagesDBNameString, {});
+}
+std::optional<std::string> QvTest::settingsDBName() {
+  return QvAB::GetString(settingsDBNameString, {});
+}
+int QvTest::match3ParticlesVariant() {
+  return QvAB::GetInt(match3ParticlesVariantString, 0);
+}
+bool QvTest::showAdaptiveShowMatch() {
+  return QvAB::GetBool(adaptiveShowMatchString, false);
+}
 
 void QvTest::ChooseAssets() {
   const int* changes = &*QvOptimize::Optimize::changes;

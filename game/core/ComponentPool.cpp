@@ -27,12 +27,14 @@ Object* ComponentPool::Next(bool activate) {
 }
 
 void ComponentPool::Clear() {
-  if (QvUtil::isPartOfHierarchy(templateObject)) QvUtil::Hide(templateObject.get());
+  if (QvUtil::isPartOfHierarchy(templateObject)) QvUtil::Hide(templateObject);
   notUsedObjects.insert(notUsedObjects.end(), usedObjects.rbegin(), usedObjects.rend());
   usedObjects.clear();
 }
 
-void ComponentPool::HideNotUsed() { QvUtil::Hide(notUsedObjects); }
+void ComponentPool::HideNotUsed() {
+  QvUtil::Hide(notUsedObjects);
+}
 
 Vector2 ComponentPool::templateSizeDelta() const {
   if (!templateObject) return {0, 0};

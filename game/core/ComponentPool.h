@@ -1,5 +1,5 @@
-// Hands out copies of one template object under one parent, and takes all of them back when their owner shows its
-// content anew:
+// Hands out copies of one template object under one parent, and takes all of them back when their owner shows
+// its content anew:
 //
 //   pool.Clear();
 //   for (auto& item : items) pool.Next<ItemView>(true)->Show(item);

@@ -40,23 +40,29 @@ ConfigBase* ConfigBase::instance() {
   return *loaded;
 }
 
-bool ConfigBase::debug() const { return isDebug && (World::authoring() || isDebugOnDevice); }
+bool ConfigBase::debug() const {
+  return isDebug && (World::authoring() || isDebugOnDevice);
+}
 
-bool ConfigBase::isFakePlayerIdOn() const { return World::authoring() && fakePlayerId && !playerId.empty(); }
+bool ConfigBase::isFakePlayerIdOn() const {
+  return World::authoring() && fakePlayerId && !playerId.empty();
+}
 
 const std::string& ConfigBase::printAppName() const {
   return appNameOverrideForPrint.empty() ? appName : appNameOverrideForPrint;
 }
 
-bool ConfigBase::QvOfficialUserEnabled() const { return QvOfficialUserEnabled_ && World::authoring(); }
+bool ConfigBase::QvOfficialUserEnabled() const {
+  return QvOfficialUserEnabled_ && World::authoring();
+}
 
 bool ConfigBase::IsSyncEnabledInCurrentScene() const {
   auto scenes = World::Scenes();
   return menuSceneName.empty() || (!scenes.empty() && scenes.back()->name == menuSceneName);
 }
 
-std::string ConfigBase::WithPlayer(const std::string& page, const std::string& playerName, const std::string& appName,
-                                   const std::string& pid) const {
+std::string ConfigBase::WithPlayer(const std::string& page, const std::string& playerName,
+                                   const std::string& appName, const std::string& pid) const {
   std::string url = Concat(page, "?player_name=", UrlEncoded(playerName), "&game=", UrlEncoded(appName));
   return pid.empty() ? url : Concat(url, "&player_id=", UrlEncoded(pid));
 }

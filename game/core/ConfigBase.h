@@ -15,7 +15,7 @@ class ConfigBase : public Asset {
   enum class SocialProvider : int { GooglePlayServices, AmazonGameCircle };
   enum class InAppProvider : int { GooglePlayServices, AmazonInApp };
 
-  std::string activeConfig;  // another configuration that stands in for this one, when there is one of that name
+  std::string activeConfig;  // another one that stands in for this, when there is one of that name
   std::string activeConfigIOS, activeConfigWinRT;
 
   // Debug and test switches
@@ -61,7 +61,7 @@ class ConfigBase : public Asset {
   bool usingNewPhoton = false;
   std::string menuSceneName = "Assets/Scenes/MenuSceneDemo.json";
   std::string suggestionUrl, bugReportUrl;
-  std::string pagesAddress;     // where the terms and the privacy policy stand: a web address, or a folder of content/
+  std::string pagesAddress;     // of the terms and the privacy policy: a web site, or a folder of content/
   std::string ratePageAddress;  // the store's page for ratings; empty while there is none
 
   // Advertising and promotions
@@ -108,32 +108,36 @@ class ConfigBase : public Asset {
   bool QvOfficialUserEnabled() const;
   bool IsSyncEnabledInCurrentScene() const;
 
-  std::string GetSuggestionUrl(const std::string& playerName, const std::string& appName, const std::string& pid) const;
-  std::string GetBugReportUrl(const std::string& playerName, const std::string& appName, const std::string& pid) const;
+  std::string GetSuggestionUrl(const std::string& playerName, const std::string& appName,
+                               const std::string& pid) const;
+  std::string GetBugReportUrl(const std::string& playerName, const std::string& appName,
+                              const std::string& pid) const;
   std::string GetMatchServerAppName() const;
 
   void SetAudioMixerValues(bool isMusicOff, bool isSoundFXOff) const;
 
   FIELDS(activeConfig, activeConfigIOS, activeConfigWinRT, isDebug, isDebugOnDevice, changeChipOnDevice,
          isTestingSettingsScreen, fakePlayerId, playerId, useFakeFacebookPlayerId, fakeFacebookPlayerId,
-         useFakeApplePlayerId, fakeApplePlayerId, testingInAppPurchases, returnSameMatchServerAppNameWhenDebug,
-         gameName, appNameOverrideForPrint, appName, styleName, inAppAdsName, iosAppId, leaderboardId,
-         gameCenterCategory, usingProfileData, canUseRate, gameCenterAvailable, useGiftiz, canUseFacebook,
-         useGuestForNonLoggedInUsers, rateProvider, inAppProvider, socialProvider, showUpdatedPrivacyPolicyNotice,
+         useFakeApplePlayerId, fakeApplePlayerId, testingInAppPurchases,
+         returnSameMatchServerAppNameWhenDebug, gameName, appNameOverrideForPrint, appName, styleName,
+         inAppAdsName, iosAppId, leaderboardId, gameCenterCategory, usingProfileData, canUseRate,
+         gameCenterAvailable, useGiftiz, canUseFacebook, useGuestForNonLoggedInUsers, rateProvider,
+         inAppProvider, socialProvider, showUpdatedPrivacyPolicyNotice,
          onlyShowNoticeIfUserLoggedIntoFacebook, minVersionThatHasUpdatedPrivacyPolicy, facebookAppId,
          facebookAppPlayerSuffix, facebookLoginPermissions, facebookMockResponse, facebookDisplayName,
          facebookTestAccessToken, facebookError, cloudSyncType, cloudSyncTimeDelay,
          cloudSyncTimeDelayWhenRequestFails, maxSyncFrequency, matchServerUrl, rankingsServerUrl, rankingsApp,
-         matchServerApp, maxDisconnects, usingNewPhoton, menuSceneName, suggestionUrl, bugReportUrl, pagesAddress,
-         ratePageAddress, adsMaterial, mopubId, interstitialAdId, amazonAppKey, noAdsOnPromotionDay, promotionCoins,
-         promotionStart, promotionEnd, promotionMessage, allowStockpiling, overrideEnergyDurationOnlyIfBigger,
-         useSinglePlayerSettings, showTotalEarningsOnWinningScreen, hasLootBoxes, overrideTimeForFreeCoins,
-         initialCoins, initialStars, initialPlayerVersion, initialVolumeLevel, coinsCap, tokensCap, qvDollarsCap,
-         eloCap, freeCoins, coinsForLike, freeCoinsCurrencyType, freeCoinsTimeHours, masterMixer, minAudioVal,
-         maxAudioVal, notificationLatestTime, notificationEarliestTime, useProfilePictureInMultiplayer, useDeck,
+         matchServerApp, maxDisconnects, usingNewPhoton, menuSceneName, suggestionUrl, bugReportUrl,
+         pagesAddress, ratePageAddress, adsMaterial, mopubId, interstitialAdId, amazonAppKey,
+         noAdsOnPromotionDay, promotionCoins, promotionStart, promotionEnd, promotionMessage,
+         allowStockpiling, overrideEnergyDurationOnlyIfBigger, useSinglePlayerSettings,
+         showTotalEarningsOnWinningScreen, hasLootBoxes, overrideTimeForFreeCoins, initialCoins, initialStars,
+         initialPlayerVersion, initialVolumeLevel, coinsCap, tokensCap, qvDollarsCap, eloCap, freeCoins,
+         coinsForLike, freeCoinsCurrencyType, freeCoinsTimeHours, masterMixer, minAudioVal, maxAudioVal,
+         notificationLatestTime, notificationEarliestTime, useProfilePictureInMultiplayer, useDeck,
          useAddaptiveAIOnMultiplayer, canChangeCuesMidGame, updateSpinControlFromCueSpin,
-         multiplayerSkillPointsScale, multiplayerSkillPointsOffset, QvOfficialUserEnabled_, QvofficialUserName,
-         QvOfficialImageURL, experimentsResourceName)
+         multiplayerSkillPointsScale, multiplayerSkillPointsOffset, QvOfficialUserEnabled_,
+         QvofficialUserName, QvOfficialImageURL, experimentsResourceName)
 
  private:
   std::string WithPlayer(const std::string& page, const std::string& playerName, const std::string& appName,

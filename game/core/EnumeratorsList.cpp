@@ -23,8 +23,7 @@ bool EnumeratorsList::Update() {
     }
     if (list[i].onStart && !std::exchange(list[i].started, true)) list[i].onStart();
     if (i >= list.size()) break;
-    Steps running = list[i].enumerator;
-    more |= running.Advance();
+    more |= list[i].enumerator.Advance();
   }
   return more;
 }

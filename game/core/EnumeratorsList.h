@@ -1,5 +1,5 @@
-// Runs several step sequences side by side. Their owner calls Update once in each of its own steps, for as long as it
-// answers true.
+// Runs several step sequences side by side. Their owner calls Update once in each of its own steps, for as
+// long as it answers true.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// Keeps track of every finger on an interface element, and tells when one taps it: a short press that hardly moved.
+// Follows every finger on an interface element, and tells when one taps it: a short press that hardly moved.
 #pragma once
 
 #include <memory>
@@ -24,7 +24,7 @@ class InputHandler : public Component,
     float downTime = 0;
   };
 
-  int minDistance = 6;  // pixels that a tap may move
+  int minDistance = 6;   // pixels that a tap may move
   float minTime = 0.3f;  // a press shorter than this is a tap ...
   int minFrames = 3;     // ... or one of fewer frames, where frames are slow
 
@@ -46,7 +46,8 @@ class InputHandler : public Component,
   FIELDS(minDistance, minTime, minFrames)
 
  private:
-  std::vector<std::shared_ptr<PointerData>> inputPointers;  // in order of first appearance; none is ever removed
+  std::vector<std::shared_ptr<PointerData>>
+      inputPointers;  // in order of first appearance; none is ever removed
 
   PointerData& Track(const PointerEvent& event);
 };

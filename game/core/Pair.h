@@ -1,3 +1,4 @@
+// Two values that belong together: the corners of a box.
 #pragma once
 
 template <class A, class B>

@@ -9,7 +9,11 @@ namespace QvDebug {
 inline void DebugLog(const std::string& message) {
   if (ConfigBase::instance()->debug()) engine::Log::Info(message);
 }
-inline void DebugLog(int number) { DebugLog(engine::Concat(number)); }
-inline void Log(const std::string& message) { DebugLog(message); }
+inline void DebugLog(int number) {
+  DebugLog(engine::Concat(number));
+}
+inline void Log(const std::string& message) {
+  DebugLog(message);
+}
 
 }  // namespace QvDebug

@@ -38,23 +38,27 @@ std::string JavaScriptStringEncode(const std::string& value, bool addDoubleQuote
   return encoded + quote;
 }
 
-std::string FormatPrice(int64_t price, bool) { return Concat(price); }
+std::string FormatPrice(int64_t price, bool) {
+  return Concat(price);
+}
 
 std::string FormatPercent(float p) {
   float percent = p * 100;  // in single precision: 0.53 shows as 52
   return Concat(static_cast<int>(percent));
 }
 
-std::string Implode(const std::vector<std::optional<std::string>>& list, const std::string& glue) {
+std::string Implode(const std::vector<std::string>& list, const std::string& glue) {
   std::string text;
   for (auto& item : list) {
     if (!text.empty()) text += glue;
-    if (item) text += *item;
+    text += item;
   }
   return text;
 }
 
-std::string FormatTime(int value) { return Concat(value > 9 ? "" : "0", value); }
+std::string FormatTime(int value) {
+  return Concat(value > 9 ? "" : "0", value);
+}
 
 std::string FormatTimeSpan(int64_t ticks) {
   int64_t seconds = ticks / 10'000'000, minutes = seconds / 60, hours = minutes / 60, days = hours / 24;

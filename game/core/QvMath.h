@@ -1,3 +1,4 @@
+// Curves, eases and ranges.
 #pragma once
 
 #include "game/core/CssCubicBezier.h"

@@ -17,7 +17,8 @@ void EventDispatcher::EventDelegateList::NotifyListeners(Event& data) const {
 
 void EventDispatcher::AssignListener(std::type_index type, EventDelegateListener listener) {
   auto& list = eventMap[type].eventList;
-  if (std::ranges::find(list, listener, &EventDelegate::onMessageCall) == list.end()) list.push_back({listener});
+  if (std::ranges::find(list, listener, &EventDelegate::onMessageCall) == list.end())
+    list.push_back({listener});
 }
 
 void EventDispatcher::NotifyListeners(std::type_index type, Event& data) {
@@ -36,7 +37,9 @@ void QvNotificationCenter::Broadcast(const std::string& message) {
   onMessage.Call(message);
 }
 
-void QvNotificationCenter::BroadcastEvent(Event& e) { NotifyEventDispatchers(typeid(e), e); }
+void QvNotificationCenter::BroadcastEvent(Event& e) {
+  NotifyEventDispatchers(typeid(e), e);
+}
 
 void QvNotificationCenter::NotifyEventDispatchers(std::type_index type, Event& data) {
   for (size_t i = 0; i < eventDispatchers.size(); ++i) {

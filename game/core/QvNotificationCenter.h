@@ -1,4 +1,4 @@
-// The event centre: texts that are broadcast to everybody, and events that go to the listeners of exactly their type.
+// The event centre: texts that are broadcast to all, and events for the listeners of exactly their type.
 #pragma once
 
 #include <map>

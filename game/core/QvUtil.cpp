@@ -1,8 +1,16 @@
 #include "game/core/QvUtil.h"
 
-#include <cwctype>
-
 #include "engine/base/Unicode.h"
+
+namespace {
+
+template <class Vector>
+float Angle(const Vector& a, const Vector& b) {  // 0 to 180 degrees; 0 where one has no direction
+  float lengths = glm::length(a) * glm::length(b);
+  return lengths > 0 ? glm::degrees(std::acos(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f))) : 0;
+}
+
+}  // namespace
 
 namespace QvUtil {
 
@@ -14,7 +22,9 @@ void SetActive(Component* component, bool active) {
   if (component) SetActive(&component->object(), active);
 }
 
-bool isPartOfHierarchy(const Object* object) { return object && object->parent(); }
+bool isPartOfHierarchy(const Object* object) {
+  return object && object->parent();
+}
 
 void SetScale(Transform* transform, Vector3 scale) {
   if (transform) transform->SetLocalScale(scale);
@@ -44,7 +54,9 @@ void ChangeText(Label* label, const std::string& text) {
   if (label && label->text != text) label->SetText(text);
 }
 
-void ChangeText(Label* label, int64_t number) { ChangeText(label, Concat(number)); }
+void ChangeText(Label* label, int64_t number) {
+  ChangeText(label, Concat(number));
+}
 
 bool HasText(const std::string& text) {
   for (char32_t letter : FromUtf8(text)) {
@@ -61,14 +73,12 @@ std::string FirstCharToUpper(const std::string& s) {
 }
 
 float VisualRotationAngleUpAxis(Vector3 v) {
-  float angle = glm::degrees(std::acos(std::clamp(v.y / glm::length(v), -1.0f, 1.0f)));
+  float angle = Angle(Vector3(0, 1, 0), v);
   return v.y < 0 || v.x < 0 ? -angle : angle;
 }
 
 float SignedAngle(Vector2 from, Vector2 to) {
-  float lengths = glm::length(from) * glm::length(to);
-  if (lengths == 0) return 0;
-  float angle = glm::degrees(std::acos(std::clamp(glm::dot(from, to) / lengths, -1.0f, 1.0f)));
+  float angle = Angle(from, to);
   return from.x * to.y - from.y * to.x < 0 ? -angle : angle;
 }
 
@@ -100,6 +110,8 @@ void SetLayerRecursively(Object* object, int layerIndex) {
   for (Object* child : object->children()) SetLayerRecursively(child, layerIndex);
 }
 
-void SetLayerMaskRecursively(Object* object, int layerMask) { SetLayerRecursively(object, ToLayer(layerMask)); }
+void SetLayerMaskRecursively(Object* object, int layerMask) {
+  SetLayerRecursively(object, ToLayer(layerMask));
+}
 
 }  // namespace QvUtil

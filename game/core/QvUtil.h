@@ -1,6 +1,6 @@
-// Small operations on scene objects that put up with missing ones, and a few helpers that the whole game shares.
+// Small operations on scene objects that put up with missing ones, and helpers that the whole game shares.
 //
-// Every show and hide in the game goes through here: an object whose own flag already is as wanted is left alone.
+// Every show and hide in the game goes through here: an object whose own flag is right already is left alone.
 #pragma once
 
 #include <string>
@@ -22,10 +22,18 @@ inline const UIUtil uiUtil;
 
 void SetActive(Object* object, bool active);
 void SetActive(Component* component, bool active);  // its object
-inline void Show(Object* object) { SetActive(object, true); }
-inline void Hide(Object* object) { SetActive(object, false); }
-inline void Show(Component* component) { SetActive(component, true); }
-inline void Hide(Component* component) { SetActive(component, false); }
+inline void Show(Object* object) {
+  SetActive(object, true);
+}
+inline void Hide(Object* object) {
+  SetActive(object, false);
+}
+inline void Show(Component* component) {
+  SetActive(component, true);
+}
+inline void Hide(Component* component) {
+  SetActive(component, false);
+}
 
 template <class T>
 void SetActive(const std::vector<Ref<T>>& targets, bool active) {

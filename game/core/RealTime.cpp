@@ -49,4 +49,6 @@ void RealTime::OnAppPaused(bool) {
   mRealDelta = 0;
 }
 
-void RealTime::OnDestroyed() { shared->applicationIsQuitting = true; }
+void RealTime::OnDestroyed() {
+  shared->applicationIsQuitting = true;
+}

@@ -1,5 +1,5 @@
-// Time that goes on whatever the game's time does, measured from frame to frame, with and without the time that the
-// application spent in the background. It makes itself at the first use.
+// Time that goes on whatever the game's time does, measured from frame to frame, with and without the time
+// that the application spent in the background. It makes itself at the first use.
 #pragma once
 
 #include "engine/base/Static.h"

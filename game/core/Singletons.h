@@ -1,5 +1,5 @@
-// The game's services: one instance each, reached through instance() and made at the first use. There is no list of
-// them to start, and no order.
+// The game's services: one instance each, reached through instance() and made at the first use. There is no
+// list of them to start, and no order.
 //
 //   BehaviourSingletonInit   a component found in the scenes, else made on an object that outlives them
 //   BehaviourSingleton       the same without Init
@@ -9,6 +9,7 @@
 // Each is stored before its Init runs: a service that asks for itself while it starts gets itself.
 #pragma once
 
+#include <memory>
 #include <mutex>
 
 #include "engine/base/Assets.h"
@@ -50,8 +51,9 @@ class FoundOrMade {
     if (instance) return instance;
     instance = World::Find<T>();
     if (World::Count<T>() > 1) {
-      Log::Error("[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
-                 "Reopenning the scene might fix it.");
+      Log::Error(
+          "[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
+          "Reopenning the scene might fix it.");
     } else if (instance) {
       Log::Info("[Singleton] Using instance already created: ", instance->object().name);
     } else {
@@ -76,8 +78,9 @@ class BehaviourSingletonInit : public ComponentInit {
     return state->Get([](T& made) { made.Init(); });
   }
 
+  // A service with an end of its own calls this, too. A stray second one ends nothing.
   void OnDestroyed() override {
-    if (state->instance == this) state->applicationIsQuitting = true;  // a stray second one ends nothing
+    if (state->instance == this) state->applicationIsQuitting = true;
   }
 
  private:

@@ -8,8 +8,10 @@ namespace {
 
 enum Corner { BottomLeft, TopLeft, TopRight, BottomRight };
 
-// Unlike std::clamp this bears bounds that cross: the lower one wins.
-float Clamp(float value, float min, float max) { return value < min ? min : value > max ? max : value; }
+// Unlike std::clamp this bears bounds that cross.
+float Clamp(float value, float min, float max) {
+  return value < min ? min : value > max ? max : value;
+}
 
 }  // namespace
 
@@ -22,6 +24,7 @@ Pair<Vector2, Vector2> UIUtil::GetAABB(const std::vector<Ref<RectTransform>>& re
   constexpr float far = std::numeric_limits<float>::infinity();
   Pair<Vector2, Vector2> box{Vector2(far), Vector2(-far)};
   for (RectTransform* rect : rects) {
+    if (!rect) continue;
     Vector2 center = rect->Position(), half = GetWorldDimensions(*rect) / 2.0f;
     box.first = glm::min(box.first, center - half);
     box.second = glm::max(box.second, center + half);
@@ -33,11 +36,13 @@ void UIUtil::PositionRectInsideRect(const RectTransform& constrainRect, RectTran
                                     Vector2 screenSpacePosition) const {
   auto corners = constrainRect.WorldCorners();
   Rect size = constrainRect.rect();
-  rect.SetPosition({LerpUnclamped(corners[BottomLeft].x, corners[BottomRight].x, screenSpacePosition.x / size.width),
-                    LerpUnclamped(corners[BottomLeft].y, corners[TopLeft].y, screenSpacePosition.y / size.height), 0});
+  rect.SetPosition(
+      {LerpUnclamped(corners[BottomLeft].x, corners[BottomRight].x, screenSpacePosition.x / size.width),
+       LerpUnclamped(corners[BottomLeft].y, corners[TopLeft].y, screenSpacePosition.y / size.height), 0});
 }
 
-void UIUtil::RestrictRectTransform(RectTransform& rectTrans, const RectTransform& constrainingRectTrans) const {
+void UIUtil::RestrictRectTransform(RectTransform& rectTrans,
+                                   const RectTransform& constrainingRectTrans) const {
   Rect own = rectTrans.rect(), bounds = constrainingRectTrans.rect();
   Vector2 half(own.width / 2, own.height / 2);
   Vector2 min = bounds.Min() + half, max = bounds.Max() - half;

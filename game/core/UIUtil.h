@@ -16,9 +16,10 @@ class UIUtil {
   Pair<Vector2, Vector2> GetAABB(const std::vector<Ref<RectTransform>>& rects) const;
 
   // To a point given in pixels of constrainRect's own size, from its lower left. It may lie outside.
-  void PositionRectInsideRect(const RectTransform& constrainRect, RectTransform& rect, Vector2 screenSpacePosition) const;
+  void PositionRectInsideRect(const RectTransform& constrainRect, RectTransform& rect,
+                              Vector2 screenSpacePosition) const;
 
-  // Holds its world position within the other's local bounds, so the other should stand at the world's origin.
+  // Holds its world position within the other's local bounds, which should stand at the origin.
   void RestrictRectTransform(RectTransform& rectTrans, const RectTransform& constrainingRectTrans) const;
 
   // Stretches it over what the camera sees, as a share of its parent's size.

@@ -1,3 +1,4 @@
+// What points in space lack: a smooth way through several of them, and another height.
 #pragma once
 
 #include "engine/base/Maths.h"
@@ -9,9 +10,12 @@ namespace Vector3Ex {
 inline Vector3 CatmullRomLerp(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, float t) {
   t = Clamp01(t);
   float t2 = t * t, t3 = t2 * t;
-  return 0.5f * ((2 * t2 - t3 - t) * p1 + (3 * t3 - 5 * t2 + 2) * p2 + (t + 4 * t2 - 3 * t3) * p3 + (t3 - t2) * p4);
+  return 0.5f *
+         ((2 * t2 - t3 - t) * p1 + (3 * t3 - 5 * t2 + 2) * p2 + (t + 4 * t2 - 3 * t3) * p3 + (t3 - t2) * p4);
 }
 
-inline Vector3 OnGround(Vector3 vector, float y = 0) { return {vector.x, y, vector.z}; }
+inline Vector3 OnGround(Vector3 vector, float y = 0) {
+  return {vector.x, y, vector.z};
+}
 
 }  // namespace Vector3Ex

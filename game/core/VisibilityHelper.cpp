@@ -4,7 +4,7 @@
 
 void VisibilityHelper::SetActive(Object* go, bool isVisible) {
   for (VisibilitySetting& setting : visibilities) {
-    if (setting.go.get() == go) {
+    if (setting.go == go) {
       setting.isVisible = isVisible;
       return;
     }
@@ -30,6 +30,8 @@ void VisibilityHelper::SaveIsVisible(const std::vector<Ref<RectTransform>>& list
   }
 }
 
+// Over a copy: whoever is switched may fill the helper again.
 void VisibilityHelper::Complete() {
-  for (VisibilitySetting& setting : std::vector(visibilities)) QvUtil::SetActive(setting.go.get(), setting.isVisible);
+  for (VisibilitySetting& setting : std::vector(visibilities))
+    QvUtil::SetActive(setting.go, setting.isVisible);
 }

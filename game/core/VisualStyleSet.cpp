@@ -3,10 +3,12 @@
 #include "game/core/QvUtil.h"
 #include "game/core/VisibilityHelper.h"
 
-void VisualStyleSet::ObjectStyle::Apply() const { QvUtil::SetActive(visual.get(), action == Action::Show); }
+void VisualStyleSet::ObjectStyle::Apply() const {
+  QvUtil::SetActive(visual, action == Action::Show);
+}
 
 void VisualStyleSet::ObjectStyle::Apply(VisibilityHelper& visibility) const {
-  visibility.SetActive(visual.get(), action == Action::Show);
+  visibility.SetActive(visual, action == Action::Show);
 }
 
 void VisualStyleSet::Apply() const {

@@ -8,7 +8,9 @@
 
 namespace {
 
-bool IsKnown(CurrencyType type) { return type >= CurrencyType::coins && type <= CurrencyType::diamonds; }
+bool IsKnown(CurrencyType type) {
+  return type >= CurrencyType::coins && type <= CurrencyType::diamonds;
+}
 
 }  // namespace
 
@@ -18,7 +20,9 @@ int32_t& WalletManager::Balance(CurrencyType type) const {
   return model->vessikDollars;
 }
 
-int64_t WalletManager::CurrencyCount(CurrencyType type) const { return Balance(type); }
+int64_t WalletManager::CurrencyCount(CurrencyType type) const {
+  return Balance(type);
+}
 
 int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
   const ConfigBase& config = *ConfigBase::instance();
@@ -36,7 +40,8 @@ int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
 void WalletManager::AddCurrency(CurrencyType type, int amount) {
   Log::Info("AddCurrency ", type, " ", amount);
   if (IsKnown(type)) {
-    int64_t sum = std::min(CurrencyCount(type) + amount, MaxCurrencyCount(type));  // wider than a balance can overflow
+    int64_t sum =
+        std::min(CurrencyCount(type) + amount, MaxCurrencyCount(type));  // wider than a balance can overflow
     Balance(type) = static_cast<int32_t>(std::max(sum, int64_t{std::numeric_limits<int32_t>::min()}));
   }
   DoOnSave();

@@ -1,4 +1,4 @@
-// The player's money. The balances stand in the player's document; each change is held to its cap and saved at once.
+// The player's money. The balances stand in his document; each change is held to its cap and saved at once.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,9 @@ class WalletManager {
   WalletManager(std::shared_ptr<ProtoModels::PlayerModel> model, OnSave onSave)
       : onSave(std::move(onSave)), model(std::move(model)) {}
 
-  void ReloadModel(std::shared_ptr<ProtoModels::PlayerModel> to) { model = std::move(to); }  // another document
+  void ReloadModel(std::shared_ptr<ProtoModels::PlayerModel> to) {
+    model = std::move(to);
+  }  // another document
   void DoOnSave() { onSave(); }
 
   int64_t CurrencyCount(CurrencyType type) const;
@@ -30,7 +32,9 @@ class WalletManager {
   bool CanBuyItemWithPrice(const SingleCurrencyPrice& price) const {
     return CanBuyItemWithPrice(price.cost, price.currency);
   }
-  bool CanBuyItemWithPrice(int price, CurrencyType currencyType) const { return CurrencyCount(currencyType) >= price; }
+  bool CanBuyItemWithPrice(int price, CurrencyType currencyType) const {
+    return CurrencyCount(currencyType) >= price;
+  }
 
  private:
   OnSave onSave;

@@ -2,7 +2,9 @@
 
 #include "game/core/QvNotificationCenter.h"
 
-void FileIOChanges::Init() { QvNotificationCenter::instance()->onMessage.Add({this, &FileIOChanges::OnMessage}); }
+void FileIOChanges::Init() {
+  QvNotificationCenter::instance()->onMessage.Add({this, &FileIOChanges::OnMessage});
+}
 
 void FileIOChanges::OnChange(OnDataChangedDelegate dataChangeDelegate) {
   onDataChanged.Remove(dataChangeDelegate);

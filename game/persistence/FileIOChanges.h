@@ -1,8 +1,8 @@
 // Tells the owners of documents to load them again, after cloud save has decided whose version holds.
 #pragma once
 
-#include "game/core/Singletons.h"
 #include "engine/base/Callback.h"
+#include "game/core/Singletons.h"
 
 class FileIOChanges : public SingletonInit<FileIOChanges> {
  public:

@@ -5,9 +5,13 @@
 #include "game/Engine.h"
 #include "game/persistence/QvFileIOCloudSync.h"
 
-QvFileIO* ProtoIO::CloudSyncStore() { return QvFileIOCloudSync::instance()->GetDefaultFileIO(); }
+QvFileIO* ProtoIO::CloudSyncStore() {
+  return QvFileIOCloudSync::instance()->GetDefaultFileIO();
+}
 
-void ProtoIO::TellFailed(const std::string& filename) { Log::Error("could not save ", filename); }
+void ProtoIO::TellFailed(const std::string& filename) {
+  Log::Error("could not save ", filename);
+}
 
 void ProtoIO::KeepUnreadable(const std::string& filename, QvFileIO* fileIO) {
   auto bytes = fileIO->Read(filename);

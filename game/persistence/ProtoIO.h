@@ -1,7 +1,8 @@
-// Where a record meets bytes: loads, saves, encodes and copies documents. Every failure comes back as false or none.
+// Where a record meets bytes: loads, saves, encodes and copies documents. It answers false or none when that
+// fails.
 //
-// Nothing that was saved is lost for being unreadable: before its owner starts a new document, the old bytes are kept
-// beside it as "player.bytes.unreadable".
+// Nothing that was saved is lost for being unreadable: before its owner starts a new document, the old bytes
+// are kept beside it as "player.bytes.unreadable".
 #pragma once
 
 #include "engine/base/Base64.h"
@@ -78,7 +79,8 @@ class ProtoIO {
     return engine::ToBase64(SerializeToByteArray(model).value_or(""));
   }
   template <class T>
-  static bool LoadFromBase64String(const std::optional<std::string>& base64String, std::shared_ptr<T>& model) {
+  static bool LoadFromBase64String(const std::optional<std::string>& base64String,
+                                   std::shared_ptr<T>& model) {
     return LoadFromByteStream(base64String ? engine::FromBase64(*base64String) : std::nullopt, model);
   }
 

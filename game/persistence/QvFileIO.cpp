@@ -27,16 +27,32 @@ QvFileIO* QvFileIO::instance() {
   return local->get();
 }
 
-bool QvFileIO::WriteText(const std::string&, const std::string&) { return false; }
-bool QvFileIO::Write(const std::string&, const std::string&) { return false; }
-std::optional<std::string> QvFileIO::ReadText(const std::string&) { return {}; }
-std::optional<std::string> QvFileIO::Read(const std::string&) { return {}; }
-bool QvFileIO::FileExists(const std::string&) { return false; }
-std::optional<std::string> QvFileIO::ReadCopy(const std::string&) { return {}; }
+bool QvFileIO::WriteText(const std::string&, const std::string&) {
+  return false;
+}
+bool QvFileIO::Write(const std::string&, const std::string&) {
+  return false;
+}
+std::optional<std::string> QvFileIO::ReadText(const std::string&) {
+  return {};
+}
+std::optional<std::string> QvFileIO::Read(const std::string&) {
+  return {};
+}
+bool QvFileIO::FileExists(const std::string&) {
+  return false;
+}
+std::optional<std::string> QvFileIO::ReadCopy(const std::string&) {
+  return {};
+}
 
-std::string QvFileIOLocal::FullPath(const std::string& filename) { return Files::PathOf(filename); }
+std::string QvFileIOLocal::FullPath(const std::string& filename) {
+  return Files::PathOf(filename);
+}
 
-bool QvFileIOLocal::WriteText(const std::string& path, const std::string& text) { return WriteBoth(path, text, text); }
+bool QvFileIOLocal::WriteText(const std::string& path, const std::string& text) {
+  return WriteBoth(path, text, text);
+}
 
 bool QvFileIOLocal::Write(const std::string& path, const std::string& bytes) {
   return WriteBoth(path, ToBase64(bytes), bytes);
@@ -54,6 +70,10 @@ std::optional<std::string> QvFileIOLocal::Read(const std::string& path) {
   return bytes;
 }
 
-bool QvFileIOLocal::FileExists(const std::string& path) { return Preferences::Has(path) || Files::Exists(path); }
+bool QvFileIOLocal::FileExists(const std::string& path) {
+  return Preferences::Has(path) || Files::Exists(path);
+}
 
-std::optional<std::string> QvFileIOLocal::ReadCopy(const std::string& path) { return Files::Read(path); }
+std::optional<std::string> QvFileIOLocal::ReadCopy(const std::string& path) {
+  return Files::Read(path);
+}

@@ -1,5 +1,5 @@
-// A store of named files: every saved document and both install identifiers pass through one. A name is a bare file
-// name, such as "player.bytes".
+// A store of named files: every saved document and both install identifiers pass through one. A name is a
+// bare file name, such as "player.bytes".
 //
 // The game's own store keeps each file twice, in the preferences and in the persistent folder, and reads the
 // preferences first.

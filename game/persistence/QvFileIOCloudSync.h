@@ -1,5 +1,5 @@
-// The way to cloud save: it says through which store the synchronised documents are saved. This one saves them on the
-// device only; schemes that know a server derive from it.
+// The way to cloud save: it says through which store the synchronised documents are saved. This one saves
+// them on the device only; schemes that know a server derive from it.
 #pragma once
 
 #include "engine/scene/Component.h"

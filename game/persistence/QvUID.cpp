@@ -15,7 +15,7 @@ struct Identifier {
     QvFileIO::instance()->WriteText(filePath, uid);  // after a failure it lives until the game ends
   }
 
-  // A file that is there but can't be read changes nothing for good: a passing error must not change who we are.
+  // A file that is there but can't be read right now changes nothing: a passing error must not make us new.
   std::string Get(const std::string& filePath) {
     if (!uid.empty()) return uid;
     if (!QvFileIO::instance()->FileExists(filePath)) {
@@ -35,8 +35,16 @@ const std::string privateFile = "qvuid_private.txt";
 
 }  // namespace
 
-std::string QvUID::InstallId() { return installation->Get(installationFile); }
-std::string QvUID::NewGuid() { return NewUuid(); }
+std::string QvUID::InstallId() {
+  return installation->Get(installationFile);
+}
+std::string QvUID::NewGuid() {
+  return NewUuid();
+}
 
-std::string QvUIDPrivate::InstallId() { return privateOne->Get(privateFile); }
-void QvUIDPrivate::Reset() { privateOne->MakeNew(privateFile); }
+std::string QvUIDPrivate::InstallId() {
+  return privateOne->Get(privateFile);
+}
+void QvUIDPrivate::Reset() {
+  privateOne->MakeNew(privateFile);
+}

@@ -1,5 +1,5 @@
-// Two random texts that tell this installation from others, each in a file of its own. The first is for the game's
-// server and stays for good; the private one goes with the player's progress.
+// Two random texts that tell this installation from others, each in a file of its own. The first is for the
+// game's server and stays for good; the private one goes with the player's progress.
 #pragma once
 
 #include <string>

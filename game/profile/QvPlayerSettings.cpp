@@ -1,6 +1,8 @@
 #include "game/profile/QvPlayerSettings.h"
 
+#include <algorithm>
 #include <array>
+#include <limits>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Static.h"
@@ -26,7 +28,8 @@ std::shared_ptr<PlayerModel> NewDocument() {
   document->mood = 0.5f;
   document->lastTimeMoodBoost = Clock::LocalTicks();
   document->version = config.initialPlayerVersion;
-  document->musicVolume = document->sfxVolume = document->ambientVolume = static_cast<float>(config.initialVolumeLevel);
+  document->musicVolume = document->sfxVolume = document->ambientVolume =
+      static_cast<float>(config.initialVolumeLevel);
   return document;
 }
 
@@ -77,7 +80,8 @@ void QvPlayerSettings::ResetEverything() {
   GiveStartingBalances();
 }
 
-std::unique_ptr<QvPlayerSettings> QvPlayerSettings::CreateFromData(const ProtoModels::CloudSyncData* fileSystemData) {
+std::unique_ptr<QvPlayerSettings> QvPlayerSettings::CreateFromData(
+    const ProtoModels::CloudSyncData* fileSystemData) {
   auto copy = std::make_unique<QvPlayerSettings>();
   copy->isSavingSuspended = true;
   auto document = ProtoIO::Clone(instance()->model.get());
@@ -144,7 +148,9 @@ void QvPlayerSettings::SetEnergy(float energy, int64_t lastTimeTookEnergy) {
   Save();
 }
 
-PlayerModel::GivenGiftsData& QvPlayerSettings::givenGifts() { return model->givenGiftsData.GetOrCreate(); }
+PlayerModel::GivenGiftsData& QvPlayerSettings::givenGifts() {
+  return model->givenGiftsData.GetOrCreate();
+}
 
 ProtoModels::List<PlayerModel::UsageData>& QvPlayerSettings::usageDataList() {
   if (!model->usageDataList) model->usageDataList = ProtoModels::Empty;
@@ -169,7 +175,8 @@ int64_t QvPlayerSettings::GetExperienceToGive(int multiplayerWins, int multiplay
       {{0, 10, 1}, {5, 15, 1}, {15, 20, 2}, {25, 25, 3}, {50, 30, 4}, {150, 35, 5}}};
   int64_t experience = 0;
   for (size_t i = 0; i < steps.size(); ++i) {
-    int64_t from = steps[i].from, to = i + 1 < steps.size() ? steps[i + 1].from : std::numeric_limits<int32_t>::max();
+    int64_t from = steps[i].from,
+            to = i + 1 < steps.size() ? steps[i + 1].from : std::numeric_limits<int32_t>::max();
     experience += std::clamp(multiplayerWins - from, int64_t{0}, to - from) * steps[i].perWin;
     experience += std::clamp(multiplayerLoses - from, int64_t{0}, to - from) * steps[i].perLoss;
   }

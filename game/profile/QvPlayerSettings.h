@@ -1,5 +1,5 @@
-// The owner of the player's document, "player.bytes". It makes the document at the first start, brings old ones up to
-// date, and writes all of it after every change.
+// The owner of the player's document, "player.bytes". It makes the document at the first start, brings old
+// ones up to date, and writes all of it after every change.
 //
 // Whoever changes Model() directly calls Save afterwards.
 #pragma once

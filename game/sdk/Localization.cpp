@@ -18,16 +18,17 @@ using Table = std::map<std::string, std::string>;
 // content/texts/LANGUAGE.json, for the language that the system speaks; else English.
 Table ReadTable() {
   const char* system = std::getenv("LANG");
-  std::string file = Concat("texts/", std::string(system ? system : "en").substr(0, 2), ".json");
-  if (Content::PathOf(file).empty()) file = "texts/en.json";
-  auto text = Content::Read(file);
-  if (!text) return {};
-  try {
-    return ParseJson(*text).get<Table>();
-  } catch (const std::exception& mistake) {
-    Log::Error(file, ": ", mistake.what());
-    return {};
+  for (const std::string& language : {std::string(system ? system : "").substr(0, 2), std::string("en")}) {
+    std::string file = Concat("texts/", language, ".json");
+    auto text = Content::Read(file);
+    if (!text) continue;
+    try {
+      return ParseJson(*text).get<Table>();
+    } catch (const std::exception& mistake) {
+      Log::Error(file, ": ", mistake.what());
+    }
   }
+  return {};
 }
 
 Static<std::optional<Table>> table;
@@ -40,7 +41,7 @@ std::u32string Trimmed(std::u32string text) {
 }
 
 void Remove(std::string& text, std::string_view part) {
-  for (size_t at; (at = text.find(part)) != std::string::npos;) text.erase(at, part.size());
+  for (size_t at = 0; (at = text.find(part, at)) != std::string::npos;) text.erase(at, part.size());
 }
 
 }  // namespace

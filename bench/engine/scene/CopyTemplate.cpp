@@ -45,7 +45,9 @@ void CopyTemplate(benchmark::State& state) {
     World::FreeDestroyed();
     state.ResumeTiming();
   }
-  state.SetItemsProcessed(state.iterations() * copies);
+  int objects = 0;
+  original->EachBelow([&](const Object&) { ++objects; });
+  state.counters["objects"] = objects;
   state.counters["each"] =
       benchmark::Counter(copies, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
   Statics::Reset();

@@ -6,7 +6,11 @@
 
 namespace AnimRandom {
 
-inline float Range(float min, float max) { return Random::Looks().Range(min, max); }
-inline int Range(int min, int max) { return Random::Looks().Range(min, max); }
+inline float Range(float min, float max) {
+  return Random::Looks().Range(min, max);
+}
+inline int Range(int min, int max) {
+  return Random::Looks().Range(min, max);
+}
 
 }  // namespace AnimRandom

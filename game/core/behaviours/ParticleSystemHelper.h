@@ -14,7 +14,8 @@ inline void SetEmmisionActive(ParticleSystem* ps, bool active) {
 inline void SetEmmisionActiveRecursive(ParticleSystem* ps, bool active) {
   if (!ps) return;
   SetEmmisionActive(ps, active);
-  for (Object* child : ps->object().children()) SetEmmisionActiveRecursive(child->Get<ParticleSystem>(), active);
+  for (Object* child : ps->object().children())
+    SetEmmisionActiveRecursive(child->Get<ParticleSystem>(), active);
 }
 
 }  // namespace ParticleSystemHelper

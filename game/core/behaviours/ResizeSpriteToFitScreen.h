@@ -3,7 +3,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/scene/World.h"
+#include "engine/scene/Object.h"
 #include "game/Engine.h"
 
 class ResizeSpriteToFitScreen : public Component {
@@ -15,12 +15,11 @@ class ResizeSpriteToFitScreen : public Component {
     if (!renderer) return;
     transform().SetLocalScale(Vector3(1));
     Rect sprite = renderer->bounds();
-    auto* camera = World::Find<Camera>();
-    if (!camera || sprite.width == 0 || sprite.height == 0) return;
-    Vector2 pixels = camera->view().pixels;
-    float width = camera->height / pixels.y * pixels.x;
-    transform().SetLocalScale({width / sprite.width, camera->height / sprite.height, 0});
+    auto cameras = Camera::InOrder();
+    auto main = std::ranges::find_if(cameras, [](Camera* camera) { return !camera->target; });
+    if (main == cameras.end() || sprite.width <= 0 || sprite.height <= 0) return;
+    Vector2 pixels = (*main)->view().pixels;
+    float height = (*main)->height, width = height / pixels.y * pixels.x;
+    transform().SetLocalScale({width / sprite.width, height / sprite.height, 0});
   }
-
-  FIELDS()
 };

@@ -5,7 +5,9 @@
 
 namespace {
 
-Vector3 UpTurnedBy(float radians) { return {-std::sin(radians), std::cos(radians), 0}; }
+Vector3 UpTurnedBy(float radians) {
+  return {-std::sin(radians), std::cos(radians), 0};
+}
 
 }  // namespace
 

@@ -27,6 +27,4 @@ class RotateY : public Component {  // a degree a second
     angles.y += Clock::FrameTime();
     transform().SetRotation(FromEuler(angles));
   }
-
-  FIELDS()
 };

@@ -5,7 +5,7 @@
 
 Steps TriggerAnimationEvery::PlayForEver() {
   for (;;) {
-    float wait = Random::Game().Range(fromTime, toTime);
+    float wait = Random::Looks().Range(fromTime, toTime);
     for (float t = 0; t <= wait;) {
       t += Clock::FrameTime();
       co_await NextFrame{};

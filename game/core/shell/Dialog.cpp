@@ -7,7 +7,8 @@ Dialog* Dialog::instance() {
   return nav ? nav->GetObject<Dialog>() : nullptr;
 }
 
-void Dialog::Show(const std::string& text, const std::string& yes, const std::string& no, Callback<bool> onComplete) {
+void Dialog::Show(const std::string& text, const std::string& yes, const std::string& no,
+                  Callback<bool> onComplete) {
   InitYesNo(text, yes, no, std::move(onComplete));
   ShowOnNav();
 }

@@ -7,7 +7,8 @@ class Dialog : public QuestionDialog {
  public:
   static Dialog* instance();
 
-  void Show(const std::string& text, const std::string& yes, const std::string& no, Callback<bool> onComplete);
+  void Show(const std::string& text, const std::string& yes, const std::string& no,
+            Callback<bool> onComplete);
   void Show(const std::string& text, const std::string& ok, Callback<bool> onComplete);
 
   void ButtonCallback_OnYes() { Finish(true); }  // the one button calls it too

@@ -5,20 +5,20 @@
 #include "engine/scene/Animator.h"
 #include "game/Engine.h"
 
+// What is seen of a dialog, or of a whole screen. Its animation has a state "Out", which ends with the call of End.
+class FadingLook : public Component {
+ public:
+  void Leave();  // from now on it is only to be seen
+  void End();
+
+  HANDLERS(End)
+};
+
 class FadesAway : public Component {
  public:
-  Ref<Animator> look;  // what is seen, with the states "In" and "Out"; the latter ends with the call of End
+  Ref<FadingLook> look;
 
   void OnDisabled() override;
 
   FIELDS(look)
-};
-
-// On the picture that stays behind.
-class FadingLook : public Component {
- public:
-  void End();
-
-  HANDLERS(End)
-  FIELDS()
 };

@@ -9,9 +9,10 @@ class MessageDialog : public QuestionDialog {
 
   static MessageDialog* instance();
 
-  void ShowOk(const std::string& header, const std::string& text, const std::string& ok, Callback<bool> onComplete);
-  void ShowYesNo(const std::string& header, const std::string& text, const std::string& yes, const std::string& no,
-                 Callback<bool> onComplete);
+  void ShowOk(const std::string& header, const std::string& text, const std::string& ok,
+              Callback<bool> onComplete);
+  void ShowYesNo(const std::string& header, const std::string& text, const std::string& yes,
+                 const std::string& no, Callback<bool> onComplete);
 
   void Callback_OnOk() { Finish(true); }
   void Callback_OnYes() { Finish(true); }

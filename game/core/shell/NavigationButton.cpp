@@ -10,7 +10,7 @@ void NavigationButton::OnClick() {
     QvSoundSystem::Play(pressSound);
     nav->Pop(true);
   } else if (auto* screen = nav->GetObjectByName(screenName)) {
-    nav->Push(screen->object.get(), action == ActionType::PushModal);
+    nav->Push(screen->object, action == ActionType::PushModal);
     QvSoundSystem::Play(pressSound);
   }
 }

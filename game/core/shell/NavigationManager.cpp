@@ -20,7 +20,9 @@ NavigationManager* NavigationManager::instance() {
   return *found;
 }
 
-void NavigationManager::HistoryObject::SetActive(bool active) const { QvUtil::SetActive(object.get(), active); }
+void NavigationManager::HistoryObject::SetActive(bool active) const {
+  QvUtil::SetActive(object, active);
+}
 
 const NavigationManager::ObjectDefinition* NavigationManager::GetObjectByName(const std::string& name) const {
   for (const ObjectDefinition& definition : objectsList) {
@@ -32,7 +34,7 @@ const NavigationManager::ObjectDefinition* NavigationManager::GetObjectByName(co
 void NavigationManager::Push(Object* screen, bool isModal) {
   if (!history.empty() && !isModal) history.back().Hide();
   history.push_back({screen});
-  HistoryObject(history.back()).Show();  // which may push the next one
+  history.back().Show();
 }
 
 void NavigationManager::Push(Component* component, bool isModal) {
@@ -44,10 +46,11 @@ void NavigationManager::Pop(bool activateNextScreen) {
   HistoryObject removed = history.back();
   history.pop_back();
   if (removed.object) {
-    if (auto* listener = removed.object->Get<IRemoveFromHistoryEventListener>()) listener->OnRemovedFromNavigationHistory();
+    if (auto* listener = removed.object->Get<IRemoveFromHistoryEventListener>())
+      listener->OnRemovedFromNavigationHistory();
   }
   removed.Hide();
-  if (!history.empty()) HistoryObject(history.back()).SetActive(activateNextScreen);
+  if (!history.empty()) history.back().SetActive(activateNextScreen);
 }
 
 void NavigationManager::PopMultiple(int screensToPopCount) {
@@ -57,7 +60,7 @@ void NavigationManager::PopMultiple(int screensToPopCount) {
 
 void NavigationManager::OnCreated() {
   for (const ObjectDefinition& definition : objectsList) {
-    if (definition.isScreen && QvUtil::isPartOfHierarchy(definition.object)) QvUtil::Hide(definition.object.get());
+    if (definition.isScreen && QvUtil::isPartOfHierarchy(definition.object)) QvUtil::Hide(definition.object);
   }
   auto* terms = GetObject<TermsOfServiceDialog>();
   if (showTermsOfServiceOnStart && terms && !QvPlayerSettings::instance()->Model()->acceptedTermsOfService) {
@@ -78,7 +81,7 @@ void NavigationManager::OnTermsAnswered(bool accepted) {
 }
 
 void NavigationManager::LoadStartLayer() {
-  if (auto* layer = GetObjectByName(layerToLoadAtStart)) Push(layer->object.get(), false);
+  if (auto* layer = GetObjectByName(layerToLoadAtStart)) Push(layer->object, false);
 }
 
 void NavigationManager::OnFrame() {

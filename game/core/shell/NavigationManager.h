@@ -1,5 +1,5 @@
-// The screens of a scene. It knows each of them by registration, and keeps those that were opened as a stack: the
-// last one is on top, and hears the back key.
+// The screens of a scene. It knows each of them by registration, and keeps those that were opened as a stack:
+// the last one is on top, and hears the back key.
 //
 // It is also the way to the scene's single screens, dialogs and services: GetObject<Dialog>().
 #pragma once

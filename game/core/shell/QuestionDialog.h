@@ -13,7 +13,8 @@ class QuestionDialog : public Component {
   std::vector<Ref<Object>> widgetsToHide;
   VisualStyleSet yesNoStyle, okStyle;
 
-  void InitYesNo(const std::string& text, const std::string& yes, const std::string& no, Callback<bool> onComplete);
+  void InitYesNo(const std::string& text, const std::string& yes, const std::string& no,
+                 Callback<bool> onComplete);
   void InitOk(const std::string& text, const std::string& ok, Callback<bool> onComplete);
   void ShowOnNav();  // above the current screen
   void Finish(bool success);

@@ -16,9 +16,9 @@ Static<Ref<QvSoundSystem>> soundSystem_;
 }  // namespace
 
 QvSoundSystem* QvSoundSystem::instance() {
-  auto* nav = *soundSystem_ ? nullptr : QvMatch3::NavigationManager::instance();
-  if (nav) *soundSystem_ = nav->GetObject<QvSoundSystem>();
-  return *soundSystem_;
+  if (*soundSystem_) return *soundSystem_;
+  auto* nav = QvMatch3::NavigationManager::instance();
+  return *soundSystem_ = nav ? nav->GetObject<QvSoundSystem>() : nullptr;
 }
 
 void QvSoundSystem::Play(MusicType musicType) {
@@ -34,7 +34,7 @@ void QvSoundSystem::ReportMatch() {
 }
 
 void QvSoundSystem::PlayMusic(MusicType musicType) {
-  for (const MusicSource& music : musics) QvUtil::SetActive(music.source.get(), music.musicType == musicType);
+  for (const MusicSource& music : musics) QvUtil::SetActive(music.source, music.musicType == musicType);
 }
 
 const QvSoundSystem::SoundFxClip* QvSoundSystem::GetClip(SFXType soundType) const {
@@ -44,7 +44,8 @@ const QvSoundSystem::SoundFxClip* QvSoundSystem::GetClip(SFXType soundType) cons
 
 QvSoundSystem::SoundFxClip::VariationParameters QvSoundSystem::SoundFxClip::GetVariation(int index) const {
   if (variationList.empty()) return {1, clip, 1};
-  const ClipVariation& variation = variationList[std::clamp(index, 0, static_cast<int>(variationList.size()) - 1)];
+  const ClipVariation& variation =
+      variationList[std::clamp(index, 0, static_cast<int>(variationList.size()) - 1)];
   return {variation.pitch, variation.clip ? variation.clip : clip, variation.volume};
 }
 
@@ -55,15 +56,16 @@ void QvSoundSystem::Play(const SoundFxClip* clip, const PlayParameters& p) {
   int64_t frame = p.frameNumber ? p.frameNumber : Clock::Frame();
   if (LastPlayingFrameNumber(p.soundType) == frame) return;
 
-  AudioSourceData& next = NextAudioSource();
-  if (!next.audioSource) return;
-  next.audioSource->clip = variation.clip;
-  next.audioSource->loop = false;
-  next.audioSource->pitch = variation.pitch;
-  next.audioSource->volume = variation.volume;
-  next.audioSource->Play();
-  next.frameIndexWhenStart = frame;
-  next.playedSound = p.soundType;
+  AudioSourceData* next = NextAudioSource();
+  if (!next) return;
+  AudioSource& source = *next->audioSource;
+  source.clip = variation.clip;
+  source.loop = false;
+  source.pitch = variation.pitch;
+  source.volume = variation.volume;
+  source.Play();
+  next->playedSound = p.soundType;
+  next->frameIndexWhenStart = frame;
 }
 
 int64_t QvSoundSystem::LastPlayingFrameNumber(SFXType soundType) const {
@@ -75,13 +77,14 @@ int64_t QvSoundSystem::LastPlayingFrameNumber(SFXType soundType) const {
   return last;
 }
 
-QvSoundSystem::AudioSourceData& QvSoundSystem::NextAudioSource() {
+QvSoundSystem::AudioSourceData* QvSoundSystem::NextAudioSource() {
   for (AudioSourceData& data : audioClipsSources) {
-    if (data.audioSource && !data.audioSource->isPlaying()) return data;
+    if (data.audioSource && !data.audioSource->isPlaying()) return &data;
   }
-  Object* copy = audioClipSourceTemplate ? audioClipSourceTemplate->Copy(&object()) : nullptr;
+  if (!audioClipSourceTemplate || !audioClipSourceTemplate->Get<AudioSource>()) return nullptr;
+  Object* copy = audioClipSourceTemplate->Copy(&object());
   QvUtil::Show(copy);
-  return audioClipsSources.emplace_back(AudioSourceData{copy ? copy->Get<AudioSource>() : nullptr, {}, 0});
+  return &audioClipsSources.emplace_back(AudioSourceData{copy->Get<AudioSource>()});
 }
 
 void QvSoundSystem::DoReportMatch() {

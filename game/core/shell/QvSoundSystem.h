@@ -1,5 +1,5 @@
-// Plays the game's music and effects. Everybody reaches it through the static operations, which are silent where no
-// scene has a sound system.
+// Plays the game's music and effects. Everybody reaches it through the static operations, which are silent
+// where no scene has a sound system.
 #pragma once
 
 #include "engine/audio/AudioSource.h"
@@ -50,8 +50,8 @@ class QvSoundSystem : public Component {
 
   struct AudioSourceData {
     Ref<AudioSource> audioSource;
-    SFXType playedSound;
-    int64_t frameIndexWhenStart;
+    SFXType playedSound = SFXType::None;  // last
+    int64_t frameIndexWhenStart = 0;
   };
 
   struct PlayParameters {
@@ -88,5 +88,5 @@ class QvSoundSystem : public Component {
  private:
   std::vector<AudioSourceData> audioClipsSources;  // as many as ever played at the same time
 
-  AudioSourceData& NextAudioSource();
+  AudioSourceData* NextAudioSource();  // one that is silent; none without a template
 };

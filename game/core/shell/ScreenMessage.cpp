@@ -16,9 +16,12 @@ void ScreenMessage::OnAnimationEnd() {
 }
 
 void ScreenMessagePanel::Play(const std::string& text) {
+  if (!message) return;
   QvUtil::Show(this);
   message->Init(this, text);
   message->Play();
 }
 
-void ScreenMessagePanel::OnAnimationEnd() { QvUtil::Hide(this); }
+void ScreenMessagePanel::OnAnimationEnd() {
+  QvUtil::Hide(this);
+}

@@ -23,14 +23,23 @@
 #include "game/core/shell/TextDialog.h"
 #include "game/core/shell/ToggleSoundsButton.h"
 #include "game/core/shell/UILayer.h"
+#include "game/core/widgets/BubbleImage.h"
+#include "game/core/widgets/DistortedImage.h"
+#include "game/core/widgets/DistortedSprite.h"
+#include "game/core/widgets/GeometryConnector.h"
 
 void RegisterCore() {
+  Register<BubbleImage>();
   Register<ConfigBase>();
   Register<DestroyParticleSystemAfterFinish>();
   Register<Dialog>();
+  Register<DistortedImage>();
+  Register<DistortedSprite>();
   Register<FPSDisplay>();
   Register<FadesAway>();
   Register<FadingLook>();
+  Register<GeometryConnector>();
+  Register<GeometryConnectorSettings>();
   Register<HomeScreen>();
   Register<InputHandler>();
   Register<LoadingPanel>();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
+#include "game/core/shell/FadesAway.h"
 #include "game/core/shell/QvSoundSystem.h"
 #include "game/profile/QvPlayerSettings.h"
 
@@ -18,7 +19,9 @@ void SplashScreen::OnEnabled() {
   Steps::AdvanceField(animationEnumerator);
 }
 
-void SplashScreen::OnFrame() { Steps::AdvanceField(animationEnumerator); }
+void SplashScreen::OnFrame() {
+  Steps::AdvanceField(animationEnumerator);
+}
 
 void SplashScreen::SetProgress(float progress) {
   if (progressBarSlider) progressBarSlider->SetValue(progress);
@@ -26,8 +29,8 @@ void SplashScreen::SetProgress(float progress) {
 
 Steps SplashScreen::Start() {
   SetProgress(0);
-  QvUtil::Show(progressBarSlider.get());
-  QvUtil::Hide(playBtn.get());
+  QvUtil::Show(progressBarSlider);
+  QvUtil::Hide(playBtn);
   co_await NextFrame{};
 
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
@@ -35,7 +38,8 @@ Steps SplashScreen::Start() {
 
   auto loading = World::LoadInBackground(sceneName);
   loading->allowActivation = false;
-  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;  // who plays accepts them: the picture says so
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService =
+      true;  // who plays accepts them: the picture says so
 
   for (float elapsed = 0; !loading->done();) {
     elapsed += Clock::FrameTime();
@@ -44,11 +48,13 @@ Steps SplashScreen::Start() {
       co_await NextFrame{};
       continue;
     }
-    QvUtil::Hide(progressBarSlider.get());
-    QvUtil::Show(playBtn.get());
+    QvUtil::Hide(progressBarSlider);
+    QvUtil::Show(playBtn);
     while (!allowSceneActivation) co_await NextFrame{};
     QvSoundSystem::Play(SFXType::ButtonPress);
     co_await NextFrame{};
     loading->allowActivation = true;
+    World::Keep(object());  // to fade away before the next scene, which is complete behind it
   }
+  if (auto* look = object().Get<FadingLook>()) look->Leave();
 }

@@ -1,5 +1,5 @@
-// The first thing that players see: a bar that fills while the main scene loads in the background, then a button that
-// lets it in.
+// The first thing that players see: a bar that fills while the main scene loads in the background, then a
+// button that lets it in.
 #pragma once
 
 #include "engine/scene/World.h"

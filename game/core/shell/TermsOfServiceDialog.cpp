@@ -33,5 +33,9 @@ void TermsOfServiceDialog::ButtonCallback_OnCancel() {
   QvSoundSystem::Play(SFXType::CancelPress);
 }
 
-void TermsOfServiceDialog::ButtonCallback_OnTermsOfService() { OpenPage("/terms-of-use/"); }
-void TermsOfServiceDialog::ButtonCallback_OnPrivacyPolicy() { OpenPage("/privacy-policy/"); }
+void TermsOfServiceDialog::ButtonCallback_OnTermsOfService() {
+  OpenPage("/terms-of-use/");
+}
+void TermsOfServiceDialog::ButtonCallback_OnPrivacyPolicy() {
+  OpenPage("/privacy-policy/");
+}

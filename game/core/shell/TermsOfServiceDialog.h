@@ -16,7 +16,6 @@ class TermsOfServiceDialog : public Component {
 
   HANDLERS(ButtonCallback_OnOK, ButtonCallback_OnCancel, ButtonCallback_OnTermsOfService,
            ButtonCallback_OnPrivacyPolicy)
-  FIELDS()
 
  private:
   Callback<bool> onComplete;

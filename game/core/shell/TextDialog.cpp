@@ -12,16 +12,15 @@ using QvMatch3::NavigationManager;
 void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) {
   messageArguments = arguments;
   QvUtil::ChangeText(textLabel, Orvane::Utils::Localization::GetTranslation(arguments.message));
+  if (auto* place = textLabel ? textLabel->object().rect() : nullptr) {
+    place->SetOffset({place->offset.x, arguments.showProgress ? textHeightAboveProgress : textHeight});
+  }
+  QvUtil::SetActive(progressContainer, arguments.showProgress);
   onComplete = std::move(complete);
   time = 0;
   if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
-  if (arguments.showProgress) {
-    animation = MoveBar();
-    Steps::AdvanceField(animation);
-  } else {
-    animation = nullptr;
-    QvUtil::Hide(progressContainer.get());
-  }
+  animation = arguments.showProgress ? MoveBar() : Steps();
+  Steps::AdvanceField(animation);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
@@ -36,7 +35,6 @@ void TextDialog::SetProgress(float progress) {
 }
 
 Steps TextDialog::MoveBar() {
-  QvUtil::Show(progressContainer.get());
   SetProgress(messageArguments.fromProgress);
   co_await NextFrame{};
   for (float clock = 0; clock < introDuration;) {
@@ -45,7 +43,9 @@ Steps TextDialog::MoveBar() {
   }
   for (float clock = 0; clock < progressBarDuration;) {
     clock += Clock::FrameTime();
-    SetProgress(Lerp(messageArguments.fromProgress, messageArguments.toProgress, clock / progressBarDuration));
+    float from = messageArguments.fromProgress, to = messageArguments.toProgress;
+    bool moving = clock < progressBarDuration;  // the end is the number itself: 0.7 must not show as 69%
+    SetProgress(moving ? Lerp(from, to, clock / progressBarDuration) : to);
     co_await NextFrame{};
   }
 }

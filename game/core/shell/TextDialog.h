@@ -17,6 +17,7 @@ class TextDialog : public Component {
   };
 
   Ref<Label> textLabel;
+  float textHeight = 0, textHeightAboveProgress = 0;  // where the text stands on the panel
   float introDuration = 0.5f;  // seconds in which taps do nothing and the bar rests
   float time = 0;              // since it was shown
   Ref<Object> progressContainer;
@@ -30,7 +31,8 @@ class TextDialog : public Component {
   void OnFrame() override;
 
   HANDLERS(ButtonCallback_OnClick)
-  FIELDS(textLabel, introDuration, time, progressContainer, progressBar, progressBarDuration, progressTextLabel)
+  FIELDS(textLabel, textHeight, textHeightAboveProgress, introDuration, time, progressContainer, progressBar,
+         progressBarDuration, progressTextLabel)
 
  private:
   Callback<> onComplete;

@@ -13,8 +13,8 @@ Vector2 OnEdge(const Properties& from, const Properties& to, float t) {
                              Settings::ToLocalControlPoint(b, a, to.settings->controlPoint1), b, t);
 }
 
-// A fan around the inner corner, from the middle of the corner out to where the borders end. The texture runs along x
-// first on one half and along y on the other, by the corner's turn.
+// A fan around the inner corner, from the middle of the corner out to where the borders end. The texture runs
+// along x first on one half and along y on the other, by the corner's turn.
 void AddFan(MeshBuilder& mesh, const BubbleImage::VertexPropertiesList& corners, size_t k, int steps) {
   const Properties &corner = corners[k], &next = corners[(k + 1) % 4], &previous = corners[(k + 3) % 4];
   int middle = mesh.VertexCount();
@@ -29,7 +29,8 @@ void AddFan(MeshBuilder& mesh, const BubbleImage::VertexPropertiesList& corners,
       float eased = corner.settings->scaleCurve ? corner.settings->scaleCurve.Evaluate(s) : s;
       float scale = Lerp(corner.settings->maxScale, 1.0f, eased);
       Vector2 uv = corner.uvOuter;
-      alongX ? uv.x = Lerp(corner.uvOuter.x, corner.uvInner.x, s) : uv.y = Lerp(corner.uvOuter.y, corner.uvInner.y, s);
+      alongX ? uv.x = Lerp(corner.uvOuter.x, corner.uvInner.x, s)
+             : uv.y = Lerp(corner.uvOuter.y, corner.uvInner.y, s);
       mesh.AddVertex(Vector3(corner.vertexInner + (edge - corner.vertexInner) * scale, 0), {}, uv);
       if (i > 0) mesh.AddTriangle(middle, mesh.VertexCount() - 2, mesh.VertexCount() - 1);
     }
@@ -48,7 +49,8 @@ Vertex Point(Vector2 position, Vector2 uv) {
 // Between the inner rectangle and the curved edge.
 void AddStrip(MeshBuilder& mesh, const Properties& a, const Properties& b, bool horizontal, int count) {
   for (int j = 0; j < count; ++j) {
-    float f0 = static_cast<float>(j) / static_cast<float>(count), f1 = static_cast<float>(j + 1) / static_cast<float>(count);
+    float f0 = static_cast<float>(j) / static_cast<float>(count),
+          f1 = static_cast<float>(j + 1) / static_cast<float>(count);
     Vector2 uv0 = Lerp(a.uvInner, b.uvInner, f0), uv1 = Lerp(a.uvInner, b.uvInner, f1);
     Vector2 out0 = horizontal ? Vector2(uv0.x, a.uvOuter.y) : Vector2(a.uvOuter.x, uv0.y);
     Vector2 out1 = horizontal ? Vector2(uv1.x, b.uvOuter.y) : Vector2(b.uvOuter.x, uv1.y);

@@ -1,20 +1,27 @@
 #include "game/core/widgets/DistortedImage.h"
 
-#include "engine/scene/RectTransform.h"
 #include "engine/scene/Object.h"
 
 namespace {
 
-Vector3 CrossForward(Vector3 v) { return {v.y, -v.x, 0}; }
+Vector3 CrossForward(Vector3 v) {
+  return {v.y, -v.x, 0};
+}
 
-Vector3 Way(Vector3 from, Vector3 to) { return from == to ? Vector3(0) : glm::normalize(to - from); }
+Vector3 Way(Vector3 from, Vector3 to) {
+  return from == to ? Vector3(0) : glm::normalize(to - from);
+}
 
 // How many segments of this size a band has. A quotient a hair above a whole number is that number.
-int SegmentCount(float length, float size) { return static_cast<int>(std::ceil(length / size - 1e-4f)); }
+int SegmentCount(float length, float size) {
+  return static_cast<int>(std::ceil(length / size - 1e-4f));
+}
 
 }  // namespace
 
-bool DistortedImage::CanDraw() const { return sprite && sprite->rect.width > 0 && sprite->rect.height > 0; }
+bool DistortedImage::CanDraw() const {
+  return sprite && sprite->rect.width > 0 && sprite->rect.height > 0;
+}
 
 DistortedImage::Lines DistortedImage::InnerLines() const {
   Vector2 size = sprite->size();
@@ -32,6 +39,7 @@ Vertex DistortedImage::Point(Vector3 position, Vector2 uv) const {
 }
 
 void DistortedImage::BuildMesh(MeshBuilder& toFill) {
+  built_ = color;
   if (fixControlPointsToRectCorners) {
     auto corners = object().rect()->LocalCorners();
     bl = corners[0];
@@ -46,7 +54,7 @@ void DistortedImage::FillMeshDistortCorners(MeshBuilder& toFill) const {
   DistortedImageRenderer{color, sprite, tl, tr, bl, br, innerColor}.FillMeshDistortCorners(toFill);
 }
 
-// Corners are outer start, outer end, inner end, inner start. Only so much of the texture is shown along the band.
+// Corners are outer start, outer end, inner end, inner start. So much of the texture is shown along it.
 void DistortedImage::AddBandPart(MeshBuilder& toFill, const std::array<Vector3, 4>& corners, const Uvs& uvs,
                                  float shown, bool isVertical) const {
   Vector2 scale = isVertical ? Vector2(1, shown) : Vector2(shown, 1);
@@ -109,8 +117,8 @@ void DistortedImage::CreateMeshCorner2(MeshBuilder& toFill, Vector3 referencePoi
   toFill.AddTriangle(c + 2, c + 3, c + 1);
 }
 
-void DistortedImage::CreateMeshSide2(MeshBuilder& toFill, Vector3 start, Vector3 end, const Uvs& uvs, float size,
-                                     bool isVertical) const {
+void DistortedImage::CreateMeshSide2(MeshBuilder& toFill, Vector3 start, Vector3 end, const Uvs& uvs,
+                                     float size, bool isVertical) const {
   Vector3 way = Way(start, end), out = CrossForward(way) * outlineWidth * 0.5f;
   int count = SegmentCount(glm::distance(start, end), size);
   for (int i = 0; i < count; ++i) {
@@ -143,17 +151,17 @@ void DistortedImage::PopulateMesh5(MeshBuilder& toFill) const {
 }
 
 // Like the sides above, but the last part reaches half the band's width past the end.
-void DistortedImage::PopulateMesh5Side(MeshBuilder& toFill, Vector3 start, Vector3 end, const Uvs& uvs, float size,
-                                       bool isVertical) const {
+void DistortedImage::PopulateMesh5Side(MeshBuilder& toFill, Vector3 start, Vector3 end, const Uvs& uvs,
+                                       float size, bool isVertical) const {
   Vector3 way = Way(start, end), out = CrossForward(way) * outlineWidth * 0.5f;
   int count = SegmentCount(glm::distance(start, end), size);
   for (int i = 0; i < count; ++i) {
-    Vector3 s0 = start + way * size * static_cast<float>(i), s1 = start + way * size * static_cast<float>(i + 1);
+    Vector3 s0 = start + way * size * static_cast<float>(i),
+            s1 = start + way * size * static_cast<float>(i + 1);
     float shown = 1;
     if (i == count - 1) {
-      Vector3 reached = end + way * outlineWidth * 0.5f;
       shown = glm::distance(s0, end) / glm::distance(s0, s1);
-      s1 = reached;
+      s1 = end + way * outlineWidth * 0.5f;
     }
     AddBandPart(toFill, {s0 + out, s1 + out, s1 - out, s0 - out}, uvs, shown, isVertical);
   }
@@ -171,13 +179,16 @@ void DistortedImage::PopulateMesh4(MeshBuilder& toFill) const {
   CreateMeshCorner4(toFill, tl, {{{0, n}, {a, n}, {a, 1}, {0, 1}}}, top, left);
 
   auto corners = [&](int i, int j, int k, int l) {
-    return std::array{toFill.GetVertex(i).position, toFill.GetVertex(j).position, toFill.GetVertex(k).position,
-                      toFill.GetVertex(l).position};
+    return std::array{toFill.GetVertex(i).position, toFill.GetVertex(j).position,
+                      toFill.GetVertex(k).position, toFill.GetVertex(l).position};
   };
-  CreateMeshSide4(toFill, corners(2, 3, 12, 13), {{{a, b}, {a, n}, {0, n}, {0, b}}}, bottom, top, size.y, true);
-  CreateMeshSide4(toFill, corners(1, 2, 7, 4), {{{a, 0}, {m, 0}, {m, b}, {a, b}}}, -left, -right, size.x, false);
+  CreateMeshSide4(toFill, corners(2, 3, 12, 13), {{{a, b}, {a, n}, {0, n}, {0, b}}}, bottom, top, size.y,
+                  true);
+  CreateMeshSide4(toFill, corners(1, 2, 7, 4), {{{a, 0}, {m, 0}, {m, b}, {a, b}}}, -left, -right, size.x,
+                  false);
   CreateMeshSide4(toFill, corners(7, 6, 8, 9), {{{1, b}, {1, n}, {m, n}, {m, b}}}, bottom, top, size.y, true);
-  CreateMeshSide4(toFill, corners(13, 14, 8, 11), {{{a, n}, {m, n}, {m, 1}, {a, 1}}}, left, right, size.x, false);
+  CreateMeshSide4(toFill, corners(13, 14, 8, 11), {{{a, n}, {m, n}, {m, 1}, {a, 1}}}, left, right, size.x,
+                  false);
 
   toFill.AddTriangle(2, 8, 7);
   toFill.AddTriangle(2, 13, 8);
@@ -196,8 +207,9 @@ void DistortedImage::CreateMeshCorner4(MeshBuilder& toFill, Vector3 referencePos
 }
 
 // A band between two pairs of points, whose width and slant change from the one to the other.
-void DistortedImage::CreateMeshSide4(MeshBuilder& toFill, const std::array<Vector3, 4>& corners, const Uvs& uvs,
-                                     Vector3 tangentStart, Vector3 tangentEnd, float size, bool isVertical) const {
+void DistortedImage::CreateMeshSide4(MeshBuilder& toFill, const std::array<Vector3, 4>& corners,
+                                     const Uvs& uvs, Vector3 tangentStart, Vector3 tangentEnd, float size,
+                                     bool isVertical) const {
   Vector3 start = (corners[0] + corners[1]) * 0.5f, end = (corners[2] + corners[3]) * 0.5f;
   Vector3 way = Way(start, end);
   float length = glm::distance(start, end);
@@ -208,7 +220,8 @@ void DistortedImage::CreateMeshSide4(MeshBuilder& toFill, const std::array<Vecto
   };
   int count = SegmentCount(length, size);
   for (int i = 0; i < count; ++i) {
-    Vector3 s0 = start + way * size * static_cast<float>(i), s1 = start + way * size * static_cast<float>(i + 1);
+    Vector3 s0 = start + way * size * static_cast<float>(i),
+            s1 = start + way * size * static_cast<float>(i + 1);
     Vector3 a0 = halfAcross(s0);
     if (i < count - 1) {
       Vector3 a1 = halfAcross(s1);

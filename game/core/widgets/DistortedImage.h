@@ -1,8 +1,6 @@
-// An image over four free corners instead of its rectangle, with borders that run along the edges. The colours are in
-// its mesh: call Redraw after changing them or the corners.
+// An image over four free corners instead of its rectangle, with borders that run along the edges. Call
+// Redraw after changing the corners or the inner colour.
 #pragma once
-
-#include <span>
 
 #include "engine/ui/Image.h"
 #include "game/core/widgets/DistortedImageRenderer.h"
@@ -20,13 +18,14 @@ class DistortedImage : public Image {
   Color innerColor{0, 0, 0, 0};        // of the middle
   bool fixControlPointsToRectCorners = false;
 
-  Color tint() const override { return {}; }
+  Color tint() const override { return {}; }  // the mesh has two colours of its own
+  bool HasChanged() const override { return color != built_; }
   void BuildMesh(MeshBuilder& toFill) override;
 
   void FillMeshDistortCorners(MeshBuilder& toFill) const;
   void CreateMesh2(MeshBuilder& toFill) const;
 
-  // Two more ways to draw the band, for whoever fills a mesh: without corner pieces, and with bands that bend.
+  // Two more ways to draw the band, for who fills a mesh: without corner pieces, and with bands that bend.
   void PopulateMesh5(MeshBuilder& toFill) const;
   void PopulateMesh4(MeshBuilder& toFill) const;
 
@@ -34,6 +33,8 @@ class DistortedImage : public Image {
 
  private:
   using Uvs = std::array<Vector2, 4>;
+
+  Color built_;  // the colour that the mesh was made with
 
   // The sprite's inner lines, as fractions of its rectangle that are used on the whole texture.
   struct Lines {
@@ -52,8 +53,8 @@ class DistortedImage : public Image {
                        bool isVertical) const;
   void PopulateMesh5Side(MeshBuilder& toFill, Vector3 start, Vector3 end, const Uvs& uvs, float size,
                          bool isVertical) const;
-  void CreateMeshCorner4(MeshBuilder& toFill, Vector3 referencePosition, const Uvs& uvs, Vector3 horizontalDirection,
-                         Vector3 verticalDirection) const;
+  void CreateMeshCorner4(MeshBuilder& toFill, Vector3 referencePosition, const Uvs& uvs,
+                         Vector3 horizontalDirection, Vector3 verticalDirection) const;
   void CreateMeshSide4(MeshBuilder& toFill, const std::array<Vector3, 4>& corners, const Uvs& uvs,
                        Vector3 tangentStart, Vector3 tangentEnd, float size, bool isVertical) const;
 };

@@ -17,7 +17,8 @@ Vertex Corner(Vector3 position, Color32 color, Vector2 uv) {
 void AddTiles(MeshBuilder& mesh, const Edge& edge, Color32 color) {
   float length = glm::distance(edge.vertexInner, edge.nextVertexInner);
   if (length <= 0) return;
-  float tile = edge.borderLength > 0 ? edge.borderLength : length;  // a sprite without a middle: one stretched tile
+  float tile =
+      edge.borderLength > 0 ? edge.borderLength : length;  // a sprite without a middle: one stretched tile
   float from = 0;
   for (float left = length; left > 0; left -= tile) {
     float step = std::min(tile, left);
@@ -35,7 +36,7 @@ Vector3 Mitre(const Edge& arriving, const Edge& leaving) {
   float reach = glm::dot(arriving.directionToNext, leaving.orthoDirection) * leaving.borderWidth;
   Vector3 past = arriving.GetVertexBorder(1, 1) + arriving.directionToNext * reach;
   float away = glm::dot(arriving.orthoDirection, -leaving.directionToNext);
-  if (away == 0) return past;  // the edges go the same way
+  if (std::abs(away) < 1e-4f) return past;  // the edges lie in one line
   float gap = glm::distance(leaving.GetVertexBorder(0, 1), past);
   float slide = std::sqrt(std::max(gap * gap / (away * away) - gap * gap, 0.0f));
   bool forward = glm::dot(arriving.directionToNext, -leaving.directionToNext) >= 0;
@@ -82,8 +83,8 @@ void DistortedImageRenderer::FillMeshDistortCorners(MeshBuilder& toFill) const {
   const Sprite::Edges& border = sprite->border;
   Vector2 size = sprite->size();
   Rect outer = GetUVs(*sprite);
-  Rect inner = sprite->Uv({border.left, border.bottom, size.x - border.left - border.right,
-                           size.y - border.bottom - border.top});
+  Rect inner = sprite->Uv(
+      {border.left, border.bottom, size.x - border.left - border.right, size.y - border.bottom - border.top});
   Vector2 o0 = outer.Min(), o1 = outer.Max(), i0 = inner.Min(), i1 = inner.Max();
   float across = size.x - border.left - border.right, up = size.y - border.bottom - border.top;
 

@@ -1,8 +1,9 @@
-// A nine-slice sprite over four free corners: its middle fills the space between them, its borders run along the
-// outside of each edge in tiles, and its corners fill the mitres. With a dashed border it draws a dashed line around
-// anything with four corners.
+// A nine-slice sprite over four free corners: its middle fills the space between them, its borders run along
+// the outside of each edge in tiles, and its corners fill the mitres. With a dashed border it draws a dashed
+// line around anything with four corners.
 //
-// Pixels of the sprite are units here. The borders lie outside when the corners go counterclockwise: bl, br, tr, tl.
+// Pixels of the sprite are units here. The borders lie outside of corners that go counterclockwise, from bl
+// over br to tr.
 #pragma once
 
 #include "engine/draw/MeshBuilder.h"
@@ -12,11 +13,11 @@
 struct DistortedImageRenderer {
   // One edge with its strip.
   struct VertexProperties {
-    Vector3 vertexInner{0}, nextVertexInner{0};  // where it starts and ends
+    Vector3 vertexInner{0}, nextVertexInner{0};     // where it starts and ends
     Vector3 directionToNext{0}, orthoDirection{0};  // along it, and outward
-    float borderWidth = 0;   // of the strip
-    float borderLength = 0;  // of one tile
-    Vector2 uv00{0}, uv10{0}, uv11{0}, uv01{0};  // inner start, inner end, outer end, outer start
+    float borderWidth = 0;                          // of the strip
+    float borderLength = 0;                         // of one tile
+    Vector2 uv00{0}, uv10{0}, uv11{0}, uv01{0};     // inner start, inner end, outer end, outer start
     Vector2 borderUv00{0}, borderUv10{0}, borderUv11{0}, borderUv01{0};  // the same, of a tile
 
     void Init(Vector3 currentPos, Vector3 nextPos, float width, float length);

@@ -23,7 +23,9 @@ class GeometryConnector : public Component {
   std::vector<LoadedTransform> loaded;
 
   GeometryConnectorSettings* FindSettings() const { return object().GetAbove<GeometryConnectorSettings>(); }
-  void AddLoaded(const std::string& path, Transform* loadedTransform) { loaded.push_back({path, loadedTransform}); }
+  void AddLoaded(const std::string& path, Transform* loadedTransform) {
+    loaded.push_back({path, loadedTransform});
+  }
   void ClearLoaded() {
     for (auto& copy : std::exchange(loaded, {})) {
       if (copy.transform) copy.transform->object().Destroy();

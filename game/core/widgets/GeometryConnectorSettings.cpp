@@ -11,7 +11,7 @@ const GeometryConnectorSettings::Link* GeometryConnectorSettings::GetLink(const 
 }
 
 void GeometryConnectorSettings::SetAllLinksActive(bool active) const {
-  for (const Link& link : links) QvUtil::SetActive(link.linkRoot.get(), active);
+  for (const Link& link : links) QvUtil::SetActive(link.linkRoot, active);
 }
 
 // What matches is not searched any further.
@@ -31,37 +31,31 @@ void GeometryConnectorSettings::FindPath(const InParams& in, Output& output) con
   }
 }
 
-// None for a path that is not "[link]search", which says nothing, and for a link that there is not.
-const GeometryConnectorSettings::Link* GeometryConnectorSettings::LinkOf(const std::string& path,
-                                                                         std::string& searchPath) const {
-  if (std::ranges::count(path, ']') != 1) return nullptr;
+// What is not "[link]search" finds nothing, and says nothing.
+GeometryConnectorSettings::Source GeometryConnectorSettings::Resolve(const std::string& path) const {
   size_t end = path.find(']');
-  std::string name = path.substr(std::min<size_t>(1, end), end > 0 ? end - 1 : 0);
-  searchPath = path.substr(end + 1);
+  if (end == path.npos || end == 0 || path.find(']', end + 1) != path.npos) return {};
+  std::string name = path.substr(1, end - 1);
   const Link* link = GetLink(name);
-  if (!link) Log::Info("Missing Link ", name);
-  return link;
-}
-
-Object* GeometryConnectorSettings::Search(const Link& link, const std::string& path,
-                                          const std::string& searchPath) const {
+  if (!link) {
+    Log::Info("Missing Link ", name);
+    return {};
+  }
   Output output;
-  if (link.linkRoot) FindPath({link.linkRoot, "", searchPath, true}, output);
-  if (output.HasFound()) return &output.found.front().transform->object();
-  Log::Info("Missing Path ", path);
-  return nullptr;
+  if (link->linkRoot) FindPath({link->linkRoot, "", path.substr(end + 1), true}, output);
+  if (!output.HasFound()) {
+    Log::Info("Missing Path ", path);
+    return {};
+  }
+  return {link, &output.found.front().transform->object()};
 }
 
 Object* GeometryConnectorSettings::GetSceneObject(const std::string& path) const {
-  std::string searchPath;
-  const Link* link = LinkOf(path, searchPath);
-  return link ? Search(*link, path, searchPath) : nullptr;
+  return Resolve(path).object;
 }
 
 Object* GeometryConnectorSettings::InstantiateSceneObject(const std::string& path, Transform* parent) const {
-  std::string searchPath;
-  const Link* link = LinkOf(path, searchPath);
-  Object* source = link ? Search(*link, path, searchPath) : nullptr;
+  auto [link, source] = Resolve(path);
   if (!source) return nullptr;
   Object* copy = source->Copy(parent ? &parent->object() : nullptr);
   QvUtil::Show(copy);
@@ -70,7 +64,8 @@ Object* GeometryConnectorSettings::InstantiateSceneObject(const std::string& pat
   return copy;
 }
 
-Vector3 GeometryConnectorSettings::GetWorldPositionUnderLink(const Link& link, const Transform& transform) const {
+Vector3 GeometryConnectorSettings::GetWorldPositionUnderLink(const Link& link,
+                                                             const Transform& transform) const {
   Vector3 position = transform.Position();
   if (!link.positionRelativeToRoot || !link.linkRoot) return position;
   return link.linkRoot->transform().ToLocal(position) + link.offset;

@@ -48,6 +48,9 @@ class GeometryConnectorSettings : public Component {
   FIELDS(links)
 
  private:
-  const Link* LinkOf(const std::string& path, std::string& searchPath) const;
-  Object* Search(const Link& link, const std::string& path, const std::string& searchPath) const;
+  struct Source {
+    const Link* link = nullptr;
+    Object* object = nullptr;
+  };
+  Source Resolve(const std::string& path) const;
 };

@@ -238,12 +238,16 @@ TEST_F(RendererTest, ABlurredScreenStandsForAllBehindIt) {
   front->picture = &clear;
   front->color.a = 0.5f;
   EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "nothing stays of the veil before";
+  auto drawSome = [&] {
+    for (int i = 0; i < 3; ++i) Draw();
+  };
   left->color = green;
+  drawSome();
   EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "it moves with what is seen through it";
 
   left->color = red;
   front->color.a = 1;
-  Draw();
+  drawSome();
   left->color = blue;
   EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "it has hidden all, and stays";
   EXPECT_EQ(renderer->counts().drawCalls, 1) << "what it hides costs nothing";

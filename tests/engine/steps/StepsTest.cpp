@@ -94,6 +94,32 @@ TEST(Steps, MayReplaceOrDropTheFieldThatHoldsIt) {
   EXPECT_EQ(watched.use_count(), 1) << "dropped sequences free what they hold";
 }
 
+// Two owners may hold the same sequence, and one may run within a step of it.
+TEST(Steps, AdvancingOneThatIsUnderWayElsewhereIsHarmless) {
+  std::string log;
+  Steps self;
+  auto again = [](Steps& self, std::string& log) -> Steps {
+    EXPECT_TRUE(self.Advance());
+    log += 'a';
+    co_await NextFrame{};
+    log += 'b';
+  };
+  self = again(self, log);
+  EXPECT_TRUE(self.Advance());
+  EXPECT_EQ(log, "a");
+
+  auto await = [](Steps inner) -> Steps { co_await inner; };
+  Steps inner = Write(log, "c", 2), outer = await(inner), late = await(inner);
+  EXPECT_TRUE(outer.Advance());
+  EXPECT_TRUE(inner.Advance()) << "it goes on with the outer one";
+  EXPECT_THROW(late.Advance(), std::logic_error);
+  EXPECT_EQ(log, "ac");
+  EXPECT_TRUE(outer.Advance());
+  EXPECT_FALSE(outer.Advance());
+  EXPECT_FALSE(inner.Advance());
+  EXPECT_EQ(log, "ac..");
+}
+
 TEST(Steps, AnErrorPassesThroughTheNestAndEndsIt) {
   auto fail = []() -> Steps {
     co_await NextFrame{};

@@ -98,6 +98,10 @@ TEST_F(Dialogs, AProgressBarRestsThenMovesToItsEnd) {
   expect("50%", 0.5f);
   Frames(0.6f);
   expect("75%", 0.75f);
+
+  dialog->ShowOk({.message = "Room", .showProgress = true, .fromProgress = 0.15f, .toProgress = 0.7f}, {});
+  Frames(1.6f);
+  expect("70%", 0.7f);  // not 69
 }
 
 TEST_F(Dialogs, TheTermsComeFirstUntilTheyAreAccepted) {
