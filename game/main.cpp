@@ -1,5 +1,5 @@
-// Starts the game. With --picture FILE it shows itself for some seconds (--after, 5 at first), saves what is to be
-// seen, and ends.
+// Starts the game. With --picture FILE it shows itself for some seconds (--after, 5 at first), saves what is
+// to be seen, and ends.
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -24,7 +24,9 @@ int main(int count, char** words) {
       app.Run();
       return 0;
     }
-    while (engine::Clock::RealTime() < after && !engine::Application::quitting()) app.Frame();
+    do {
+      app.Frame();
+    } while (engine::Clock::RealTime() < after && !engine::Application::quitting());
     return app.SavePicture(picture) ? 0 : 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "Domivo can't start: %s\n", error.what());

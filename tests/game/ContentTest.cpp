@@ -32,7 +32,8 @@ class ContentCheck : public testing::Test {
   // Names in a folder, without the folder and the ending.
   static std::vector<std::string> Names(const std::string& folder, const std::string& ending) {
     auto names = Content::List(folder, ending);
-    for (std::string& name : names) name = name.substr(folder.size() + 1, name.size() - folder.size() - 1 - ending.size());
+    for (std::string& name : names)
+      name = name.substr(folder.size() + 1, name.size() - folder.size() - 1 - ending.size());
     EXPECT_FALSE(names.empty()) << folder;
     return names;
   }

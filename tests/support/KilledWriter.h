@@ -1,5 +1,5 @@
-// A process that writes for ever and is killed at a random moment, again and again: whatever it leaves behind must
-// be readable.
+// A process that writes for ever and is killed at a random moment, again and again: whatever it leaves behind
+// must be readable.
 #pragma once
 
 #include <sys/wait.h>
@@ -9,8 +9,8 @@
 #include <random>
 #include <stdexcept>
 
-// Runs write(0), write(1) ... in a child until it is killed after up to 3 ms, then check() here. The child counts on
-// from round to round, so that every value is new.
+// Runs write(0), write(1) ... in a child until it is killed after up to 3 ms, then check() here. The child
+// counts on from round to round, so that every value is new.
 template <class Write, class Check>
 void KillWhileWriting(int rounds, Write write, Check check) {
 #if __has_feature(address_sanitizer)

@@ -1,4 +1,5 @@
-// A real OpenGL ES context without a display, for tests that look at what is drawn. It lives as long as this does.
+// A real OpenGL ES context without a display, for tests that look at what is drawn. It lives as long as this
+// does.
 #pragma once
 
 #include <SDL.h>

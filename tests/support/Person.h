@@ -1,5 +1,5 @@
-// Plays the whole program as a person does: looks at the screen, taps, drags, types, in the program's own window,
-// which is drawn offscreen. Time is the test's: each frame takes a sixtieth of a second.
+// Plays the whole program as a person does: looks at the screen, taps, drags, types, in the program's own
+// window, which is drawn offscreen. Time is the test's: each frame takes a sixtieth of a second.
 #pragma once
 
 #include <SDL.h>
@@ -21,8 +21,8 @@ class Person {
 
   explicit Person(const std::string& scene) {
     engine::Clock::Use(&clock);
-    app_ = std::make_unique<engine::App>(
-        engine::App::Settings{.title = "Test", .icon = "", .scene = scene, .screen = engine::App::Screen::Offscreen});
+    app_ = std::make_unique<engine::App>(engine::App::Settings{
+        .title = "Test", .icon = "", .scene = scene, .screen = engine::App::Screen::Offscreen});
   }
 
   engine::App& app() { return *app_; }

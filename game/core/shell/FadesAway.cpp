@@ -18,4 +18,6 @@ void FadingLook::Leave() {
   if (auto* animator = object().Get<Animator>()) animator->Play("Out");
 }
 
-void FadingLook::End() { object().DestroyAfterFrame(); }
+void FadingLook::End() {
+  object().DestroyAfterFrame();
+}

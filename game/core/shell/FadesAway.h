@@ -1,11 +1,12 @@
-// A dialog is gone for the game the moment it is closed. What is seen of it leaves a little later: a picture of it stays
-// behind, plays its leaving and goes.
+// A dialog is gone for the game the moment it is closed. What is seen of it leaves a little later: a picture
+// of it stays behind, plays its leaving and goes.
 #pragma once
 
 #include "engine/scene/Animator.h"
 #include "game/Engine.h"
 
-// What is seen of a dialog, or of a whole screen. Its animation has a state "Out", which ends with the call of End.
+// What is seen of a dialog, or of a whole screen. Its animation has a state "Out", which ends with the call
+// of End.
 class FadingLook : public Component {
  public:
   void Leave();  // from now on it is only to be seen

@@ -1,5 +1,5 @@
-// A message, with a bar that moves from one percentage to another if asked. A tap closes it, though not at once: a
-// player who taps wildly shall still see it.
+// A message, with a bar that moves from one percentage to another if asked. A tap closes it, though not at
+// once: a player who taps wildly shall still see it.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -18,8 +18,8 @@ class TextDialog : public Component {
 
   Ref<Label> textLabel;
   float textHeight = 0, textHeightAboveProgress = 0;  // where the text stands on the panel
-  float introDuration = 0.5f;  // seconds in which taps do nothing and the bar rests
-  float time = 0;              // since it was shown
+  float introDuration = 0.5f;                         // seconds in which taps do nothing and the bar rests
+  float time = 0;                                     // since it was shown
   Ref<Object> progressContainer;
   Ref<Image> progressBar;
   float progressBarDuration = 1;

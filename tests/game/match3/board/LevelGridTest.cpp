@@ -97,7 +97,8 @@ TEST_F(LevelGrid, MistakesAreToldWithTheirPlace) {
            {R"({"slots": ["* *", "* * *"]})", "a.json: slots/1: this row has 3 cells, the first 2"},
            {R"({"slots": ["* *"], "size": {"width": 3}})", "a.json: the rows of slots already tell the size"},
            {R"({"slots": ["A"], "signs": {"A": {"ice": 1}}})", "a.json: signs/A/ice: there is no such field"},
-           {R"({"slots": ["$"], "signs": {"": {"iceLevel": 1}}})", R"(a.json: slots/0/0: there is no sign "$")"},
+           {R"({"slots": ["$"], "signs": {"": {"iceLevel": 1}}})",
+            R"(a.json: slots/0/0: there is no sign "$")"},
            {R"({"goals": {"moves": 20}})", "a.json: goals/moves: there is no such field"},
            {R"({"slots": ["*)", "a.json: "},
        }) {
