@@ -3,11 +3,12 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <exception>
+#include <stdexcept>
 
 #include "engine/app/App.h"
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Content.h"
 #include "game/Game.h"
 
 int main(int count, char** words) {
@@ -18,6 +19,9 @@ int main(int count, char** words) {
     if (std::strcmp(words[i], "--after") == 0) after = std::atof(words[i + 1]);
   }
   try {
+    if (engine::Content::List("scenes", ".json").empty()) {
+      throw std::runtime_error("its folder \"content\" is missing");
+    }
     RegisterGame();
     engine::App app({.title = "Domivo", .icon = "pictures/title/icon_128.png", .scene = "Splash"});
     if (!picture) {

@@ -1,12 +1,11 @@
-"""Paints flat things (panels, buttons, hills, text) in the light and lacquer of the modelled ones.
+"""Paints flat things (panels, buttons, hills) in the light and lacquer of the modelled ones.
 
 A shape is an array of distances to its edge, positive inside, in pixels, on a sheet twice as fine as the picture.
 """
-from functools import lru_cache
 from pathlib import Path
 
 import numpy as np
-from PIL import Image, ImageDraw, ImageFilter, ImageFont
+from PIL import Image, ImageFilter
 
 from palette import SHADOW
 
@@ -16,7 +15,6 @@ WORKSHOP = Path(__file__).resolve().parents[2] / 'build' / 'art'  # what take.py
 FINE = 2
 KEY = np.array((-0.50, -0.62, 0.61))  # towards the key light; y grows downward here
 HALF = (KEY + (0, 0, 1)) / np.linalg.norm(KEY + (0, 0, 1))  # a surface that faces this way mirrors the lamp
-TITLE, BODY = 'CherryBomb.otf', 'Quicksand-Bold.ttf'
 
 
 def rgb(colour):
@@ -97,28 +95,3 @@ def lay(ground, thing, centre, shadow):
     veil.putalpha(dark.filter(ImageFilter.GaussianBlur(blur)))
     stamp(ground, veil, (centre[0] + dx, centre[1] + dy))
     stamp(ground, thing, centre)
-
-
-@lru_cache
-def letters(font, size):
-    return ImageFont.truetype(str(CONTENT / 'fonts' / font), size)
-
-
-def words(ground, text, centre, size, fill, line=None, width=0, drop=0, font=TITLE):
-    """Text by its middle. fill may be (upper, lower); line colours an outline, drop pulls it downward."""
-    face = letters(font, size * FINE)
-    left, top, right, bottom = face.getbbox(text)
-    pad = (width + drop + 4) * FINE
-    w, h = (-(-(size + 2 * pad) // FINE) * FINE for size in (right - left, bottom - top))
-
-    def mask(stroke, down=0):
-        m = Image.new('L', (w, h))
-        ImageDraw.Draw(m).text((pad - left, pad - top + down), text, 255, face, stroke_width=stroke)
-        return np.asarray(m) / 255
-    body = alpha = mask(0)
-    colour = ramp(np.linspace(0, 1, h), (fill, fill) if isinstance(fill, str) else fill, (0.3, 0.7))
-    colour = np.repeat(colour[:, None], w, 1)
-    if line:
-        alpha = np.max([mask(width * FINE, d) for d in range(0, drop * FINE + 1, FINE)], 0)
-        colour = rgb(line) + (colour - rgb(line)) * body[..., None]
-    stamp(ground, picture(colour, alpha), centre)

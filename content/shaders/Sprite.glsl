@@ -4,7 +4,8 @@
 //   vec2 uv, uv1, uv2, uv3   the places given with the mesh; uv is the one in the picture
 //   vec4 color               the mesh's colour with all tints, multiplied by its alpha
 //
-// Its own uniforms are the properties that a material can set by name.
+// Its own uniforms are the properties that a material can set by name. What a material does not set is 0, or a
+// white texture.
 
 vec4 Paint() {
   return texture(picture, uv, -0.5) * color;  // pictures are drawn small a little crisper than by themselves

@@ -2,11 +2,11 @@
 
 #include <chrono>
 #include <fstream>
+#include <stdexcept>
 #include <thread>
 
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/store/Preferences.h"
 
@@ -24,9 +24,8 @@ std::unique_ptr<Window> MakeWindow(const App::Settings& settings) {
 App::App(const Settings& settings)
     : window_(MakeWindow(settings)),
       renderer_(window_ ? Renderer::Output::Window : Renderer::Output::Nothing),
-      audio_(settings.screen == Screen::Window) {
-  World::LoadInBackground(settings.scene);
-}
+      audio_(settings.screen == Screen::Window),
+      firstScene_(World::LoadInBackground(settings.scene)) {}
 
 App::~App() {
   World::Clear();
@@ -38,6 +37,7 @@ void App::Run() {
     if (window_ && window_->inBackground()) window_->WaitForEvent();  // until then everything stands still
     double end = Clock::RealTime() + 1.0 / Application::frameRate();
     Frame();
+    if (firstScene_->failed()) throw std::runtime_error("its first scene is missing or damaged");
     std::chrono::duration<double> left(end - Clock::RealTime());  // of the frame's time, on a fast screen
     std::this_thread::sleep_for(left);
   }
@@ -60,9 +60,11 @@ void App::Frame() {
   Preferences::SaveIfChanged();
 }
 
-bool App::SavePicture(const std::string& path) const {
+bool App::SavePicture(const std::string& path) {
+  Picture screen = renderer_.ReadScreen();
+  if (screen.pixels.empty()) return false;
   std::ofstream file(path, std::ios::binary);
-  file << renderer_.ReadScreen().ToPng();
+  file << screen.ToPng();
   return file.good();
 }
 

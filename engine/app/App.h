@@ -17,6 +17,8 @@
 
 namespace engine {
 
+class SceneLoading;
+
 class App {
  public:
   enum class Screen { Window, Offscreen, None };
@@ -32,16 +34,17 @@ class App {
   App(const App&) = delete;
   ~App();
 
-  void Run();    // until the application is told to quit
+  void Run();    // until the application is told to quit; throws when its first scene can't be shown
   void Frame();  // one frame, in the order that everything relies on
 
   Renderer& renderer() { return renderer_; }
-  bool SavePicture(const std::string& path) const;  // the screen as it was last drawn, as a PNG
+  bool SavePicture(const std::string& path);  // the screen as it is now, as a PNG; false without a screen
 
  private:
   std::unique_ptr<Window> window_;  // none without a screen
   Renderer renderer_;
   AudioDevice audio_;
+  std::shared_ptr<SceneLoading> firstScene_;
 };
 
 }  // namespace engine

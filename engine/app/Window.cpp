@@ -31,6 +31,11 @@ SDL_Window* Sdl(void* window) {
   throw std::runtime_error(Concat(what, ": ", SDL_GetError()));
 }
 
+// Without a display SDL draws where nobody can see it, unless it was told what to use.
+bool IsSeen() {
+  return SDL_GetHint(SDL_HINT_VIDEODRIVER) || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+}
+
 // As large as the desktop allows, upright like a phone.
 void FitOnDesktop(int& width, int& height) {
   SDL_Rect usable;
@@ -85,6 +90,7 @@ Window::Window(const Settings& settings) {
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   if (settings.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no screen");
+  if (!IsSeen()) throw std::runtime_error("there is no screen");
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -50,7 +50,10 @@ const std::vector<int16_t>& AudioClip::Samples() const {
   return samples_;
 }
 
-AudioClip::Stream::Stream(const AudioClip& clip) : decoder_(Open(clip.path_)), channels_(clip.channels_) {}
+AudioClip::Stream::Stream(const AudioClip& clip, double from)
+    : decoder_(Open(clip.path_)), channels_(clip.channels_) {
+  if (decoder_ && from > 0) stb_vorbis_seek(Vorbis(decoder_), static_cast<unsigned>(from * clip.rate()));
+}
 
 AudioClip::Stream::~Stream() {
   stb_vorbis_close(Vorbis(decoder_));

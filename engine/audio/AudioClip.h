@@ -24,7 +24,7 @@ class AudioClip : public Asset {
   // Long ones are read and decoded as they are played.
   class Stream {
    public:
-    explicit Stream(const AudioClip& clip);
+    explicit Stream(const AudioClip& clip, double from = 0);  // seconds
     Stream(const Stream&) = delete;
     ~Stream();
 

@@ -6,7 +6,6 @@
 #include <array>
 #include <future>
 #include <map>
-#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
@@ -87,7 +86,7 @@ class AlVoice : public Voice {
 
 class ShortVoice final : public AlVoice {
  public:
-  ShortVoice(ALuint source, const AudioClip& clip, bool loop) : AlVoice(source) {
+  ShortVoice(ALuint source, const AudioClip& clip, bool loop, double from) : AlVoice(source) {
     ALuint& buffer = state->buffers[&clip];
     if (!buffer) {
       alGenBuffers(1, &buffer);
@@ -95,14 +94,15 @@ class ShortVoice final : public AlVoice {
     }
     alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
     alSourcei(source, AL_LOOPING, loop);
+    alSourcef(source, AL_SEC_OFFSET, static_cast<float>(from));
     alSourcePlay(source);
   }
 };
 
 class LongVoice final : public AlVoice {
  public:
-  LongVoice(ALuint source, AudioClip& clip, bool loop)
-      : AlVoice(source), clip_(&clip), stream_(clip), loop_(loop) {
+  LongVoice(ALuint source, AudioClip& clip, bool loop, double from)
+      : AlVoice(source), clip_(&clip), stream_(clip, from), loop_(loop) {
     alGenBuffers(partsAhead, parts_.data());
     for (ALuint part : parts_) Supply(part);
     alSourcePlay(source);
@@ -160,7 +160,7 @@ AudioDevice::~AudioDevice() {
   alcCloseDevice(device);
 }
 
-std::unique_ptr<Voice> AudioDevice::Play(AudioClip& clip, bool loop, float gain, float pitch) {
+std::unique_ptr<Voice> AudioDevice::Play(AudioClip& clip, bool loop, float gain, float pitch, double from) {
   if (!IsOn()) return nullptr;
   ALuint source = 0;
   alGetError();
@@ -168,8 +168,8 @@ std::unique_ptr<Voice> AudioDevice::Play(AudioClip& clip, bool loop, float gain,
   if (alGetError() != AL_NO_ERROR) return nullptr;
   alSourcef(source, AL_GAIN, gain);
   alSourcef(source, AL_PITCH, pitch);
-  if (clip.length() > longSound) return std::make_unique<LongVoice>(source, clip, loop);
-  return std::make_unique<ShortVoice>(source, clip, loop);
+  if (clip.length() > longSound) return std::make_unique<LongVoice>(source, clip, loop, from);
+  return std::make_unique<ShortVoice>(source, clip, loop, from);
 }
 
 }  // namespace engine

@@ -24,8 +24,8 @@ class AudioDevice {
   AudioDevice(const AudioDevice&) = delete;
   ~AudioDevice();
 
-  // Starts playing. None without a device, and when too much plays already.
-  static std::unique_ptr<Voice> Play(AudioClip& clip, bool loop, float gain, float pitch);
+  // Starts playing, from so many seconds on. None without a device, and when too much plays already.
+  static std::unique_ptr<Voice> Play(AudioClip& clip, bool loop, float gain, float pitch, double from = 0);
 };
 
 }  // namespace engine

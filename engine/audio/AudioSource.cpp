@@ -1,5 +1,7 @@
 #include "engine/audio/AudioSource.h"
 
+#include <utility>
+
 #include "engine/base/Clock.h"
 
 namespace engine {
@@ -7,8 +9,8 @@ namespace engine {
 void AudioSource::Play() {
   Stop();
   if (!clip || !enabled()) return;
-  voice_ = AudioDevice::Play(*clip, loop, Gain(), pitch);
-  position_ = 0;
+  position_ = std::exchange(nextBegin_, 0);
+  voice_ = AudioDevice::Play(*clip, loop, Gain(), pitch, position_);
   startFrame_ = Clock::Frame();
   playing_ = true;
 }
@@ -29,6 +31,7 @@ void AudioSource::OnEnabled() {
 void AudioSource::OnFrame() {
   if (!playing_) return;
   if (startFrame_ != Clock::Frame()) position_ += Clock::UnscaledFrameTime() * pitch;
+  if (loop && clip && position_ > clip->length()) position_ -= clip->length();
   playing_ = isPlaying();
   if (!voice_ || !playing_) return;  // the last that the device still has of it is heard out
   voice_->Set(Gain(), pitch);

@@ -22,6 +22,9 @@ class AudioSource : public Component {
   void Stop();
   bool isPlaying() const;
 
+  double position() const { return position_; }           // seconds of the clip; stays when it stops
+  void BeginAt(double seconds) { nextBegin_ = seconds; }  // for the next Play alone
+
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override { Stop(); }
@@ -32,7 +35,7 @@ class AudioSource : public Component {
 
  private:
   std::unique_ptr<Voice> voice_;
-  double position_ = 0;  // seconds of the clip that have passed
+  double position_ = 0, nextBegin_ = 0;
   int64_t startFrame_ = 0;
   bool playing_ = false;
 

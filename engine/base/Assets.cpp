@@ -12,8 +12,8 @@ namespace engine {
 namespace {
 
 struct State {
-  std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>>
-      loaded;  // none: there is nothing to load
+  // None where there is nothing to load.
+  std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>> loaded;
   std::vector<std::unique_ptr<Asset>> replaced;
 };
 
@@ -34,8 +34,7 @@ Asset* Assets::Find(std::type_index kind, const std::string& name, Loader load) 
 }
 
 void Assets::Keep(std::type_index kind, const std::string& name, std::unique_ptr<Asset> asset) {
-  static bool once = (Statics::BeforeReset(Statics::Assets, DestroyAll), true);
-  (void)once;
+  [[maybe_unused]] static const bool once = (Statics::BeforeReset(Statics::Assets, DestroyAll), true);
   auto& place = state->loaded[{kind, name}];
   if (place) {
     Destroy(place.get());

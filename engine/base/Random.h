@@ -3,7 +3,6 @@
 // things look, so that neither can disturb a seeded board.
 #pragma once
 
-#include <cassert>
 #include <cstdint>
 #include <string>
 #include <utility>
@@ -50,6 +49,14 @@ class Random {
  private:
   uint64_t state_ = 0;
 };
+
+// Mixes a list with one draw for each entry, each over the whole list: seeded runs count on it. The source
+// may be anything that answers Range.
+template <class T, class Source>
+void Shuffle(std::vector<T>& list, Source& source) {
+  int count = static_cast<int>(list.size());
+  for (T& entry : list) std::swap(entry, list[static_cast<size_t>(source.Range(0, count))]);
+}
 
 // A new version 4 identifier, from the operating system's randomness: 36 characters in lower case.
 std::string NewUuid();

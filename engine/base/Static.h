@@ -2,7 +2,6 @@
 // Tests use it so that they don't see each other; a program that starts its game anew does too.
 #pragma once
 
-#include <cstddef>
 #include <vector>
 
 namespace engine {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <charconv>
-#include <concepts>
 #include <string>
 #include <string_view>
 #include <type_traits>

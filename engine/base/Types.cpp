@@ -36,10 +36,4 @@ const ClassType* FindClass(std::string_view name) {
   return found == Registered().end() ? nullptr : found->second;
 }
 
-std::vector<const ClassType*> AllClasses() {
-  std::vector<const ClassType*> all;
-  for (auto& [name, type] : Registered()) all.push_back(type);
-  return all;
-}
-
 }  // namespace engine

@@ -28,7 +28,6 @@ struct ClassType {
 
 void RegisterClass(const ClassType& type);
 const ClassType* FindClass(std::string_view name);  // none when it is not registered
-std::vector<const ClassType*> AllClasses();
 
 template <class T>
 const ClassType& ClassOf() {

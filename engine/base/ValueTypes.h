@@ -1,6 +1,7 @@
 // The kinds of value that a field can hold. Included by Fields.h.
 #pragma once
 
+#include <optional>
 #include <span>
 
 #include "engine/base/Fields.h"

@@ -90,6 +90,28 @@ void Halve(std::vector<Color32>& colors, int width, int height) {
   }
 }
 
+int NumbersIn(GLenum type) {
+  switch (type) {
+    case GL_FLOAT:
+    case GL_INT:
+    case GL_BOOL:
+      return 1;
+    case GL_FLOAT_VEC2:
+      return 2;
+    case GL_FLOAT_VEC3:
+      return 3;
+    case GL_FLOAT_VEC4:
+      return 4;
+    default:
+      return 0;
+  }
+}
+
+const Device::Program::Uniform* Find(const Device::Program& program, std::string_view name) {
+  auto found = std::ranges::find(program.uniforms, name, &Device::Program::Uniform::name);
+  return found == program.uniforms.end() ? nullptr : &*found;
+}
+
 void SetWrap(GLuint sampler, GLint wrap) {
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
@@ -146,6 +168,7 @@ Device::Device() {
 }
 
 Device::~Device() {
+  if (current != this) return;  // its context has gone, and its numbers now mean what the next one made
   glDeleteSamplers(3, samplers_);
   glDeleteVertexArrays(1, &arrangement_);
   glDeleteBuffers(1, &triangles_);
@@ -253,11 +276,6 @@ Picture Device::Read(const Rect& area) const {
   return picture;
 }
 
-const Device::Program::Uniform* Device::Program::Find(std::string_view name) const {
-  auto found = std::ranges::find(uniforms, name, &Uniform::name);
-  return found == uniforms.end() ? nullptr : &*found;
-}
-
 Device::Program Device::MakeProgram(const std::string& shader) {
   std::string file = Concat("shaders/", shader, ".glsl");
   auto text = Content::Read(file);
@@ -293,7 +311,7 @@ Device::Program Device::MakeProgram(const std::string& shader) {
     GLint size;
     GLenum type;
     glGetActiveUniform(id, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
-    Program::Uniform uniform{name, glGetUniformLocation(id, name), type == GL_INT, -1};
+    Program::Uniform uniform{name, glGetUniformLocation(id, name), NumbersIn(type), type == GL_INT};
     if (type == GL_SAMPLER_2D) {
       uniform.unit = uniform.name == "picture" ? 0 : units++;
       glUniform1i(uniform.place, uniform.unit);
@@ -307,22 +325,20 @@ void Device::Use(const Program& program) {
   glUseProgram(program.object.id());
 }
 
-void Device::Set(const Program& program, std::string_view name, float value) {
-  auto* uniform = program.Find(name);
-  if (!uniform) return;
-  if (uniform->whole) {
-    glUniform1i(uniform->place, static_cast<GLint>(value));
-  } else {
-    glUniform1f(uniform->place, value);
-  }
+void Device::Set(const Program::Uniform& uniform, const Vector4& value) {
+  if (uniform.whole) return glUniform1i(uniform.place, static_cast<GLint>(value.x));
+  if (uniform.numbers == 1) glUniform1fv(uniform.place, 1, &value.x);
+  if (uniform.numbers == 2) glUniform2fv(uniform.place, 1, &value.x);
+  if (uniform.numbers == 3) glUniform3fv(uniform.place, 1, &value.x);
+  if (uniform.numbers == 4) glUniform4fv(uniform.place, 1, &value.x);
 }
 
 void Device::Set(const Program& program, std::string_view name, const Vector4& value) {
-  if (auto* uniform = program.Find(name)) glUniform4fv(uniform->place, 1, &value.x);
+  if (auto* uniform = Find(program, name)) Set(*uniform, value);
 }
 
 void Device::Set(const Program& program, std::string_view name, const Matrix4& value) {
-  if (auto* uniform = program.Find(name)) glUniformMatrix4fv(uniform->place, 1, GL_FALSE, &value[0][0]);
+  if (auto* uniform = Find(program, name)) glUniformMatrix4fv(uniform->place, 1, GL_FALSE, &value[0][0]);
 }
 
 void Device::Upload(std::span<const Vertex> vertices, std::span<const uint32_t> triangles) {

@@ -55,19 +55,18 @@ class Device {
     struct Uniform {
       std::string name;
       int place;
-      bool whole;  // takes whole numbers
-      int unit;    // of a texture; -1 for a value
+      int numbers = 0;     // that it takes, 1 to 4
+      bool whole = false;  // they are whole ones
+      int unit = -1;       // of a texture
     };
 
     DeviceObject object;
     std::vector<Uniform> uniforms;
-
-    const Uniform* Find(std::string_view name) const;
   };
   Program MakeProgram(const std::string& shader);
   void Use(const Program& program);
+  void Set(const Program::Uniform& uniform, const Vector4& value);  // as many of its numbers as it takes
   // Does nothing where the shader has no such name.
-  void Set(const Program& program, std::string_view name, float value);
   void Set(const Program& program, std::string_view name, const Vector4& value);
   void Set(const Program& program, std::string_view name, const Matrix4& value);
 

@@ -12,7 +12,6 @@ namespace engine {
 class DrawGroup : public Component {
  public:
   virtual float Alpha() const { return 1; }  // multiplied with that of the groups above
-  virtual bool IgnoresAlphaAbove() const { return false; }
 
   // For drawables without a sorting of their own; none: that of the group above.
   virtual std::optional<Sorting> SortingBelow() const { return {}; }

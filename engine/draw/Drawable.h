@@ -70,6 +70,8 @@ class Drawable : public Component {
     Color32 tint;
     Material* material = nullptr;
     Texture* texture = nullptr;
+    bool onPage = false;  // with other pictures (PicturePages.h)
+    int layer = 0;        // the object's
 
     bool operator==(const Look&) const = default;
   };

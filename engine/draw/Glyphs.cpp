@@ -103,6 +103,7 @@ Glyphs::Glyph Draw(const Font& font, uint32_t index) {
     state->glyphs.clear();
     ++state->version;
     place = Letters().Add(width, height, texels);
+    if (!place) return {};  // larger than the whole texture: the font is damaged
   }
   return {
       {static_cast<float>(place->x), static_cast<float>(place->y), static_cast<float>(width),

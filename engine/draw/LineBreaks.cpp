@@ -22,7 +22,7 @@ bool IsEastAsian(char32_t c) {
 }  // namespace
 
 bool IsBlank(char32_t c) {
-  return c == ' ' || c == '\t' || c == '\n' || (c >= 0x2000 && c <= 0x200B && c != 0x2007) || c == 0x3000;
+  return c == ' ' || (c >= 0x2000 && c <= 0x200B && c != 0x2007) || c == 0x3000;
 }
 
 bool MayBreakBetween(char32_t before, char32_t after) {

@@ -12,7 +12,6 @@ class MeshBuilder {
 
   int VertexCount() const { return static_cast<int>(mesh_.vertices.size()); }
   const Vertex& GetVertex(int index) const { return mesh_.vertices[static_cast<size_t>(index)]; }
-  void SetVertex(int index, const Vertex& vertex) { mesh_.vertices[static_cast<size_t>(index)] = vertex; }
 
   void AddVertex(const Vertex& vertex) { mesh_.vertices.push_back(vertex); }
   void AddVertex(Vector3 position, Color32 color, Vector2 uv);

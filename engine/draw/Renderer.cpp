@@ -1,7 +1,7 @@
 // A frame in three steps:
 //
 //   1. All drawables are looked over, in drawing order. Those whose mesh is out of date build it.
-//   2. If anything looks different from the last frame, all meshes go into one buffer: in the world's units,
+//   2. If anything looks different from the last time, all meshes go into one buffer: in the world's units,
 //      cut off where a group says so, sorted into few batches.
 //   3. Each camera draws the batches that it sees. A blurred screen among them takes what was drawn until
 //      then.
@@ -11,7 +11,6 @@
 #include <set>
 #include <utility>
 
-#include "engine/base/Log.h"
 #include "engine/draw/Batches.h"
 #include "engine/draw/BlurredScreen.h"
 #include "engine/draw/Camera.h"
@@ -20,7 +19,7 @@
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Glyphs.h"
 #include "engine/draw/PicturePages.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Guard.h"
 
 namespace engine {
 namespace {
@@ -54,17 +53,21 @@ struct Renderer::State {
   std::vector<GroupState> groups;
   std::vector<NestedClip> clips, lastClips;
   int orderVersion = 0, glyphsVersion = 0;  // that the last frame was made from
+  int seenStraight = -1;                    // a bit for each layer that no camera sees from the side
 
   Batches batches;
 
   using Order = std::vector<DrawOrder::Entry>;
 
+  void Look();
   void LookAtGroups();
-  bool LookAtDrawables(const Order& order);  // whether anything is seen differently from the last frame
+  // Whether anything is seen differently from the last time.
+  bool LookAtCameras();
+  bool LookAtDrawables(const Order& order);
   bool LookAt(Drawable& drawable, const Color& tint, bool lettersMoved);
   void Build(Drawable& drawable);
   void Collect(const Order& order);
-  void Add(const DrawOrder::Entry& entry, bool seenStraight);
+  void Add(const DrawOrder::Entry& entry);
   void Paint();
   void DrawThrough(const View& view, int layers, bool toScreen);
   size_t FirstSeen(const View& view, int layers) const;
@@ -97,46 +100,37 @@ Rect Renderer::ScreenIn(int windowWidth, int windowHeight) {
 void Renderer::Draw(int windowWidth, int windowHeight) {
   State& s = *state_;
   s.counts = {};
-  const State::Order& order = DrawOrder::Get();
-  s.LookAtGroups();
-  bool changed = s.LookAtDrawables(order);
-  if (s.glyphsVersion != Glyphs::version()) s.LookAtDrawables(order);  // letters had to make room
-  if (!s.device) return;
-  if (changed) s.Collect(order);
-  s.counts.vertices = static_cast<int>(s.batches.mesh.vertices.size());
-
   s.window = {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)};
   s.screen = ScreenIn(windowWidth, windowHeight);
-  s.Paint();
+  s.Look();
+  if (s.device) s.Paint();
 }
 
 Picture Renderer::ReadScreen() const {
   if (!state_->device) return {};
-  state_->Paint();  // what was there may have gone when the window showed it
+  // Drawn anew: the window's picture may have gone when it was shown, and since then parts of the world too.
+  state_->Look();
+  state_->Paint();
   state_->device->DrawInto(nullptr, state_->screen);
   return state_->device->Read(state_->screen);
 }
 
-void Renderer::State::Paint() {
-  device->DrawInto(nullptr, window);
-  Color black{0, 0, 0, 1};
-  device->Clear(&black);
-  counts.drawCalls = 0;
+void Renderer::State::Look() {
+  const Order& order = DrawOrder::Get();
+  LookAtGroups();
+  bool changed = LookAtCameras();
+  changed |= LookAtDrawables(order);
+  if (glyphsVersion != Glyphs::version()) LookAtDrawables(order);  // letters had to make room
+  if (changed && device) Collect(order);
+  counts.vertices = static_cast<int>(batches.mesh.vertices.size());
+}
 
-  auto cameras = Camera::InOrder();
-  for (Camera* camera : cameras) {
-    if (RenderTexture* target = camera->target) {
-      target->DrawInto(*device);
-    } else {
-      device->DrawInto(nullptr, screen);
-    }
-    device->Clear(camera->clears ? &camera->background : nullptr);
-    DrawThrough(camera->view(), camera->layers, !camera->target);
+bool Renderer::State::LookAtCameras() {
+  int straight = -1;
+  for (const Camera* camera : Camera::InOrder()) {
+    if (!camera->LooksStraight()) straight &= ~camera->layers;
   }
-  if (cameras.empty()) {
-    device->DrawInto(nullptr, screen);
-    DrawThrough(View::Screen(), -1, true);
-  }
+  return std::exchange(seenStraight, straight) != straight;
 }
 
 void Renderer::State::LookAtGroups() {
@@ -144,8 +138,7 @@ void Renderer::State::LookAtGroups() {
   clips.clear();
   for (const DrawOrder::Group& group : DrawOrder::Groups()) {
     GroupState outer = group.outer < 0 ? GroupState{} : groups[static_cast<size_t>(group.outer)];
-    GroupState own{group.component->Alpha(), outer.clip};
-    if (!group.component->IgnoresAlphaAbove()) own.alpha *= outer.alpha;
+    GroupState own{outer.alpha * group.component->Alpha(), outer.clip};
     if (auto area = group.component->Clip()) {
       clips.push_back({Clip::To(*area, group.component->transform().LocalToWorld()), outer.clip});
       own.clip = static_cast<int>(clips.size()) - 1;
@@ -192,38 +185,32 @@ bool Renderer::State::LookAt(Drawable& drawable, const Color& tint, bool letters
 
   look.material = &drawable.MaterialInUse();
   look.texture = look.material->texture ? look.material->texture.get() : drawable.texture();
+  look.onPage = look.material->TakesPartOfTexture() && (!look.texture || look.texture->fixed());
+  look.layer = drawable.object().layer;
   return std::exchange(drawable.look_, look) != look || build;
 }
 
 void Renderer::State::Build(Drawable& drawable) {
   drawable.meshOutOfDate_ = false;
   drawable.mesh_.Clear();
-  try {
-    drawable.BuildMesh(drawable.mesh_);
-  } catch (const std::exception& error) {
-    Log::Error(drawable.type().name, " on ", drawable.object().Path(), ": ", error.what());
-  }
+  Guard(drawable, [&] { drawable.BuildMesh(drawable.mesh_); });
   ++counts.meshesBuilt;
 }
 
 void Renderer::State::Collect(const Order& order) {
-  int seenStraight = -1;  // a bit for each layer
-  for (const Camera* camera : Camera::InOrder()) {
-    if (!camera->LooksStraight()) seenStraight &= ~camera->layers;
-  }
   batches.Clear();
   for (const DrawOrder::Entry& entry : order) {
     bool seen = entry.drawable->look_.tint.a && !entry.drawable->mesh_.mesh().triangles.empty();
-    if (seen) Add(entry, seenStraight >> entry.drawable->object().layer & 1);
+    if (seen) Add(entry);
   }
   device->Upload(batches.mesh.vertices, batches.AllTriangles());
 }
 
-void Renderer::State::Add(const DrawOrder::Entry& entry, bool seenStraight) {
+void Renderer::State::Add(const DrawOrder::Entry& entry) {
   const Drawable& drawable = *entry.drawable;
   const Drawable::Look& look = drawable.look_;
   PicturePages::Place picture{look.texture ? look.texture : &white};
-  if (look.material->TakesPartOfTexture()) picture = pages->Find(look.texture);
+  if (look.onPage) picture = pages->Find(look.texture);
 
   const Mesh& own = drawable.mesh_.mesh();
   Mesh& mesh = batches.mesh;
@@ -242,7 +229,29 @@ void Renderer::State::Add(const DrawOrder::Entry& entry, bool seenStraight) {
   for (; clip >= 0; clip = clips[static_cast<size_t>(clip)].outer) {
     clips[static_cast<size_t>(clip)].clip.Apply(mesh, firstVertex);
   }
-  batches.Add({look.material, picture.page, drawable.object().layer}, firstVertex, seenStraight);
+  batches.Add({look.material, picture.page, look.layer}, firstVertex, seenStraight >> look.layer & 1);
+}
+
+void Renderer::State::Paint() {
+  device->DrawInto(nullptr, window);
+  Color black{0, 0, 0, 1};
+  device->Clear(&black);
+  counts.drawCalls = 0;
+
+  auto cameras = Camera::InOrder();
+  for (Camera* camera : cameras) {
+    if (RenderTexture* target = camera->target) {
+      target->DrawInto(*device);
+    } else {
+      device->DrawInto(nullptr, screen);
+    }
+    device->Clear(camera->clears ? &camera->background : nullptr);
+    DrawThrough(camera->view(), camera->layers, !camera->target);
+  }
+  if (cameras.empty()) {
+    device->DrawInto(nullptr, screen);
+    DrawThrough(View::Screen(), -1, true);
+  }
 }
 
 void Renderer::State::DrawThrough(const View& view, int layers, bool toScreen) {
@@ -321,18 +330,21 @@ void Renderer::State::Use(const Material& material, const View& view) {
   }
   const Device::Program& program = found->second;
   device->Use(program);
+  // What this material does not set must not stay as the one before left it.
+  for (const Device::Program::Uniform& uniform : program.uniforms) {
+    if (uniform.unit > 0) {
+      Texture* texture = material.GetTexture(uniform.name);
+      device->Bind(uniform.unit, (texture ? *texture : white).OnDevice(*device), material.wrap);
+    } else if (uniform.numbers == 1) {
+      device->Set(uniform, Vector4(material.GetFloat(uniform.name)));
+    } else if (uniform.numbers > 1) {
+      device->Set(uniform, material.GetVector(uniform.name));
+    }
+  }
   device->Set(program, "worldToScreen", view.projection * view.toCamera);
   const Color& color = material.color;
   device->Set(program, "materialColor", Vector4(color.r, color.g, color.b, color.a));
   device->Set(program, "pictureArea", Vector4(material.textureScale, material.textureOffset));
-  for (auto& [name, value] : material.properties.values) {
-    if (auto* number = std::get_if<float>(&value)) device->Set(program, name, *number);
-    if (auto* vector = std::get_if<Vector4>(&value)) device->Set(program, name, *vector);
-    auto* uniform = program.Find(name);
-    if (auto* texture = std::get_if<Ref<Texture>>(&value); texture && uniform && uniform->unit > 0) {
-      device->Bind(uniform->unit, (*texture ? **texture : white).OnDevice(*device), material.wrap);
-    }
-  }
 }
 
 }  // namespace engine

@@ -23,7 +23,7 @@ class Renderer {
   // lower left. What is beside it is black.
   static Rect ScreenIn(int windowWidth, int windowHeight);
 
-  // The screen as the last frame drew it. Empty when it draws nothing.
+  // The screen as it would be drawn now. Empty when it draws nothing.
   Picture ReadScreen() const;
 
   struct Counts {

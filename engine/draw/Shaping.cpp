@@ -35,6 +35,7 @@ Characters Decode(std::string_view text) {
     for (; more > 0 && i < text.size() && (text[i] & 0xC0) == 0x80; --more) {
       code = code << 6 | (static_cast<uint8_t>(text[i++]) & 0x3F);
     }
+    if (code < ' ' || code == 0x7F) code = ' ';  // tabs and the like, for which fonts have no sign
     characters.codes.push_back(more ? unreadable : code);
   }
   characters.begin.push_back(static_cast<uint32_t>(text.size()));

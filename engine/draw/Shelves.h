@@ -17,7 +17,6 @@ class Shelves {
   // none when there is no room left.
   std::optional<Place> Add(int width, int height);
 
-  int height() const { return height_; }
   void GrowTo(int height) { height_ = height; }
   void Clear() { shelves_.clear(); }
 

@@ -57,17 +57,13 @@ Sprite::Sprite(Texture* texture) : texture(texture) {
   if (texture) rect = {0, 0, static_cast<float>(texture->width()), static_cast<float>(texture->height())};
 }
 
-Vector2 Sprite::textureSize() const {
-  return texture ? Vector2(texture->width(), texture->height()) : Vector2(rect.width, rect.height);
-}
-
 Rect Sprite::bounds() const {
   Vector2 units = size() / pixelsPerUnit;
   return {-units.x / 2, -units.y / 2, units.x, units.y};
 }
 
 Rect Sprite::Uv(const Rect& part) const {
-  Vector2 whole = textureSize();
+  Vector2 whole = texture ? Vector2(texture->width(), texture->height()) : size();
   return {(rect.x + part.x) / whole.x, (rect.y + part.y) / whole.y, part.width / whole.x,
           part.height / whole.y};
 }

@@ -31,8 +31,7 @@ class Sprite : public Asset {
   Sprite(Texture* texture, const Rect& rect) : texture(texture), rect(rect) {}
 
   Vector2 size() const { return {rect.width, rect.height}; }  // in pixels
-  Vector2 textureSize() const;
-  Rect bounds() const;  // in the world, with its middle at the origin
+  Rect bounds() const;                                        // in the world, with its middle at the origin
 
   // Where rect, or a part of it in pixels from its lower left, is in the texture: 0 to 1.
   Rect Uv() const { return Uv({0, 0, rect.width, rect.height}); }

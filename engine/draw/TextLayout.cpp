@@ -56,6 +56,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
       draft(size);
       (fits ? small : large) = size;
     }
+    if (small <= 0) return;  // there is no room at all
     lines = draft(small);
     float scale = small / style.size;
     for (float* part : {&style_.size, &style_.outlineWidth, &style_.shadowOffset.x, &style_.shadowOffset.y,

@@ -1,11 +1,12 @@
 // Reads a scene from content/scenes/NAME.json, in slices. Its objects exist, and all references between them
 // hold, before any of them comes to life.
 //
-//   { "objects": [
-//     { "name": "Home", "rect": "fill", "Image": { "sprite": "title/home" }, "children": [
-//       { "place": "ui/Button", "name": "Play", "rect": { "offset": [0, -300] },
-//         "Button": { "onClick": "Home: OnPlay" }, "changes": { "Label": { "Label": { "text": "Play" } } } }
-//         ] } ] }
+//   {"objects": [
+//     {"name": "Home", "rect": "fill", "Image": {"sprite": "title/home"}, "children": [
+//       {"place": "ui/Button", "name": "Play", "rect": {"offset": [0, -300]},
+//        "Button": {"onClick": "Home: OnPlay"}, "changes": {"Label": {"Label": {"text": "Play"}}}}
+//     ]}
+//   ]}
 //
 // Names in small letters belong to the object: name, active, layer, position, rotation, scale, rect,
 // children. The others are its components, in order, with their fields; a second one of the same class is

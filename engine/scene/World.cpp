@@ -2,81 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/scene/Animator.h"
+#include "engine/scene/FrameList.h"
 #include "engine/scene/Guard.h"
+#include "engine/scene/RunningSteps.h"
 #include "engine/scene/SceneReader.h"
 
 namespace engine {
 
-// Components that want a call each frame. Who leaves while the list is walked leaves a gap.
-struct FrameList {
-  int Component::* place;
-  std::vector<Component*> components{};
-  bool gaps = false;
-
-  void Add(Component& component) {
-    component.*place = static_cast<int>(components.size());
-    components.push_back(&component);
-  }
-
-  void Remove(Component& component) {
-    int at = std::exchange(component.*place, -1);
-    if (at < 0) return;
-    components[at] = nullptr;
-    gaps = true;
-  }
-
-  // Those that join meanwhile wait for the next frame, and so do those that have not been started.
-  template <class Call>
-  void Each(Call call) {
-    if (gaps) Close();
-    for (size_t i = 0, count = components.size(); i < count; ++i) {
-      Component* component = components[i];
-      if (component && component->started_) Guard(*component, [&] { call(*component); });
-    }
-  }
-
-  void Close() {
-    std::erase(components, nullptr);
-    for (size_t i = 0; i < components.size(); ++i) components[i]->*place = static_cast<int>(i);
-    gaps = false;
-  }
-};
-
 struct World::State {
-  struct Running {
-    Component* component;  // none once it has ended
-    Steps steps;
-    Wait wait{};
-    int64_t frame = 0;  // in which it began to wait
-    double until = 0;   // on the clock that it waits by
-
-    void Advance() {
-      bool more = false;
-      Guard(*component, [&] { more = steps.Advance(); });
-      if (!more) {
-        component = nullptr;
-        steps = nullptr;
-      }
-      wait = steps.waitingFor();
-      frame = Clock::Frame();
-      if (wait.kind == Wait::GameTime) until = Clock::Time() + wait.seconds;
-      if (wait.kind == Wait::RealTime) until = Clock::RealTime() + wait.seconds;
-    }
-
-    bool IsDue(bool atEndOfFrame) const {
-      if (!component || (wait.kind == Wait::EndOfFrame) != atEndOfFrame) return false;
-      if (atEndOfFrame) return true;
-      if (frame == Clock::Frame()) return false;
-      if (wait.kind == Wait::GameTime) return Clock::Time() >= until;
-      if (wait.kind == Wait::RealTime) return Clock::RealTime() >= until;
-      return true;
-    }
-  };
-
   struct Incoming {
     std::shared_ptr<SceneLoading> answer;
     std::unique_ptr<SceneReader> reader;
@@ -88,7 +23,7 @@ struct World::State {
   std::vector<Component*> starting;  // none where one left before it was started
   FrameList frame{&Component::framePlace_}, animated{&Component::animatedPlace_},
       lateFrame{&Component::lateFramePlace_};
-  std::vector<std::shared_ptr<Running>> running;
+  RunningSteps running;
   std::vector<Object*> buried;
   std::vector<std::unique_ptr<Scene>> buriedScenes;
   std::vector<Ref<Object>> destroyLater;
@@ -113,8 +48,7 @@ void ListActive(Object& object, std::vector<Component*>& components) {
 
 World::State& World::state() {
   static Static<State> state;
-  static bool once = (Statics::BeforeReset(Statics::Objects, Clear), true);
-  (void)once;
+  [[maybe_unused]] static const bool once = (Statics::BeforeReset(Statics::Objects, Clear), true);
   return *state;
 }
 
@@ -260,8 +194,8 @@ void World::FreeDestroyed() {
 
 Scene* World::Enter(std::unique_ptr<Scene> entering, Load how) {
   std::vector<Scene*> before = Scenes();
-  Scene* scene =
-      state().scenes.emplace_back(std::move(entering)).get();  // what the old ones leave behind goes there
+  // It is there before the old ones go: what they leave behind goes there.
+  Scene* scene = state().scenes.emplace_back(std::move(entering)).get();
   for (Scene* old : before) {
     if (how == Load::Alone && old->name != keptObjects) Remove(old);
   }
@@ -339,24 +273,13 @@ void World::RunFrame() {
   s.starting.clear();
 
   s.frame.Each([](Component& component) { component.OnFrame(); });
-  RunSequences(false);
+  s.running.Advance(false);
   s.animated.Each([](Component& component) { component.OnAnimate(); });
   s.lateFrame.Each([](Component& component) { component.OnLateFrame(); });
 }
 
 void World::EndFrame() {
-  RunSequences(true);
-}
-
-// Those that wait for a time or the next frame, or those that wait for the frame's end.
-void World::RunSequences(bool atEndOfFrame) {
-  auto& running = state().running;
-  size_t count = running.size();  // those that join meanwhile have had their step
-  for (size_t i = 0; i < count; ++i) {
-    auto entry = running[i];
-    if (entry->IsDue(atEndOfFrame)) entry->Advance();
-  }
-  std::erase_if(running, [](auto& entry) { return !entry->component; });
+  state().running.Advance(true);
 }
 
 void World::TellPaused(bool paused) {
@@ -390,21 +313,12 @@ void World::Clear() {
 
 void Component::Run(Steps steps) {
   if (!object().active()) return;
-  auto entry = std::make_shared<World::State::Running>(this, std::move(steps));
-  World::state().running.push_back(entry);
   runs_ = true;
-  entry->Advance();
+  World::state().running.Start(*this, std::move(steps));
 }
 
 void Component::StopRunning() {
-  if (!runs_) return;
-  runs_ = false;
-  std::vector<Steps> ended;  // they go when the list is no longer walked: what they hold may do anything then
-  for (auto& entry : World::state().running) {
-    if (entry->component != this) continue;
-    entry->component = nullptr;
-    ended.push_back(std::exchange(entry->steps, nullptr));
-  }
+  if (std::exchange(runs_, false)) World::state().running.Stop(*this);
 }
 
 void RegisterScene() {

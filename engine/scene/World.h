@@ -118,7 +118,6 @@ class World {
 
   static Scene* Enter(std::unique_ptr<Scene> scene, Load how);
   static void Remove(Scene* scene);
-  static void RunSequences(bool atEndOfFrame);
   template <class Call>
   static void Tell(Call call);  // all enabled components
 };

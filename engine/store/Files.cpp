@@ -1,13 +1,21 @@
 #include "engine/store/Files.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <map>
 #include <mutex>
 #include <sstream>
+#include <utility>
 
+#include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/base/Text.h"
 
@@ -25,12 +33,27 @@ std::string UsualFolder() {
 
 struct State {
   std::string folder = UsualFolder();
-  bool inMemory = false;
+  bool inMemory = false, toldWhy = false;
   std::map<std::string, std::string> files;  // when in memory
 };
 
 Static<State> state;
 std::mutex door;
+
+// Held while a file is written: a second game that runs at the same time would write into the same one.
+class FolderLock {
+ public:
+  explicit FolderLock(const fs::path& folder) : folder_(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
+    if (folder_ >= 0) flock(folder_, LOCK_EX);
+  }
+  FolderLock(const FolderLock&) = delete;
+  ~FolderLock() {
+    if (folder_ >= 0) close(folder_);
+  }
+
+ private:
+  int folder_;
+};
 
 }  // namespace
 
@@ -46,8 +69,10 @@ bool Files::Write(const std::string& name, std::string_view bytes) {
   }
   std::string path = PathOf(name), beside = path + ".new";
   std::error_code failed;
-  fs::create_directories(fs::path(path).parent_path(), failed);
+  fs::path folder = fs::path(path).parent_path();
+  fs::create_directories(folder, failed);
 
+  FolderLock lockedForOthers(folder);
   std::FILE* file = std::fopen(beside.c_str(), "wb");
   bool written = file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
   if (file) written = std::fclose(file) == 0 && written;
@@ -55,8 +80,12 @@ bool Files::Write(const std::string& name, std::string_view bytes) {
     fs::rename(beside, path, failed);
     written = !failed;
   }
-  if (!written) fs::remove(beside, failed);  // half a file would only fill the disk
-  return written;
+  if (written) return true;
+  if (!std::exchange(state->toldWhy, true)) {  // mostly the same for every later one
+    Log::Warning("can't write ", path, ": ", failed ? failed.message() : std::strerror(errno));
+  }
+  fs::remove(beside, failed);  // half a file would only fill the disk
+  return false;
 }
 
 std::optional<std::string> Files::Read(const std::string& name) {

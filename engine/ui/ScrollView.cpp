@@ -31,6 +31,7 @@ std::optional<Rect> ScrollView::Clip() const {
 
 void ScrollView::OnCreated() {
   if (!object().Get<Element>()) object().Add<TouchArea>();  // it is also dragged between its parts
+  if (!object().rect()) content = nullptr;                  // which the element has complained about
 }
 
 void ScrollView::OnDisabled() {

@@ -26,8 +26,7 @@ enum class NamedPropertyDataType : int { Int, String, Bool, Float };
 
 struct NamedProperty {
   std::optional<std::string> name;
-  NamedPropertyDataType dataType =
-      NamedPropertyDataType::Int;  // what its author meant; readers take what they want
+  NamedPropertyDataType dataType = NamedPropertyDataType::Int;  // as its author meant it; readers take any
   int intVal = 0;
   bool boolVal = false;
   std::optional<std::string> strVal;

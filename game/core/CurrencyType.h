@@ -1,3 +1,4 @@
+// What the player can have and spend.
 #pragma once
 
 enum class CurrencyType : int {

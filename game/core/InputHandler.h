@@ -46,8 +46,8 @@ class InputHandler : public Component,
   FIELDS(minDistance, minTime, minFrames)
 
  private:
-  std::vector<std::shared_ptr<PointerData>>
-      inputPointers;  // in order of first appearance; none is ever removed
+  // In the order in which they were first seen. None is ever removed.
+  std::vector<std::shared_ptr<PointerData>> inputPointers;
 
   PointerData& Track(const PointerEvent& event);
 };

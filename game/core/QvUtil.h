@@ -73,12 +73,7 @@ int ToLayer(int layerMask);  // the highest one in the mask; 31 for an empty one
 void SetLayerRecursively(Object* object, int layerIndex);
 void SetLayerMaskRecursively(Object* object, int layerMask);
 
-// One draw for each element, each over the whole list: seeded runs count on it.
-template <class T, class RandomProvider>
-void Shuffle(std::vector<T>& list, RandomProvider& randomProvider) {
-  int count = static_cast<int>(list.size());
-  for (int i = 0; i < count; ++i) std::swap(list[i], list[randomProvider.Range(0, count)]);
-}
+using engine::Shuffle;
 template <class T>
 void Shuffle(std::vector<T>& list) {
   Shuffle(list, Random::Game());

@@ -14,9 +14,7 @@ class WalletManager {
   WalletManager(std::shared_ptr<ProtoModels::PlayerModel> model, OnSave onSave)
       : onSave(std::move(onSave)), model(std::move(model)) {}
 
-  void ReloadModel(std::shared_ptr<ProtoModels::PlayerModel> to) {
-    model = std::move(to);
-  }  // another document
+  void ReloadModel(std::shared_ptr<ProtoModels::PlayerModel> other) { model = std::move(other); }
   void DoOnSave() { onSave(); }
 
   int64_t CurrencyCount(CurrencyType type) const;

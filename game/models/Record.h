@@ -57,13 +57,13 @@ inline constexpr EmptyList Empty;
 template <class T>
 class List {
  public:
-  static constexpr bool kOfRecords = std::is_class_v<T> && !std::is_same_v<T, std::string>;
-  using Element = std::conditional_t<kOfRecords, std::shared_ptr<T>, T>;
+  static constexpr bool isOfRecords = std::is_class_v<T> && !std::is_same_v<T, std::string>;
+  using Element = std::conditional_t<isOfRecords, std::shared_ptr<T>, T>;
 
   List() = default;
   List(EmptyList) : exists_(true) {}
   List(std::initializer_list<T> values)
-    requires(!kOfRecords)
+    requires(!isOfRecords)
       : exists_(true), elements_(values) {}
   List(List&&) = default;
   List& operator=(List&&) = default;
@@ -77,19 +77,19 @@ class List {
   auto end() const { return elements_.end(); }
 
   std::shared_ptr<T> Add()
-    requires kOfRecords
+    requires isOfRecords
   {
     exists_ = true;
     return elements_.emplace_back(std::make_shared<T>());
   }
   std::shared_ptr<T> Add(T record)
-    requires kOfRecords
+    requires isOfRecords
   {
     exists_ = true;
     return elements_.emplace_back(std::make_shared<T>(std::move(record)));
   }
   void Add(T value)
-    requires(!kOfRecords)
+    requires(!isOfRecords)
   {
     exists_ = true;
     elements_.push_back(std::move(value));
@@ -107,11 +107,11 @@ using UndeclaredFields = std::string;
 
 enum class Written { WhenChanged, Always };
 
-template <int kNumber, auto kMember, Written kWritten = Written::WhenChanged>
+template <int fieldNumber, auto fieldMember, Written written = Written::WhenChanged>
 struct Field {
-  static constexpr int number = kNumber;
-  static constexpr auto member = kMember;
-  static constexpr bool always = kWritten == Written::Always;
+  static constexpr int number = fieldNumber;
+  static constexpr auto member = fieldMember;
+  static constexpr bool always = written == Written::Always;
 };
 
 template <class... Fields>

@@ -15,7 +15,7 @@ class ProtoIO {
   template <class T>
   static bool LoadFromFile(const std::string& filename, QvFileIO* fileIO, std::shared_ptr<T>& model) {
     model = nullptr;
-    if (!QvFileIO::instance()->FileExists(filename)) return false;
+    if (!QvFileIO::instance()->FileExists(filename)) return false;  // what is not on the device is not sought
     auto bytes = fileIO->Read(filename);
     if (LoadFromByteStream(bytes, model)) return true;
     if (LoadFromByteStream(fileIO->ReadCopy(filename), model)) return true;

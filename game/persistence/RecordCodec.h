@@ -71,7 +71,7 @@ void WriteField(const Nested<Record>& record, const Nested<Record>&, bool, int f
 template <class T>
 void WriteField(const List<T>& list, const List<T>&, bool, int field, WireWriter& writer) {
   for (const auto& element : list) {
-    if constexpr (List<T>::kOfRecords)
+    if constexpr (List<T>::isOfRecords)
       WriteValue(*element, field, writer);
     else
       WriteValue(element, field, writer);
@@ -121,7 +121,7 @@ void ReadValue(Nested<Record>& record, WireReader& reader) {
 
 template <class T>
 void ReadValue(List<T>& list, WireReader& reader) {
-  if constexpr (List<T>::kOfRecords) {
+  if constexpr (List<T>::isOfRecords) {
     reader.Claim(sizeof(T));
     ReadValue(*list.Add(), reader);
   } else if constexpr (std::is_same_v<T, std::string>) {

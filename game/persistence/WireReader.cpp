@@ -2,9 +2,9 @@
 
 #include <cstring>
 
-constexpr size_t kMostMemory = 64 << 20;
-constexpr size_t kMemoryBesides = 48;  // what the heap and a pointer take for each piece
-constexpr int kMostGroups = 100;       // within each other
+constexpr size_t mostMemory = 64 << 20;
+constexpr size_t memoryBesides = 48;  // what the heap and a pointer take for each piece
+constexpr int mostGroups = 100;       // within each other
 
 int WireReader::NextField() {
   if (atEnd() && group_ == 0) return 0;
@@ -102,11 +102,11 @@ void WireReader::SkipValue() {
 
 // Groups can lie within each other as deep as the sender likes, so this must not call itself.
 void WireReader::SkipGroup() {
-  int open[kMostGroups] = {number_};
+  int open[mostGroups] = {number_};
   for (int groups = 1; groups > 0;) {
     ReadHeader();
     if (form_ == WireForm::GroupStart) {
-      if (groups == kMostGroups) throw WireError("too many groups lie within each other");
+      if (groups == mostGroups) throw WireError("too many groups lie within each other");
       open[groups++] = number_;
     } else if (form_ == WireForm::GroupEnd) {
       if (number_ != open[--groups]) throw WireError("a group ends that is not open");
@@ -141,6 +141,6 @@ WireReader::Outer WireReader::EnterRow(WireForm formOfNumbers) {
 }
 
 void WireReader::Claim(size_t memory) {
-  claimed_ += memory + kMemoryBesides;
-  if (claimed_ > kMostMemory) throw WireError("a message asks for too much memory");
+  claimed_ += memory + memoryBesides;
+  if (claimed_ > mostMemory) throw WireError("a message asks for too much memory");
 }

@@ -20,7 +20,7 @@ size_t WireWriter::Begin(int field) {
 
 void WireWriter::End(size_t start) {
   size_t length = size_ - start;
-  char lengthBytes[kLongestVarint];
+  char lengthBytes[longestVarint];
   auto more = static_cast<size_t>(PutVarint(lengthBytes, length) - lengthBytes) - 1;
   if (more > 0) {
     Space(more);

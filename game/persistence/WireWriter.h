@@ -26,7 +26,7 @@ class WireWriter {
   std::string_view bytes() const { return {buffer_.data(), size_}; }
 
  private:
-  static constexpr size_t kLongestVarint = 10;
+  static constexpr size_t longestVarint = 10;
 
   // Where the next bytes go, with space for so many.
   char* Space(size_t count) {
@@ -38,7 +38,7 @@ class WireWriter {
 
   // These give the place behind what they have put. Behind a header is space for any number.
   char* PutHeader(int field, WireForm form) {
-    return PutVarint(Space(2 * kLongestVarint),
+    return PutVarint(Space(2 * longestVarint),
                      static_cast<uint64_t>(field) << 3 | static_cast<uint64_t>(form));
   }
   static char* PutVarint(char* to, uint64_t value) {

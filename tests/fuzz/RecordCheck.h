@@ -14,8 +14,7 @@ inline bool IsRecordOrRefused(std::string_view input) {
   AnyValue record;
   try {
     WireReader nothing("");
-    record =
-        ProtoSerializer::Deserialize(key, {}, nothing);  // an enumeration is refused here: it is no message
+    record = ProtoSerializer::Deserialize(key, {}, nothing);  // refuses enumerations: they are no messages
     WireReader reader(input.substr(2));
     record = ProtoSerializer::Deserialize(key, record, reader);
   } catch (const WireError&) {

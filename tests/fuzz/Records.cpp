@@ -1,6 +1,7 @@
 // Feeds the reader of records with anything that may upset it, until it finds something or is stopped:
 //
-//   ninja -C build fuzz_records && mkdir -p build/found && build/fuzz_records build/found tests/fuzz/records
+//   ninja -C build/play fuzz_records && mkdir -p build/found
+//   build/play/fuzz_records build/found tests/fuzz/records
 //
 // Inputs that reach new code are added to the first folder. One that it crashed on belongs into
 // tests/fuzz/records, where every run of the tests tries it again.

@@ -11,6 +11,7 @@
 #include "engine/store/Files.h"
 #include "game/Game.h"
 #include "game/core/ConfigBase.h"
+#include "game/match3/board/Match3Settings.h"
 
 namespace {
 
@@ -43,6 +44,13 @@ TEST_F(ContentCheck, Scenes) {
   for (auto& name : Names("scenes", ".json")) EXPECT_TRUE(World::LoadNow(name)) << name;
 }
 
+TEST_F(ContentCheck, Objects) {
+  for (auto& name : Names("objects", ".json")) {
+    Content::AddFile("scenes/One.json", Concat(R"({ "objects": [{ "place": ")", name, R"(" }] })"));
+    EXPECT_TRUE(World::LoadNow("One")) << name;
+  }
+}
+
 TEST_F(ContentCheck, Assets) {
   for (auto& name : Names("assets", ".json")) EXPECT_TRUE(Assets::Load<Asset>(name)) << name;
 }
@@ -53,6 +61,12 @@ TEST_F(ContentCheck, Pictures) {
       EXPECT_TRUE(Picture::Decode(*Content::Read(Concat("pictures/", name, ending)))) << name;
       EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
     }
+  }
+}
+
+TEST_F(ContentCheck, ThePicturesOfGoals) {
+  for (auto& display : QvMatch3::Match3Settings::instance()->chipDisplays) {
+    EXPECT_TRUE(Assets::Load<Sprite>(display.displaySprite)) << display.displaySprite;
   }
 }
 

@@ -116,6 +116,29 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
+TEST_F(Start, TwoTapsInOneFrameOpenADialogOnce) {
+  Person person("Splash");
+  GoHome(person);
+  person.Wait(0.5);
+  Vector2 play = Person::PlaceOf(*World::Find("Screens/Home/Play"));
+  for (int i = 0; i < 2; ++i) {
+    person.Press(play);
+    person.Release(play);
+  }
+  person.Frame();
+  EXPECT_EQ(TopScreen(), "TextDialog");
+  person.Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "Home") << "the second tap met the dialog, which was still clear";
+}
+
+TEST_F(Start, TheMusicGoesOnFromTheSplashToTheHome) {
+  Person person("Splash");
+  GoHome(person);
+  auto* music = World::Find("Sound/MenuMusic")->Get<AudioSource>();
+  EXPECT_TRUE(music->isPlaying());
+  EXPECT_NEAR(music->position(), person.clock.seconds, 0.2);
+}
+
 TEST_F(Start, WorksTwiceInOneProcess) {
   for (int i = 0; i < 2; ++i) {
     {

@@ -14,7 +14,6 @@
 
 class Person {
  public:
-  // A 60th of a second that single precision adds up without falling behind.
   static constexpr double frameTime = 1.0 / 60;
 
   engine::SteppedClock clock;

@@ -16,7 +16,8 @@ void SaveAndLoadPlayer(benchmark::State& state) {
   auto player = ProtoModels::OldPlayer();
   for (auto unused : state) {
     std::shared_ptr<ProtoModels::PlayerModel> loaded;
-    bool worked = ProtoIO::SaveToFile("player.bytes", &player) && ProtoIO::LoadFromFile("player.bytes", loaded);
+    bool worked =
+        ProtoIO::SaveToFile("player.bytes", &player) && ProtoIO::LoadFromFile("player.bytes", loaded);
     if (!worked) state.SkipWithError("it was not saved");
   }
   Statics::Reset();

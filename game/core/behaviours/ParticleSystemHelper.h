@@ -1,3 +1,4 @@
+// Switches the flow of particles. Those that are there already live on.
 #pragma once
 
 #include "engine/draw/ParticleSystem.h"

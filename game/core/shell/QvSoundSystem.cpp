@@ -13,6 +13,16 @@ namespace {
 
 Static<Ref<QvSoundSystem>> soundSystem_;
 
+// What played when a scene went. The next scene's own music goes on from there, or every start of the game
+// would begin the same tune twice.
+struct Interrupted {
+  QvSoundSystem::MusicType musicType = QvSoundSystem::MusicType::NoMusic;
+  double position = 0;
+  int64_t frame = 0;
+};
+
+Static<Interrupted> interrupted;
+
 }  // namespace
 
 QvSoundSystem* QvSoundSystem::instance() {
@@ -95,7 +105,19 @@ void QvSoundSystem::DoReportMatch() {
 void QvSoundSystem::OnStarted() {
   auto* settings = QvPlayerSettings::instance();
   ConfigBase::instance()->SetAudioMixerValues(settings->isMusicOff(), settings->isSoundFXOff());
+  bool goesOn = interrupted->musicType == defaultMusic && interrupted->frame == Clock::Frame();
+  for (const MusicSource& music : musics) {
+    if (goesOn && music.musicType == defaultMusic && music.source)
+      music.source->BeginAt(interrupted->position);
+  }
   PlayMusic(defaultMusic);
+}
+
+void QvSoundSystem::OnDisabled() {
+  for (const MusicSource& music : musics) {
+    bool played = music.source && music.source->object().activeSelf();
+    if (played) *interrupted = {music.musicType, music.source->position(), Clock::Frame()};
+  }
 }
 
 void QvSoundSystem::OnFrame() {

@@ -82,6 +82,7 @@ class QvSoundSystem : public Component {
 
   void OnStarted() override;
   void OnFrame() override;
+  void OnDisabled() override;
 
   FIELDS(isDebug, matchesCounter, defaultMusic, audioClipSourceTemplate, musics, soundFxList)
 

@@ -38,8 +38,8 @@ Steps SplashScreen::Start() {
 
   auto loading = World::LoadInBackground(sceneName);
   loading->allowActivation = false;
-  QvPlayerSettings::instance()->Model()->acceptedTermsOfService =
-      true;  // who plays accepts them: the picture says so
+  // Who plays accepts them: the picture says so.
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
 
   for (float elapsed = 0; !loading->done();) {
     elapsed += Clock::FrameTime();

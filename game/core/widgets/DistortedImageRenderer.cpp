@@ -17,8 +17,7 @@ Vertex Corner(Vector3 position, Color32 color, Vector2 uv) {
 void AddTiles(MeshBuilder& mesh, const Edge& edge, Color32 color) {
   float length = glm::distance(edge.vertexInner, edge.nextVertexInner);
   if (length <= 0) return;
-  float tile =
-      edge.borderLength > 0 ? edge.borderLength : length;  // a sprite without a middle: one stretched tile
+  float tile = edge.borderLength > 0 ? edge.borderLength : length;  // without a middle: one stretched tile
   float from = 0;
   for (float left = length; left > 0; left -= tile) {
     float step = std::min(tile, left);

@@ -35,6 +35,11 @@ Belts::ConveyorBelts(const LevelDefinition& level) {
   JoinRuns();
 }
 
+bool Belts::HasSlot(const SlotDefinition& cell) const {
+  if (cell.slotType == SlotType::Empty) return false;
+  return cell.chipType != ChipType::EmptyConveyorSpace || IsPartOfConveyor(cell.position);
+}
+
 bool Belts::IsPartOfConveyor(IntVector2 cell) const {
   return std::ranges::any_of(conveyorBeltList, [&](auto& belt) { return belt.IsContaining(cell); });
 }

@@ -46,6 +46,9 @@ struct LevelDefinition::ConveyorBelts {
 
   explicit ConveyorBelts(const LevelDefinition& level);
 
+  // Whether a board has a slot for the cell. A gap is one only where a belt carries it along.
+  bool HasSlot(const SlotDefinition& cell) const;
+
   bool IsPartOfConveyor(IntVector2 cell) const;
   bool IsPartOfConveyor(const ConveyorBeltLinearSegment& segment) const;
   bool IsPartOfLinearSegmentList(const SlotDefinition* slot) const;
@@ -57,8 +60,8 @@ struct LevelDefinition::ConveyorBelts {
  private:
   void FindRuns(const LevelDefinition& level);
   void JoinRuns();
-  const ConveyorBeltLinearSegment* StartOfBelt(
-      const ConveyorBeltLinearSegment& run) const;  // none: it has none
+  // None when what comes before the run goes in a circle without it.
+  const ConveyorBeltLinearSegment* StartOfBelt(const ConveyorBeltLinearSegment& run) const;
 };
 
 }  // namespace QvMatch3

@@ -33,6 +33,9 @@ struct Gravity {
     constexpr IntVector2 offset() const { return direction + forceDirection; }
   };
 
+  // In slots. Boards look no further for what can still fall into one.
+  static constexpr int longestPath = 30;
+
   bool up = false, down = false, left = false, right = false;
 
   const ShortList<IntVector2, 4>& forceDirections() const;

@@ -4,7 +4,6 @@
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/Match3Settings.h"
-#include "game/match3/board/Shuffle.h"
 #include "game/match3/board/SlotDestroyParams.h"
 
 namespace QvMatch3 {

@@ -12,8 +12,6 @@ namespace {
 
 using Slot = LevelDefinition::SlotDefinition;
 
-constexpr int longestPath = 30;  // boards look no further for what can still fall into a cell
-
 // The ways that pieces take over the cells of a level, blockers that can be cleared being out of the way.
 class Flow {
  public:
@@ -23,9 +21,7 @@ class Flow {
   // Where the board has a slot.
   const Slot* At(IntVector2 cell) const {
     const Slot* slot = level_.GetSlot(cell);
-    if (!slot || slot->slotType == SlotType::Empty) return nullptr;
-    bool isGap = slot->chipType == ChipType::EmptyConveyorSpace && !belts_.IsPartOfConveyor(cell);
-    return isGap ? nullptr : slot;
+    return slot && belts_.HasSlot(*slot) ? slot : nullptr;
   }
 
   // Something stands here to the end of the game.
@@ -154,8 +150,7 @@ class Check {
   const LevelDefinition& level_;
   const Flow flow_;
   std::vector<const Slot*> generators_;
-  std::map<const Slot*, int>
-      pathLengths_;  // from a cell to the end of its path; 0 while that is being found out
+  std::map<const Slot*, int> pathLengths_;  // to the end of the path; 0 while that is being found out
 
   template <class... Parts>
   void Refuse(const Parts&... parts) {
@@ -200,15 +195,16 @@ class Check {
     if (!starved.empty()) Refuse("no generator fills", starved);
 
     for (auto* generator : generators_) {
-      if (PathLength(*generator) <= longestPath) continue;
-      return Refuse("the path from ", generator->position, " is longer than ", longestPath, " cells");
+      if (PathLength(*generator) <= Gravity::longestPath) continue;
+      return Refuse("the path from ", generator->position, " is longer than ", Gravity::longestPath,
+                    " cells");
     }
   }
 
   // Up to the next generator. One that leads back to where it came from has no end.
   int PathLength(const Slot& from) {
     auto [found, isNew] = pathLengths_.try_emplace(&from, 0);
-    if (!isNew) return found->second ? found->second : longestPath + 1;
+    if (!isNew) return found->second ? found->second : Gravity::longestPath + 1;
     int length = 1;
     for (auto* next : flow_.StraightOn(from)) {
       if (!next->generatorSettings.isGeneratorOn) length = std::max(length, 1 + PathLength(*next));

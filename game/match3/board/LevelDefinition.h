@@ -219,8 +219,7 @@ struct LevelDefinition {
     enum class Orientation : int32_t { Horizontal, Vertical };
 
     IntVector2 position, size;
-    Orientation orientation =
-        Orientation::Horizontal;  // Horizontal turns the size: (1, 3) is three cells wide
+    Orientation orientation = Orientation::Horizontal;  // which turns the size: (1, 3) is three cells wide
 
     FIELDS(position, size, orientation)
 

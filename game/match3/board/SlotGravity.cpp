@@ -123,8 +123,6 @@ Slot* Slot::NextSlotToPushToWithoutSandflow() const {
 // Searches against the flow. Where slots have two ways in, the routes multiply, so each search passes a slot
 // again only if it got there by a shorter one.
 
-constexpr int deepestSearch = 30;
-
 bool Slot::IsNewTo(uint32_t search, int depth) {
   if (search_ == search && searchDepth_ <= depth) return false;
   search_ = search;
@@ -139,7 +137,7 @@ bool Slot::isReacheableByGeneratorOrChip() {
 bool Slot::IsReacheable(uint32_t search, int depth) {
   if (!IsNewTo(search, depth) || isPreventingGravity()) return false;
   if (canGenerateChip || isSomethingMoveableByGravityInSlot()) return true;
-  if (depth > deepestSearch) {
+  if (depth > Gravity::longestPath) {
     Log::Error("MAX DEPTH REACHED");
     return false;
   }
@@ -155,7 +153,7 @@ Chip* Slot::FirstReacheableChip(uint32_t search, int depth) {
   if (!IsNewTo(search, depth)) return nullptr;
   if (chip()) return chip();
   if (isPreventingGravity()) return nullptr;
-  if (depth > deepestSearch) {
+  if (depth > Gravity::longestPath) {
     Log::Error("MAX DEPTH REACHED");
     return nullptr;
   }

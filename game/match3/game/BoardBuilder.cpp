@@ -32,11 +32,6 @@ void SetAvailableColors(Match3Board& board, const LevelDefinition& level) {
   }
 }
 
-bool IsPlayable(const Cell& cell, const LevelDefinition::ConveyorBelts& belts) {
-  if (cell.slotType == SlotType::Empty) return false;
-  return cell.chipType != ChipType::EmptyConveyorSpace || belts.IsPartOfConveyor(cell.position);
-}
-
 void AddBlockers(PieceFactory& pieces, Slot& slot, const Cell& cell, const LevelDefinition& level) {
   if (cell.hasNet()) pieces.AddNetToSlot(slot);
   if (cell.hasBox()) pieces.AddBoxToSlot(slot, cell, level);
@@ -167,7 +162,7 @@ void CreateBoard(Match3GameHost& game, PieceFactory& pieces, const LevelDefiniti
   for (size_t i = 0; auto& cell : level.boardSlots()) {
     const ItemColor* chosen = i < colors.size() ? &colors[i] : nullptr;
     ++i;
-    if (!IsPlayable(cell, belts)) continue;
+    if (!belts.HasSlot(cell)) continue;
     CreateSlot(game, pieces, cell, level, chosen);
     board.hasMoreMoves |= cell.chipType == ChipType::MoreMovesChip && !cell.IsMonsterInSlot(level);
   }

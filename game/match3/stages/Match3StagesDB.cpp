@@ -87,6 +87,10 @@ void Match3StagesDB::OnDestroyed() {
 }
 
 void Match3StagesDB::UpdateData() {
+  if (stages.empty()) {
+    Log::Error(name(), " has no stages");
+    stages.emplace_back();  // there is always a current one
+  }
   for (size_t i = 0; i < stages.size(); ++i) {
     stages[i].index = static_cast<int>(i);
     stages[i].stages = this;

@@ -1,7 +1,6 @@
 // A small program in its window, as a person and the system use it.
 #include <gtest/gtest.h>
 
-#include <cmath>
 #include <thread>
 
 #include "engine/app/Application.h"
@@ -207,6 +206,18 @@ TEST_F(AppInUse, EndsWhenItsWindowIsClosed) {
   Push(SDL_QUIT);
   person->Frame();
   EXPECT_TRUE(Application::quitting());
+}
+
+TEST(AppWithoutAScene, EndsInsteadOfShowingNothing) {
+  Statics::Reset();
+  Log::Keep();
+  Files::KeepInMemory();
+  {
+    App app({.scene = "Missing", .screen = App::Screen::None});
+    EXPECT_THROW(app.Run(), std::runtime_error);
+    EXPECT_TRUE(Log::Has("scenes/Missing.json"));
+  }
+  Statics::Reset();
 }
 
 }  // namespace

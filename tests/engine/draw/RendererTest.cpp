@@ -1,4 +1,4 @@
-#include <numeric>
+#include <stdexcept>
 
 #include "engine/base/Content.h"
 #include "engine/draw/BlurredScreen.h"
@@ -58,6 +58,8 @@ TEST_F(RendererTest, GroupsFadeAndClipWhatIsBelow) {
 
   group->alpha = 0.5f;
   EXPECT_TRUE(Near(At(Draw(), {0, 0}), {128, 128, 128}));
+  turned->transform().SetLocalScale({0, 1, 1});
+  EXPECT_EQ(At(Draw(), {0, 0}), Color32(black));
 }
 
 TEST_F(RendererTest, BuildsMeshesAgainOnlyWhenTheyChanged) {
@@ -75,6 +77,20 @@ TEST_F(RendererTest, BuildsMeshesAgainOnlyWhenTheyChanged) {
   plate->Redraw();
   EXPECT_EQ(At(Draw(), {350, 0}), Color32(black));
   EXPECT_EQ(renderer->counts().meshesBuilt, 1);
+}
+
+class Shapeless : public Plate {
+ public:
+  void BuildMesh(MeshBuilder&) override { throw std::runtime_error("no shape"); }
+};
+
+TEST_F(RendererTest, AShapeThatFailsIsToldOnceAndStopsNoOther) {
+  World::Create("Broken")->Add<Shapeless>();
+  Show({-100, -100, 200, 200}, red);
+  Draw();
+  EXPECT_EQ(At(Draw(), {0, 0}), Color32(red));
+  EXPECT_EQ(Log::Lines().size(), 1u);
+  EXPECT_TRUE(Log::Has("Shapeless on Broken: no shape"));
 }
 
 // Filtering must not mix in the colour of what can't be seen, and small copies must not flicker.
@@ -147,7 +163,11 @@ TEST_F(RendererTest, ShadersHaveNamedProperties) {
   own.SetColor("_Other", blue);
   own.SetInt("_Whole", 1);
   own.SetTexture("_Map", &map);
-  EXPECT_TRUE(Near(At(Draw(), {0, 0}), {128, 0, 128}));
+  Plate* other = Show({200, -100, 200, 200}, green);
+  other->OwnMaterial().shader = "Mix";  // with nothing set
+  Picture picture = Draw();
+  EXPECT_TRUE(Near(At(picture, {0, 0}), {128, 0, 128}));
+  EXPECT_EQ(At(picture, {300, 0}), Color32(green));
 
   own.shader = "Broken";
   own.color = green;  // shown plainly
@@ -176,6 +196,47 @@ TEST_F(RendererTest, MaterialsSayHowToBlendAndRepeat) {
   EXPECT_GT(At(picture, {225, 50}).b, 200);  // blue, red, blue, red
   EXPECT_GT(At(picture, {275, 50}).r, 200);
   EXPECT_GT(At(picture, {325, 50}).b, 200);
+}
+
+TEST_F(RendererTest, WhatIsWrittenLaterShowsInTheNextFrame) {
+  TemporaryFolder content;
+  std::filesystem::create_directory(content.path + "/pictures");
+  std::ofstream(content.path + "/pictures/halves.png", std::ios::binary)
+      << Picture{2, 1, {Color32(red), Color32(blue)}}.ToPng();
+  Content::AddFolder(content.path);
+  World::Create("Camera")->Add<Camera>()->layers = 1;
+  Plate* plate = Show({-200, -100, 400, 200}, white);
+  plate->picture = LoadAsset<Texture>("halves");
+  Material& own = plate->OwnMaterial();
+  EXPECT_EQ(At(Draw(), {-190, 0}), Color32(red));
+
+  own.wrap = Wrap::Repeat;
+  own.textureOffset = {0.5f, 0};
+  Picture moved = Draw();
+  EXPECT_GT(At(moved, {-100, 0}).b, 200);
+  EXPECT_GT(At(moved, {100, 0}).r, 200);
+
+  plate->picture->SetPicture({1, 1, {Color32(green)}});
+  EXPECT_EQ(At(Draw(), {0, 0}), Color32(green));
+  plate->object().layer = 1;
+  EXPECT_EQ(At(Draw(), {0, 0}), Color32(black));
+}
+
+// What lies side by side may be drawn in any order, until a camera sees it from the side.
+TEST_F(RendererTest, ATurnedCameraSeesTheSameOrder) {
+  auto* camera = World::Create("Camera")->Add<Camera>();
+  camera->transform().SetLocalEuler({0, 45, 0});
+  Vector3 behind = camera->transform().ToWorld({0, 0, 300});
+  camera->transform().SetLocalEuler({0, 0, 0});
+
+  Texture other(Picture{1, 1, {Color32(white)}});
+  Show({-50, 300, 100, 100}, red);
+  Show({-50, -50, 100, 100}, green)->picture = &other;
+  Show({-50, -50, 100, 100}, blue)->transform().SetLocalPosition(behind);
+  EXPECT_EQ(At(Draw(), {0, 0}), Color32(green));
+  EXPECT_EQ(renderer->counts().drawCalls, 2);
+  camera->transform().SetLocalEuler({0, 45, 0});
+  EXPECT_EQ(At(Draw(), {0, 0}), Color32(blue));
 }
 
 TEST_F(RendererTest, AMaskShowsOnlyWhatLiesInItsShape) {
@@ -259,6 +320,29 @@ TEST_F(RendererTest, ABlurredScreenStandsForAllBehindIt) {
   EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(blue))) << "the old one went with its context";
 }
 
+// Whoever reads the screen between two frames may have closed a dialog just before.
+TEST_F(RendererTest, WhatWentSinceTheLastFrameIsNotReadEither) {
+  Show({-540, -960, 1080, 1920}, red);
+  Plate* dialog = Show({-540, -960, 1080, 1920}, white);
+  auto behind = std::make_unique<BlurredScreen>(Color{0, 0, 0, 0.5f});
+  dialog->picture = behind.get();
+  EXPECT_TRUE(Near(At(Draw(), {0, 0}), {128, 0, 0}));
+  dialog->object().Destroy();
+  World::FreeDestroyed();
+  behind.reset();
+  EXPECT_EQ(At(renderer->ReadScreen(), {0, 0}), Color32(red));
+}
+
+TEST_F(RendererTest, AWindowWithoutRoomShowsNothing) {
+  Show({-540, -960, 1080, 1920}, red);
+  for (auto [w, h] : {std::pair(0, 0), std::pair(1, 0), std::pair(0, 300), std::pair(1, 1)}) {
+    renderer->Draw(w, h);
+    EXPECT_LE(renderer->ReadScreen().pixels.size(), 1u);
+  }
+  EXPECT_EQ(At(Draw(), {0, 0}), Color32(red));
+  EXPECT_EQ(Log::Lines(), std::vector<Log::Line>{});
+}
+
 TEST_F(RendererTest, ANearerThingHidesAFartherOneForAPerspectiveCamera) {
   auto* camera = World::Create("Camera")->Add<Camera>();
   camera->perspective = true;
@@ -289,6 +373,11 @@ TEST_F(RendererTest, ShowsTheSameInANewContext) {
   Picture before = Draw();
 
   MakeContext();
+  EXPECT_EQ(Draw().pixels, before.pixels);
+
+  auto old = std::move(renderer);  // that goes last
+  MakeContext();
+  old.reset();
   EXPECT_EQ(Draw().pixels, before.pixels);
 }
 

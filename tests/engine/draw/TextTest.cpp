@@ -132,6 +132,38 @@ TEST_F(TextPictureTest, TextStaysRightWhenItsLettersHadToMakeRoom) {
   EXPECT_GT(Glyphs::version(), version);
   others->object().Destroy();
   EXPECT_EQ(Draw().pixels, before.pixels);
+  MakeContext();
+  EXPECT_EQ(Draw().pixels, before.pixels);
+}
+
+// Texts from a server come with tabs, and with line ends of two characters.
+TEST_F(TextPictureTest, ControlCharactersShowNothing) {
+  Show({-540, -960, 1080, 1920}, white);
+  for (const char* font : {"CherryBomb", "Quicksand-Bold", "NotoSans-Bold"}) {
+    TextStyle style{.font = LoadAsset<Font>(font), .size = 100, .color = black};
+    Write("\t\r\n\t\x01\r", style, {{-500, -500, 1000, 1000}});
+  }
+  Picture picture = Draw();
+  EXPECT_EQ(std::ranges::count(picture.pixels, Color32(white)), std::ssize(picture.pixels));
+}
+
+TEST_F(TextPictureTest, AnySizeInAnyBoxIsDrawnSomehow) {
+  for (float size : {0.001f, 40.0f, 1e6f}) {
+    for (float room : {0.0f, -50.0f, 1e9f}) {
+      for (const char* text : {"", "   ", "  an unbreakable  ", "مرحبا abc 三"}) {
+        SCOPED_TRACE(Concat(text, " of ", size, " in ", room));
+        TextFrame frame{{0, 0, room, room}, Align::Center, VerticalAlign::Middle, true, true, 0};
+        TextLayout layout(text, {.size = size, .outlineWidth = 5}, frame);
+        EXPECT_TRUE(std::isfinite(layout.bounds().width));
+        EXPECT_TRUE(std::isfinite(layout.CaretAt(3).bottom.x));
+        MeshBuilder mesh;
+        layout.Build(mesh);
+        EXPECT_TRUE(std::ranges::all_of(mesh.mesh().vertices, [](const Vertex& vertex) {
+          return std::isfinite(vertex.position.x + vertex.position.y + vertex.uv[0].x + vertex.uv[0].y);
+        }));
+      }
+    }
+  }
 }
 
 // Layout needs no screen.

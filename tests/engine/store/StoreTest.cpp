@@ -73,6 +73,7 @@ TEST_F(Store, AFailedSaveSaysSo) {
   Preferences::SaveIfChanged();
   Preferences::SaveIfChanged();
   EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "told once, not in every frame";
+  EXPECT_TRUE(Log::Has("can't write " + Files::PathOf("preferences") + ": Not a directory"));
 }
 
 TEST_F(Store, PreferencesTakeWhatManyThreadsWrite) {
@@ -99,6 +100,19 @@ TEST_F(Store, RunsThatKeepEverythingInMemoryLeaveNoFile) {
   EXPECT_TRUE(Preferences::Save());
   EXPECT_TRUE(Files::Exists("preferences"));
   EXPECT_TRUE(std::filesystem::is_empty(folder.path));
+}
+
+TEST_F(Store, TwoGamesAtOnceDoNotMixTheirFiles) {
+  const std::string ours(100'000, 'a'), theirs(300'000, 'b');
+  pid_t other = fork();
+  while (other == 0) Files::Write("document", theirs);
+  for (int i = 0; i < 300 && !HasFailure(); ++i) {
+    EXPECT_TRUE(Files::Write("document", ours));
+    std::string file = Files::Read("document").value_or("");
+    EXPECT_TRUE(file == ours || file == theirs) << i << ": " << file.size() << " bytes";
+  }
+  kill(other, SIGKILL);
+  waitpid(other, nullptr, 0);
 }
 
 // Every entry reads as its old or its new value, whenever the program was killed.

@@ -160,6 +160,16 @@ TEST_F(SliderTest, TheKnobFollowsTheFinger) {
   EXPECT_EQ(Noted(), "0;");
 }
 
+TEST_F(SliderTest, BetweenEqualEndsItStaysEmpty) {
+  auto& slider = Get<Slider>("Slider");
+  slider.min = slider.max = 50;
+  slider.SetValue(70);
+  EXPECT_EQ(slider.value, 50);
+  EXPECT_EQ(FillWidth(), 0);
+  Click(middle + Vector2(100, 0));
+  EXPECT_EQ(slider.value, 50);
+}
+
 TEST_F(SliderTest, AsAProgressBarItIgnoresTheFinger) {
   Get<Slider>("Slider").interactable = false;
   Click(middle);
@@ -236,6 +246,35 @@ TEST_F(ScrollViewTest, WhatIsScrolledOutCanNotBeTouched) {
   Click(middle + Vector2(199, 0));
   Click(middle + Vector2(201, 0));  // the third button goes on here, behind the window's edge
   EXPECT_EQ(Noted(), "1;");
+}
+
+TEST_F(ScrollViewTest, ASmallerContentStaysWhereItIs) {
+  for (float width : {300.0f, 0.0f}) {
+    World::Find("View/Row")->rect()->SetSize({width, 100});
+    World::Find("View/Row")->rect()->SetOffset({50, 0});
+    Drag(300, 10);
+    EXPECT_EQ(Place(), 50) << width;
+    InputModule::Release(0, middle + Vector2(300, 0));
+    Frames(1);
+    EXPECT_EQ(Place(), 50) << width;
+  }
+}
+
+TEST_F(ScrollViewTest, AProgressBarInItDoesNotHoldIt) {
+  Load(R"({"name": "List", "rect": {"size": [800, 400]}, "ScrollView": {"content": "./Row"}, "children": [
+             {"name": "Row", "rect": {"size": [1600, 400]}, "children": [{"place": "ui/ProgressBar"}]}]})");
+  Drag(-100, 10);
+  EXPECT_LT(World::Find("List/Row")->rect()->offset.x, -50);
+}
+
+TEST_F(Widgets, AScrollViewWithoutARectangleSaysSo) {
+  Load(R"({"name": "View", "ScrollView": {"content": "./Row"}, "children": [
+             {"name": "Row", "rect": {}, "TouchArea": {}}]})");
+  EXPECT_TRUE(Log::Has("View: TouchArea needs a rectangle"));
+  InputModule::Press(0, middle);
+  InputModule::Move(0, middle + Vector2(40, 0));
+  Frames(0.1f);
+  EXPECT_EQ(Log::Lines().size(), 1u);
 }
 
 class TextFieldTest : public Widgets {

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Content.h"
-#include "engine/base/Random.h"
 #include "engine/base/Static.h"
 #include "engine/store/Files.h"
 #include "game/analytics/ExperimentDefinitionAssetStore.h"

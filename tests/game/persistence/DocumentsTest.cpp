@@ -75,7 +75,8 @@ TEST_F(Documents, WhatCannotBeReadIsKeptBeforeItIsReplaced) {
 TEST_F(Documents, AFailedSaveSaysSoOnce) {
   Files::UseFolder("/proc/nowhere");
   EXPECT_FALSE(Save(1));
-  EXPECT_EQ(Log::Lines(), (std::vector<Log::Line>{{Log::Level::Error, "could not save a.bytes"}}));
+  EXPECT_EQ(Log::Count(Log::Level::Error), 1);
+  EXPECT_TRUE(Log::Has("could not save a.bytes"));
 }
 
 TEST_F(Documents, Base64IsStrict) {

@@ -9,8 +9,8 @@ using namespace ProtoModels;
 
 namespace {
 
-const int32_t kStages = ProtoSerializer::GetKeyImpl(typeid(Match3Stages));
-const int32_t kBooster = ProtoSerializer::GetKeyImpl(typeid(BoosterType));
+const int32_t stagesKey = ProtoSerializer::GetKeyImpl(typeid(Match3Stages));
+const int32_t boosterKey = ProtoSerializer::GetKeyImpl(typeid(BoosterType));
 
 std::string Serialized(int32_t key, const AnyValue& value) {
   WireWriter writer;
@@ -26,27 +26,28 @@ TEST(ProtoSerializer, ReadsIntoAGivenRecordOrANewOne) {
   std::string bytes = Bytes("08 03 12 00");
 
   WireReader reader(bytes);
-  AnyValue same = ProtoSerializer::Deserialize(kStages, stages, reader);
+  AnyValue same = ProtoSerializer::Deserialize(stagesKey, stages, reader);
   EXPECT_EQ(same.value, stages);
-  EXPECT_EQ(Serialized(kStages, stages), "08 03 12 00 12 00");
+  EXPECT_EQ(Serialized(stagesKey, stages), "08 03 12 00 12 00");
 
   WireReader nothing("");
-  AnyValue fresh = ProtoSerializer::Deserialize(kStages, {}, nothing);
+  AnyValue fresh = ProtoSerializer::Deserialize(stagesKey, {}, nothing);
   EXPECT_TRUE(fresh.type == typeid(Match3Stages));
-  EXPECT_EQ(Serialized(kStages, fresh), "");
+  EXPECT_EQ(Serialized(stagesKey, fresh), "");
 }
 
 TEST(ProtoSerializer, RefusesAValueOfAnotherType) {
   auto stage = std::make_shared<Match3Stages::Stage>();
   WireReader reader("");
-  EXPECT_THROW(Serialized(kStages, stage), WireError);
-  EXPECT_THROW(Serialized(kStages, {}), WireError);
-  EXPECT_THROW(ProtoSerializer::Deserialize(kStages, stage, reader), WireError);
+  EXPECT_THROW(Serialized(stagesKey, stage), WireError);
+  EXPECT_THROW(Serialized(stagesKey, {}), WireError);
+  EXPECT_THROW(ProtoSerializer::Deserialize(stagesKey, stage, reader), WireError);
 }
 
 TEST(ProtoSerializer, WritesAnEnumerationOnItsOwnAsAMessage) {
-  EXPECT_EQ(Serialized(kBooster, std::make_shared<BoosterType>(BoosterType::BombBooster)), "08 00");
-  EXPECT_EQ(Serialized(kBooster, std::make_shared<BoosterType>(BoosterType::VericalRocketBooster)), "08 01");
+  EXPECT_EQ(Serialized(boosterKey, std::make_shared<BoosterType>(BoosterType::BombBooster)), "08 00");
+  EXPECT_EQ(Serialized(boosterKey, std::make_shared<BoosterType>(BoosterType::VericalRocketBooster)),
+            "08 01");
 }
 
 TEST(ProtoSerializer, IsSilentAboutKeysOfNoType) {

@@ -43,7 +43,7 @@ class RecordFiller {
   template <class Record, class T>
   void FillField(Record& record, ProtoModels::List<T>& list, int number) {
     for (int more = Below(4) / depth_; more > 0; --more) {
-      if constexpr (ProtoModels::List<T>::kOfRecords) {
+      if constexpr (ProtoModels::List<T>::isOfRecords) {
         AddEmpty(record, number);
         Fill(*list.back());
       } else {

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
-#include "engine/base/Content.h"
 #include "engine/base/Static.h"
 #include "engine/store/Files.h"
 #include "game/core/ConfigBase.h"

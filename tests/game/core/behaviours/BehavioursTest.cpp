@@ -1,5 +1,4 @@
 #include "engine/app/Application.h"
-#include "engine/draw/Draw.h"
 #include "game/core/behaviours/AnimRandom.h"
 #include "game/core/behaviours/DestroyParticleSystemAfterFinish.h"
 #include "game/core/behaviours/FPSDisplay.h"

@@ -1,7 +1,5 @@
 #include "game/core/widgets/GeometryConnector.h"
 
-#include "engine/draw/Draw.h"
-#include "game/core/QvUtil.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace {

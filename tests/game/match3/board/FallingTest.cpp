@@ -92,8 +92,8 @@ struct Pipe : Referable, PipeBehaviour {
 
 TEST_F(BoardTest, APieceIsSeenToPassThePipesOfAPortal) {
   TestBoard board({"R(0 . _)0", "_   . _  "});
-  board.At(0, 0).AddComponent(
-      board.board.arena.New<MonsterElementSlotComponent>());  // so that it takes the portal
+  // The way down is closed, so that the piece takes the portal.
+  board.At(0, 0).AddComponent(board.board.arena.New<MonsterElementSlotComponent>());
   Pipe in, out;
   SeenPiece seen;
   board.At(0, 1).entrancePipe = &in;

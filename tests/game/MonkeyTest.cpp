@@ -1,0 +1,231 @@
+// A wild child plays the start of the game: taps, drags, keys and fingers anywhere and at any moment, in a
+// window that changes its size, loses the focus or goes away, in frames of any length. Each seed is one
+// child, who does the same every time. Afterwards the game still has to work for somebody calm.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/app/Application.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Static.h"
+#include "engine/store/Files.h"
+#include "game/Game.h"
+#include "game/core/shell/NavigationManager.h"
+#include "tests/support/Person.h"
+
+namespace {
+
+using QvMatch3::NavigationManager;
+
+constexpr int tantrums = 6;  // each with a calm moment behind it
+
+class Child {
+ public:
+  explicit Child(uint64_t seed) : random_(seed), person_(seed % 4 ? "Splash" : "MainUI") {}
+
+  Person& person() { return person_; }
+
+  void Rage() {
+    for (int deeds = random_.Range(20, 120); deeds > 0 && !Application::quitting(); --deeds) {
+      DoSomething();
+      if (random_.Range(0, 3) > 0) Frame();
+    }
+  }
+
+  // Lets go of everything and gives the game a moment.
+  void CalmDown() {
+    for (int finger = 0; finger < fingers; ++finger) Touch(SDL_FINGERUP, finger);
+    Mouse(SDL_MOUSEBUTTONUP);
+    TellWindow(SDL_WINDOWEVENT_RESTORED);
+    TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 108, 192);  // drawn quickly
+    person_.Wait(1);
+  }
+
+  void Tap(const char* path) {
+    place_ = PlaceOf(*World::Find(path));
+    Mouse(SDL_MOUSEBUTTONDOWN);
+    person_.Frame();
+    Mouse(SDL_MOUSEBUTTONUP);
+    person_.Frame();
+  }
+
+ private:
+  static constexpr int fingers = 3;
+
+  engine::Random random_;
+  Person person_;
+  Vector2 place_{0};  // in the window, each part from 0 to 1, sometimes beyond
+
+  void Frame() {
+    constexpr float longest[] = {0, 0.02f, 0.02f, 0.02f, 0.02f, 0.3f, 10};
+    person_.clock.seconds += random_.Range(0.0f, longest[random_.Range(0, std::size(longest))]);
+    person_.app().Frame();
+  }
+
+  void DoSomething() {
+    if (random_.Range(0, 2) == 0) place_ = SomewhereToPress();
+    switch (random_.Range(0, 14)) {
+      case 0:
+      case 1:
+      case 2:
+        Mouse(SDL_MOUSEBUTTONDOWN);
+        if (random_.Range(0, 2)) Frame();
+        return Mouse(SDL_MOUSEBUTTONUP);
+      case 3:
+        return Mouse(SDL_MOUSEBUTTONDOWN);
+      case 4:
+        return Mouse(SDL_MOUSEMOTION);
+      case 5:
+        return Mouse(SDL_MOUSEBUTTONUP);
+      case 6:
+        return Touch(SDL_FINGERDOWN, random_.Range(0, fingers));
+      case 7:
+        return Touch(SDL_FINGERMOTION, random_.Range(0, fingers));
+      case 8:
+        return Touch(SDL_FINGERUP, random_.Range(0, fingers));
+      case 9:
+      case 10:
+        return PressKey();
+      case 11:
+        return person_.Type("Mia \xE7\x8C\xAB");
+      case 12: {
+        constexpr Uint8 changes[] = {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED,
+                                     SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED};
+        return TellWindow(changes[random_.Range(0, std::size(changes))]);
+      }
+      case 13: {
+        constexpr int sizes[] = {1, 2, 7, 108, 192, 500};
+        int width = sizes[random_.Range(0, std::size(sizes))],
+            height = sizes[random_.Range(0, std::size(sizes))];
+        return SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
+      }
+    }
+  }
+
+  // Children like buttons.
+  Vector2 SomewhereToPress() {
+    std::vector<Vector2> places{{random_.Range(-0.2f, 1.2f), random_.Range(-0.2f, 1.2f)}};
+    for (const char* path :
+         {"Splash/Play", "Splash/Terms", "Screens/Home/Play", "Screens/Home/Music", "Screens/Home/Effects",
+          "Dialogs/Dialog/Look/Panel/No", "Dialogs/TermsOfServiceDialog/Look/Panel/Accept",
+          "Dialogs/TermsOfServiceDialog/Look/Panel/Tray/Terms"}) {
+      Object* button = World::Find(path);
+      if (button && button->active()) places.push_back(PlaceOf(*button));
+    }
+    return places[static_cast<size_t>(random_.Range(0, static_cast<int>(places.size())))];
+  }
+
+  static Vector2 PlaceOf(const Object& object) {
+    Vector2 place = Person::PlaceOf(object) / RectTransform::screen;
+    return {place.x, 1 - place.y};
+  }
+
+  void Mouse(Uint32 type) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+    int x = static_cast<int>(place_.x * static_cast<float>(width));
+    int y = static_cast<int>(place_.y * static_cast<float>(height));
+    SDL_Event event{.type = type};
+    if (type == SDL_MOUSEMOTION) {
+      event.motion.state = SDL_BUTTON_LMASK;
+      event.motion.x = x;
+      event.motion.y = y;
+    } else {
+      event.button.button = SDL_BUTTON_LEFT;
+      event.button.x = x;
+      event.button.y = y;
+    }
+    SDL_PushEvent(&event);
+  }
+
+  void Touch(Uint32 type, int finger) {
+    SDL_Event event{.type = type};
+    event.tfinger.fingerId = 1000 + finger;
+    event.tfinger.x = place_.x;
+    event.tfinger.y = place_.y;
+    SDL_PushEvent(&event);
+  }
+
+  void PressKey() {
+    constexpr SDL_Keycode keys[] = {SDLK_ESCAPE, SDLK_ESCAPE,    SDLK_ESCAPE,
+                                    SDLK_RETURN, SDLK_BACKSPACE, SDLK_F5};
+    SDL_Event event{.type = SDL_KEYDOWN};
+    event.key.keysym.sym = keys[random_.Range(0, std::size(keys))];
+    event.key.repeat = random_.Range(0, 4) == 0;
+    SDL_PushEvent(&event);
+  }
+
+  static void TellWindow(Uint8 change) {
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = change;
+    SDL_PushEvent(&event);
+  }
+};
+
+class Monkey : public testing::TestWithParam<int> {
+ protected:
+  void SetUp() override {
+    setenv("PATH", "", 1);  // no browser opens at the links
+    Statics::Reset();
+    Log::Keep();
+    Files::KeepInMemory();
+    RegisterGame();
+  }
+  void TearDown() override {
+    if (HasFailure()) {
+      for (auto& line : Log::Lines()) std::cout << line.text << "\n";
+    }
+    Statics::Reset();
+  }
+
+  static bool Shows(const std::string& path) {
+    Object* object = World::Find(path);
+    return object && object->active();
+  }
+  static std::string TopScreen() {
+    auto* nav = NavigationManager::instance();
+    return nav && nav->CurrentScreen() ? nav->CurrentScreen()->object->name : "";
+  }
+
+  // From wherever the child left the game.
+  static bool CanGoHome(Child& child) {
+    Person& person = child.person();
+    if (!World::Find("Screens")) {
+      if (!person.WaitUntil([] { return Shows("Splash/Play"); })) return false;
+      person.Wait(0.2);
+      child.Tap("Splash/Play");
+      person.Wait(1);
+    }
+    if (TopScreen() == "TermsOfServiceDialog") {
+      child.Tap("Dialogs/TermsOfServiceDialog/Look/Panel/Accept");
+    }
+    if (TopScreen() != "Home") person.Key(SDLK_ESCAPE);
+    person.Wait(0.5);
+    return TopScreen() == "Home";
+  }
+};
+
+TEST_P(Monkey, LeavesAGameThatStillWorks) {
+  Child child(static_cast<uint64_t>(GetParam()));
+  for (int i = 0; i < tantrums && !Application::quitting(); ++i) {
+    SCOPED_TRACE(i);
+    child.Rage();
+    if (Application::quitting()) break;
+    child.CalmDown();
+    if (i % 2 == 0) continue;
+    ASSERT_TRUE(CanGoHome(child)) << TopScreen();
+    EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
+    EXPECT_LE(World::Find("Dialogs")->children().size(), 3u) << "something that left is still there";
+    EXPECT_LT(World::Find("Sound")->children().size(), 15u) << "effects pile up";
+    child.Tap("Screens/Home/Play");
+    ASSERT_EQ(TopScreen(), "TextDialog");
+  }
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, Monkey, testing::Range(0, 4));
+
+}  // namespace
