@@ -34,6 +34,7 @@ const NavigationManager::ObjectDefinition* NavigationManager::GetObjectByName(co
 void NavigationManager::Push(Object* screen, bool isModal) {
   if (!history.empty() && !isModal) history.back().Hide();
   history.push_back({screen});
+  if (QvUtil::isPartOfHierarchy(screen)) screen->SetIndex(-1);  // in front of those that were opened before
   history.back().Show();
 }
 

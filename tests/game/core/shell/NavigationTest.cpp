@@ -68,6 +68,16 @@ TEST_F(Navigation, AScreenCoversTheOneBelowAndUncoversIt) {
   EXPECT_EQ(TopScreen(), "A");
 }
 
+TEST_F(Navigation, WhatIsOpenedLaterLiesInFront) {
+  Start("C");
+  Push("B", true);
+  Push("A", true);
+  EXPECT_EQ(Seen(), "CBA") << "however they were authored";
+  nav().Pop(true);
+  Push("C", true);
+  EXPECT_EQ(Seen(), "BC");
+}
+
 TEST_F(Navigation, SeveralScreensCloseAtOnce) {
   struct {
     int count;
