@@ -3,31 +3,21 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Content.h"
-#include "engine/base/Log.h"
-#include "engine/base/Static.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Sprite.h"
-#include "engine/scene/World.h"
-#include "engine/store/Files.h"
-#include "game/Game.h"
 #include "game/core/ConfigBase.h"
 #include "game/match3/board/Match3Settings.h"
+#include "tests/game/WholeGame.h"
 
 namespace {
 
-class ContentCheck : public testing::Test {
+class ContentCheck : public WholeGame {
  protected:
-  void SetUp() override {
-    Statics::Reset();
-    Log::Keep();
-    Files::KeepInMemory();
-    RegisterGame();
-  }
   void TearDown() override {
     for (auto& line : Log::Lines()) {
       EXPECT_EQ(line.level, Log::Level::Info) << line.text;
     }
-    Statics::Reset();
+    WholeGame::TearDown();
   }
 
   // Names in a folder, without the folder and the ending.

@@ -7,17 +7,11 @@
 
 #include "engine/app/Application.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/base/Static.h"
-#include "engine/store/Files.h"
-#include "game/Game.h"
-#include "game/core/shell/NavigationManager.h"
+#include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
 namespace {
-
-using QvMatch3::NavigationManager;
 
 constexpr int tantrums = 6;  // each with a calm moment behind it
 
@@ -165,29 +159,11 @@ class Child {
   }
 };
 
-class Monkey : public testing::TestWithParam<int> {
+class Monkey : public WholeGame, public testing::WithParamInterface<int> {
  protected:
   void SetUp() override {
     setenv("PATH", "", 1);  // no browser opens at the links
-    Statics::Reset();
-    Log::Keep();
-    Files::KeepInMemory();
-    RegisterGame();
-  }
-  void TearDown() override {
-    if (HasFailure()) {
-      for (auto& line : Log::Lines()) std::cout << line.text << "\n";
-    }
-    Statics::Reset();
-  }
-
-  static bool Shows(const std::string& path) {
-    Object* object = World::Find(path);
-    return object && object->active();
-  }
-  static std::string TopScreen() {
-    auto* nav = NavigationManager::instance();
-    return nav && nav->CurrentScreen() ? nav->CurrentScreen()->object->name : "";
+    WholeGame::SetUp();
   }
 
   // From wherever the child left the game.

@@ -3,41 +3,16 @@
 
 #include "engine/app/Application.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/base/Log.h"
-#include "engine/base/Static.h"
-#include "engine/store/Files.h"
 #include "engine/ui/Slider.h"
-#include "game/Game.h"
 #include "game/core/ConfigBase.h"
-#include "game/core/shell/NavigationManager.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
 namespace {
 
-using QvMatch3::NavigationManager;
-
-class Start : public testing::Test {
+class Start : public WholeGame {
  protected:
-  void SetUp() override {
-    Statics::Reset();
-    Log::Keep();
-    Files::KeepInMemory();
-    RegisterGame();
-  }
-  void TearDown() override {
-    if (HasFailure()) {
-      for (auto& line : Log::Lines()) std::cout << line.text << "\n";
-    }
-    Statics::Reset();
-  }
-
-  static bool Shows(const std::string& path) {
-    Object* object = World::Find(path);
-    return object && object->active();
-  }
-  static std::string TopScreen() { return NavigationManager::instance()->CurrentScreen()->object->name; }
-
   // How bright a part of the home's sky is, from 0 to 255.
   static int Sky(Person& person) {
     Picture screen = person.app().renderer().ReadScreen();
