@@ -7,9 +7,9 @@
 #include "game/analytics/ExperimentDefinitionAssetStore.h"
 #include "game/analytics/QvTest.h"
 #include "game/analytics/TestObjectActivator.h"
-#include "game/core/shell/Shell.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/stages/Stages.h"
+#include "game/shell/Shell.h"
 
 void RegisterGame() {
   RegisterScene();

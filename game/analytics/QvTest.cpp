@@ -1,8 +1,8 @@
 #include "game/analytics/QvTest.h"
 
 #include "game/analytics/QvAB.h"
-#include "game/match3/board/Match3Settings.h"
 #include "game/match3/stages/Match3StagesDB.h"
+#include "game/match3/tuning/Match3Settings.h"
 
 std::optional<std::string> QvTest::stagesDBName() {
   return QvAB::GetString(stagesDBNameString, {});

@@ -1,7 +1,7 @@
 // Curves, eases and ranges.
 #pragma once
 
-#include "game/core/CssCubicBezier.h"
+#include "engine/base/CssCubicBezier.h"
 
 namespace QvMath {
 

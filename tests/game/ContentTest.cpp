@@ -6,7 +6,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Sprite.h"
 #include "game/core/ConfigBase.h"
-#include "game/match3/board/Match3Settings.h"
+#include "game/match3/tuning/Match3Settings.h"
 #include "tests/game/WholeGame.h"
 
 namespace {

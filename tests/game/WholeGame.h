@@ -8,7 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/store/Files.h"
 #include "game/Game.h"
-#include "game/core/shell/NavigationManager.h"
+#include "game/shell/NavigationManager.h"
 
 class WholeGame : public testing::Test {
  protected:

@@ -8,9 +8,9 @@
 
 #include "engine/base/Maths.h"
 #include "game/Engine.h"
-#include "game/match3/board/ChipType.h"
-#include "game/match3/board/IntVector2.h"
-#include "game/match3/board/ItemColor.h"
+#include "game/match3/kinds/ChipType.h"
+#include "game/match3/kinds/IntVector2.h"
+#include "game/match3/kinds/ItemColor.h"
 
 namespace QvMatch3 {
 

@@ -1,7 +1,7 @@
 #include "game/match3/board/BoardAssets.h"
 
-#include "game/match3/board/LevelDB.h"
-#include "game/match3/board/Match3Settings.h"
+#include "game/match3/levels/LevelDB.h"
+#include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
 

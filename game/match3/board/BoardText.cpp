@@ -1,14 +1,14 @@
 #include "game/match3/board/BoardText.h"
 
-#include "game/match3/board/CarpetSpread.h"
-#include "game/match3/board/Chip.h"
-#include "game/match3/board/ConveyorBeltBoardComponent.h"
-#include "game/match3/board/GrowingElementChip.h"
-#include "game/match3/board/LayeredBlockers.h"
-#include "game/match3/board/LevelGrid.h"
-#include "game/match3/board/MagicHat.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/WallBlocker.h"
+#include "game/match3/levels/LevelGrid.h"
+#include "game/match3/pieces/CarpetSpread.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/pieces/ConveyorBeltBoardComponent.h"
+#include "game/match3/pieces/GrowingElementChip.h"
+#include "game/match3/pieces/LayeredBlockers.h"
+#include "game/match3/pieces/MagicHat.h"
+#include "game/match3/pieces/WallBlocker.h"
 
 namespace QvMatch3 {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/match3/board/Chip.h"
 #include "game/match3/board/Match3Board.h"
+#include "game/match3/pieces/Chip.h"
 
 namespace QvMatch3 {
 

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "game/match3/board/LevelDefinition.h"
+#include "game/match3/levels/LevelDefinition.h"
 
 namespace QvMatch3 {
 

@@ -4,7 +4,7 @@
 
 #include <array>
 
-#include "game/match3/board/IntVector2.h"
+#include "game/match3/kinds/IntVector2.h"
 
 namespace QvMatch3 {
 

@@ -1,7 +1,7 @@
 #include "game/match3/board/Lock.h"
 
-#include "game/match3/board/Lists.h"
 #include "game/match3/board/Slot.h"
+#include "game/match3/kinds/Lists.h"
 
 namespace QvMatch3 {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/match3/board/BubblesBoardComponent.h"
-#include "game/match3/board/BurriedElements.h"
-#include "game/match3/board/CarpetSpread.h"
-#include "game/match3/board/MonsterElements.h"
+#include "game/match3/pieces/BubblesBoardComponent.h"
+#include "game/match3/pieces/BurriedElements.h"
+#include "game/match3/pieces/CarpetSpread.h"
+#include "game/match3/pieces/MonsterElements.h"
 
 namespace QvMatch3 {
 namespace {

@@ -10,9 +10,9 @@
 #include "game/match3/board/BoardArena.h"
 #include "game/match3/board/BoardComponent.h"
 #include "game/match3/board/ExtraFallingChips.h"
-#include "game/match3/board/LevelDefinition.h"
 #include "game/match3/board/RandomProvider.h"
 #include "game/match3/board/Slot.h"
+#include "game/match3/levels/LevelDefinition.h"
 
 namespace QvMatch3 {
 

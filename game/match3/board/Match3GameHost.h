@@ -7,9 +7,9 @@
 
 #include "game/core/SFXType.h"
 #include "game/match3/board/ActionRequests.h"
-#include "game/match3/board/ChipTypeDef.h"
-#include "game/match3/board/LevelDefinition.h"
-#include "game/match3/board/PositionType.h"
+#include "game/match3/kinds/ChipTypeDef.h"
+#include "game/match3/kinds/PositionType.h"
+#include "game/match3/levels/LevelDefinition.h"
 
 namespace QvMatch3 {
 

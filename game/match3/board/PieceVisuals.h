@@ -6,8 +6,8 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
 #include "game/Engine.h"
-#include "game/match3/board/ChipType.h"
-#include "game/match3/board/settings/SpriteSortingSettings.h"
+#include "game/match3/kinds/ChipType.h"
+#include "game/match3/tuning/SpriteSortingSettings.h"
 
 namespace QvMatch3 {
 

@@ -1,15 +1,15 @@
 #include "game/match3/board/Slot.h"
 
 #include "engine/base/Log.h"
-#include "game/match3/board/BurriedElements.h"
-#include "game/match3/board/CarpetSpread.h"
-#include "game/match3/board/Chip.h"
-#include "game/match3/board/LightSlotComponent.h"
-#include "game/match3/board/Lists.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Match3GameHost.h"
-#include "game/match3/board/MonsterElements.h"
 #include "game/match3/board/SlotDestroyParams.h"
+#include "game/match3/kinds/Lists.h"
+#include "game/match3/pieces/BurriedElements.h"
+#include "game/match3/pieces/CarpetSpread.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/pieces/LightSlotComponent.h"
+#include "game/match3/pieces/MonsterElements.h"
 
 namespace QvMatch3 {
 

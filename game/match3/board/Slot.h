@@ -10,10 +10,10 @@
 #include <vector>
 
 #include "game/match3/board/Gravity.h"
-#include "game/match3/board/LevelDefinition.h"
 #include "game/match3/board/Lock.h"
 #include "game/match3/board/PositionIntegrator.h"
 #include "game/match3/board/SlotComponent.h"
+#include "game/match3/levels/LevelDefinition.h"
 
 namespace QvMatch3 {
 
@@ -252,7 +252,7 @@ class Slot {
     return std::ranges::any_of(components,
                                [&](SlotComponent* component) { return (component->*question)(); });
   }
-  bool AnyLock(bool Lock::* flag) const {
+  bool AnyLock(bool Lock::*flag) const {
     return std::ranges::any_of(slotLocks, [&](Lock* lock) { return lock->*flag; });
   }
 };

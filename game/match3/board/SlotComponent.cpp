@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/match3/board/Lists.h"
 #include "game/match3/board/Slot.h"
+#include "game/match3/kinds/Lists.h"
 
 namespace QvMatch3 {
 

@@ -7,10 +7,10 @@
 #include <cstdint>
 #include <vector>
 
-#include "game/match3/board/ChipTypeDef.h"
-#include "game/match3/board/IntVector2.h"
 #include "game/match3/board/PieceVisuals.h"
-#include "game/match3/board/settings/WobbleSettings.h"
+#include "game/match3/kinds/ChipTypeDef.h"
+#include "game/match3/kinds/IntVector2.h"
+#include "game/match3/tuning/WobbleSettings.h"
 
 namespace QvMatch3 {
 

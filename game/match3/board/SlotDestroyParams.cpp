@@ -1,6 +1,6 @@
 #include "game/match3/board/SlotDestroyParams.h"
 
-#include "game/match3/board/Lists.h"
+#include "game/match3/kinds/Lists.h"
 
 namespace QvMatch3 {
 

@@ -5,8 +5,8 @@
 
 #include <vector>
 
-#include "game/match3/board/ChipType.h"
-#include "game/match3/board/IntVector2.h"
+#include "game/match3/kinds/ChipType.h"
+#include "game/match3/kinds/IntVector2.h"
 
 namespace QvMatch3 {
 

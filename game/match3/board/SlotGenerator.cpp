@@ -4,10 +4,10 @@
 //
 // Every draw comes in a fixed order, whether or not its result is needed: a seeded game repeats only that
 // way.
-#include "game/match3/board/Chip.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/Slot.h"
+#include "game/match3/pieces/Chip.h"
 
 namespace QvMatch3 {
 namespace {

@@ -6,10 +6,10 @@
 //    Slots near the end of the flow come first, so a column moves as one.
 // 3. Sand slides only where nothing will ever fall in from above.
 #include "engine/base/Log.h"
-#include "game/match3/board/Chip.h"
-#include "game/match3/board/Lists.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Slot.h"
+#include "game/match3/kinds/Lists.h"
+#include "game/match3/pieces/Chip.h"
 
 namespace QvMatch3 {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/Fields.h"
-#include "game/match3/board/ChipType.h"
+#include "game/match3/kinds/ChipType.h"
 #include "game/models/Match3Stages.h"
 
 namespace QvMatch3 {

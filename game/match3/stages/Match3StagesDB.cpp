@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Static.h"
+#include "game/match3/play/StageState.h"
 #include "game/match3/stages/StageEvents.h"
-#include "game/match3/stages/StageState.h"
 #include "game/persistence/FileIOChanges.h"
 #include "game/persistence/ProtoIO.h"
 

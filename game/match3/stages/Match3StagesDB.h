@@ -11,10 +11,10 @@
 #include <vector>
 
 #include "engine/base/Assets.h"
-#include "game/match3/board/ChosenAsset.h"
-#include "game/match3/board/LevelDB.h"
+#include "game/match3/levels/LevelDB.h"
+#include "game/match3/play/Match3GameListener.h"
 #include "game/match3/stages/BoosterConfig.h"
-#include "game/match3/stages/Match3GameListener.h"
+#include "game/match3/tuning/ChosenAsset.h"
 #include "game/models/CloudSyncData.h"
 #include "game/models/Match3Stages.h"
 

@@ -1,7 +1,7 @@
 // What analytics hears of stages. Listeners go by the exact class and read the stage while the event is sent.
 #pragma once
 
-#include "game/analytics/EventBase.h"
+#include "game/core/EventBase.h"
 
 namespace QvMatch3 {
 struct StageState;

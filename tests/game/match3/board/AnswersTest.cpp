@@ -3,13 +3,13 @@
 #include <map>
 #include <sstream>
 
-#include "game/match3/board/BubblesBoardComponent.h"
-#include "game/match3/board/ConveyorBeltBoardComponent.h"
-#include "game/match3/board/GrowingElementChip.h"
-#include "game/match3/board/MagicHat.h"
-#include "game/match3/board/MonsterElements.h"
-#include "game/match3/board/MovingElement.h"
 #include "game/match3/board/SlotDestroyParams.h"
+#include "game/match3/pieces/BubblesBoardComponent.h"
+#include "game/match3/pieces/ConveyorBeltBoardComponent.h"
+#include "game/match3/pieces/GrowingElementChip.h"
+#include "game/match3/pieces/MagicHat.h"
+#include "game/match3/pieces/MonsterElements.h"
+#include "game/match3/pieces/MovingElement.h"
 #include "tests/game/match3/board/BoardFixture.h"
 #include "tests/game/match3/board/SeenPiece.h"
 
@@ -145,7 +145,10 @@ std::string Say(const SlotDestroyResolution& answer) {
 
 using Question = std::function<std::string(Specimen&)>;
 
-#define ANSWER(question) {#question, [](Specimen& s) { return Say(s.it->question()); }}
+#define ANSWER(question)                                          \
+  {                                                               \
+#question, [](Specimen & s) { return Say(s.it->question()); } \
+  }
 
 const std::map<std::string, Question> questions{
     ANSWER(sortingOrder),

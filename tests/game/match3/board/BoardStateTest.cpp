@@ -1,5 +1,5 @@
 // The board as a whole: cells, counters, queues, light.
-#include "game/match3/board/TilesSlotsProvider.h"
+#include "game/match3/levels/TilesSlotsProvider.h"
 #include "tests/game/match3/board/BoardFixture.h"
 
 namespace QvMatch3 {

@@ -5,18 +5,18 @@
 #include <stdexcept>
 
 #include "game/match3/board/BoardText.h"
-#include "game/match3/board/BurriedElements.h"
-#include "game/match3/board/CarpetSpread.h"
-#include "game/match3/board/Chip.h"
-#include "game/match3/board/LayeredBlockers.h"
-#include "game/match3/board/LevelGrid.h"
-#include "game/match3/board/LightSlotComponent.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Match3GameHost.h"
-#include "game/match3/board/Match3Settings.h"
-#include "game/match3/board/MonsterElements.h"
 #include "game/match3/board/SlotDestroyParams.h"
-#include "game/match3/board/WallBlocker.h"
+#include "game/match3/levels/LevelGrid.h"
+#include "game/match3/pieces/BurriedElements.h"
+#include "game/match3/pieces/CarpetSpread.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/pieces/LayeredBlockers.h"
+#include "game/match3/pieces/LightSlotComponent.h"
+#include "game/match3/pieces/MonsterElements.h"
+#include "game/match3/pieces/WallBlocker.h"
+#include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
 

@@ -1,9 +1,0 @@
-#include "game/core/shell/UILayer.h"
-
-#include "game/core/shell/QvSoundSystem.h"
-
-void UILayer::OnGoBack(QvMatch3::NavigationManager& nav) {
-  if (!escToGoBack) return;
-  nav.Pop(true);
-  QvSoundSystem::Play(backSound);
-}

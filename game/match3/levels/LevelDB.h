@@ -1,0 +1,33 @@
+// A level database: levels in their authored order, found by name.
+//
+// In content the list names the files of content/levels. What is found here is the authored level itself,
+// shared by all who ask; whoever plays it takes a Clone.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Assets.h"
+#include "game/match3/levels/LevelDefinition.h"
+
+namespace QvMatch3 {
+
+class LevelDB : public Asset {
+ public:
+  std::string currentLevelName;  // the one that the level editor works on
+  std::vector<LevelDefinition> levels;
+
+  FIELDS(currentLevelName, levels)
+
+  // The default database; none when content has none.
+  static LevelDB* instance();
+
+  // The database of that name, or the default one when there is no such.
+  static LevelDB* NamedInstance(const std::string& name);
+
+  LevelDefinition* Get(const std::optional<std::string>& name);  // the first of that name, or none
+  int currentLevelIndex() const;                                 // 0 when there is no such level
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,151 @@
+#include "game/match3/pieces/BurriedElements.h"
+
+#include <algorithm>
+
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/board/SlotDestroyParams.h"
+#include "game/match3/levels/ConveyorBelts.h"
+#include "game/match3/tuning/Match3Settings.h"
+
+namespace QvMatch3 {
+namespace {
+
+constexpr ChipTypeDef burriedKey{ChipType::BurriedElement, ItemColor::Unknown};
+
+bool IsBlocking(const Slot* slot) {
+  return slot && slot->isBlockingBurriedElement() && slot->totalBlockerLevel() > 0;
+}
+
+}  // namespace
+
+// All of them.
+
+void BurriedElements::Init(Match3GameHost& game, const LevelDefinition& level) {
+  const LevelDefinition::ConveyorBelts belts = level.GetConveyorBelts();
+  for (auto& element : level.burriedElements.elements) {
+    if (belts.IsPartOfConveyor(element.position)) {
+      game.AddBurriedElementSlot(game.board->GetSlot(element.position), element);
+      continue;
+    }
+    elementPieces.push_back(game.board->arena.New<BurriedElementPiece>());
+    elementPieces.back()->Init(game, element);
+  }
+}
+
+void BurriedElements::AddToGoalsAtStart(Match3GameHost& game) const {
+  game.AddToGoalAtStart(burriedKey, static_cast<int>(elementPieces.size()));
+}
+
+bool BurriedElements::ContainsPosition(IntVector2 position) const {
+  return std::ranges::any_of(elementPieces, [&](auto* piece) { return piece->ContainsPosition(position); });
+}
+
+bool BurriedElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& what) const {
+  return what.chipType == ChipType::BurriedElement && IsBlocking(&slot) && ContainsPosition(slot.position);
+}
+
+// Pieces leave the list while it is walked.
+template <class Visit>
+void BurriedElements::ForEach(Visit visit) {
+  for (size_t i = 0; i < elementPieces.size();) {
+    BurriedElementPiece* piece = elementPieces[i];
+    visit(*piece);
+    if (i < elementPieces.size() && elementPieces[i] == piece) ++i;
+  }
+}
+
+void BurriedElements::OnSlateDestroyed(Slot& slot, SlotDestroyParams& destroyParams) {
+  ForEach([&](BurriedElementPiece& piece) { piece.OnSlateDestroyed(&slot, &destroyParams); });
+}
+
+void BurriedElements::WobbleAll() {
+  for (auto* piece : elementPieces) piece->Wobble(Match3Settings::instance()->chipWobbleSettings);
+}
+
+void BurriedElements::Update(float deltaTime) {
+  ForEach([&](BurriedElementPiece& piece) { piece.Update(deltaTime); });
+}
+
+// One of them.
+
+void BurriedElementPiece::Init(Match3GameHost& game, const LevelDefinition::BurriedElement& element) {
+  game_ = &game;
+  elementDefinition = element;
+  burriedElementBehaviour = game.CreateBurriedElement();
+  if (!burriedElementBehaviour) return;
+  burriedElementBehaviour->Init(element);
+  Vector3 corners = game.board->LocalPositionOfCenter(element.position) +
+                    game.board->LocalPositionOfCenter(element.oppositeCornerPosition());
+  transformBehaviour()->SetLocalPosition(corners * 0.5f);
+  transformBehaviour()->SetColor(Match3Settings::instance()->burriedElementPieceSettings.colorWhenBurried);
+}
+
+bool BurriedElementPiece::IsCovered() const {
+  IntVector2 from = elementDefinition.position, to = elementDefinition.oppositeCornerPosition();
+  for (int x = from.x; x <= to.x; ++x) {
+    for (int y = to.y; y <= from.y; ++y) {
+      if (IsBlocking(game_->board->GetSlot({x, y}))) return true;
+    }
+  }
+  return false;
+}
+
+void BurriedElementPiece::OnSlateDestroyed(Slot* destroyedSlot, SlotDestroyParams* destroyParams) {
+  if (IsCovered()) return;
+  if (transformBehaviour()) {
+    transformBehaviour()->SetColor(Match3Settings::instance()->burriedElementPieceSettings.colorWhenDugOut);
+  }
+  RemoveFromElements();
+  game_->Run(CollectBurriedElementParams{
+      .goal = game_->GetActiveGoal(burriedKey),
+      .burriedElement = this,
+      .slotToLock = destroyedSlot,
+      .explosionCentre = destroyParams ? destroyParams->explosionCentre : IntVector2::zero});
+}
+
+void BurriedElementPiece::Wobble(const WobbleSettings& settings) {
+  if (!wobbleAnimation_.isActive()) wobbleAnimation_.Init(&settings, transformBehaviour());
+}
+
+void BurriedElementPiece::Update(float deltaTime) {
+  OnSlateDestroyed(nullptr, nullptr);
+  wobbleAnimation_.Update(deltaTime);
+}
+
+void BurriedElementPiece::RemoveFromElements() {
+  std::erase(game_->board->burriedElements->elementPieces, this);
+}
+
+void BurriedElementPiece::RemoveFromGame() {
+  RemoveFromElements();
+  if (burriedElementBehaviour) burriedElementBehaviour->RemoveFromGame();
+}
+
+TransformBehaviour* BurriedElementPiece::transformBehaviour() const {
+  return burriedElementBehaviour ? burriedElementBehaviour->transformBehaviour() : nullptr;
+}
+
+// One on a belt.
+
+void SlotBurriedElement::AddToGoalsAtStart(Match3GameHost& game) {
+  game.AddToGoalAtStart(burriedKey, 1);
+}
+
+bool SlotBurriedElement::IsCompatibleWithPickupGoal(const ChipTypeDef& what) const {
+  return what.chipType == ChipType::BurriedElement;
+}
+
+SlotDestroyResolution SlotBurriedElement::OnDestroySlotComponent(SlotDestroyParams& destroyParams) {
+  if (slot->isBlockingBurriedElement()) return {};
+  RemoveFromSlot();
+  Match3GameHost& game = *lastConnectedSlot->game;
+  game.Run(CollectBurriedElementParams{.goal = game.GetActiveGoal(burriedKey),
+                                       .slotBurriedElement = this,
+                                       .destroyParams = &destroyParams,
+                                       .slotToLock = lastConnectedSlot,
+                                       .explosionCentre = destroyParams.explosionCentre});
+  return {.isDestroyed = true};
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,84 @@
+// Goal items that lie under the board. One is dug out, and collected, as soon as nothing on its cells covers
+// it any more: colour slates, rocks, snow, boxes, bubbles.
+//
+// Those on a conveyor belt are components of their slot, so that the belt carries them along. They come out
+// with the next hit on their slot that finds nothing over them.
+#pragma once
+
+#include <vector>
+
+#include "game/match3/levels/LevelDefinition.h"
+#include "game/match3/pieces/Blocker.h"
+
+namespace QvMatch3 {
+
+class BurriedElementBehaviour : public SlotComponentBehavoiour {
+ public:
+  virtual void Init(const LevelDefinition::BurriedElement& element) = 0;  // and shows it
+  virtual TransformBehaviour* transformBehaviour() const = 0;
+};
+
+class BurriedElements;
+
+// One that lies still.
+class BurriedElementPiece {
+ public:
+  LevelDefinition::BurriedElement elementDefinition;
+  Ref<BurriedElementBehaviour> burriedElementBehaviour;
+
+  void Init(Match3GameHost& game, const LevelDefinition::BurriedElement& element);
+
+  bool ContainsPosition(IntVector2 position) const { return elementDefinition.ContainsPosition(position); }
+
+  // Collects it if it is uncovered. Both are none when nobody knows what uncovered it.
+  void OnSlateDestroyed(Slot* destroyedSlot, SlotDestroyParams* destroyParams);
+
+  void Wobble(const WobbleSettings& settings);
+  void Update(float deltaTime);
+
+  void RemoveFromElements();
+  void RemoveFromGame();
+
+  TransformBehaviour* transformBehaviour() const;
+
+ private:
+  Match3GameHost* game_ = nullptr;
+  WobbleAnimation wobbleAnimation_;
+
+  bool IsCovered() const;
+};
+
+class BurriedElements {
+ public:
+  std::vector<BurriedElementPiece*> elementPieces;  // those that are still buried
+
+  void Init(Match3GameHost& game, const LevelDefinition& level);
+  void AddToGoalsAtStart(Match3GameHost& game) const;
+
+  bool ContainsPosition(IntVector2 position) const;
+  bool IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& what) const;
+
+  void OnSlateDestroyed(Slot& slot, SlotDestroyParams& destroyParams);
+  void WobbleAll();
+  void Update(float deltaTime);  // once in each step
+
+ private:
+  template <class Visit>
+  void ForEach(Visit visit);
+};
+
+// One that rides a belt.
+class SlotBurriedElement final : public Blocker {
+ public:
+  LevelDefinition::BurriedElement elementDefinition;
+
+  explicit SlotBurriedElement(const LevelDefinition::BurriedElement& element)
+      : Blocker(RidesBelt, 2), elementDefinition(element) {}
+
+  int blockerLevel() const override { return 1; }
+  void AddToGoalsAtStart(Match3GameHost& game) override;
+  bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
+  SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
+};
+
+}  // namespace QvMatch3

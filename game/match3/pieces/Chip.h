@@ -1,0 +1,102 @@
+// Every piece that falls: the plain coloured ones, the powerups, the pickups. Matching and goals read its
+// kind and colour. When its slot is hit, a plain piece leaves the board, a powerup fires, and a pickup loses
+// a layer; the visible part of that is the business of board actions.
+#pragma once
+
+#include <optional>
+
+#include "game/match3/board/ActionRequests.h"
+#include "game/match3/board/SlotComponent.h"
+#include "game/match3/pieces/ChipJumpBehaviour.h"
+#include "game/match3/pieces/PieceMotion.h"
+#include "game/match3/pieces/WobbleAnimation.h"
+
+namespace QvMatch3 {
+
+class Chip final : public SlotComponent {
+ public:
+  ChipType chipType = ChipType::Chip;
+  ItemColor itemColor = ItemColor::Red;
+  int itemLevel = 0;  // of a pickup: hits to take, less one; of a more-moves piece: its moves, less one
+  int chipTag = 0;    // which generators may replace it, for falling pickups
+  int carriesCoins = 0;
+
+  bool hasGrowingElement = false;  // it carries a flower
+  Ref<TransformBehaviour> growingElementGraphics;
+
+  PieceMotion motion;
+  std::optional<ChipJumpBehaviour> jumpBehaviour;
+  WobbleAnimation wobbleAnimation;
+
+  Chip() : SlotComponent(true) {}
+
+  void Init(ChipType chipType, ItemColor itemColor);
+
+  // Its kind.
+
+  bool isPowerup() const { return IsPowerup(chipType); }
+  bool isRocket() const { return IsRocket(chipType); }
+  bool canBeTappedToActivate() const { return isPowerup() && chipType != ChipType::DiscoBall; }
+  bool isPickupElement() const { return IsPickup(chipType); }
+  bool canFormColorMatches() const { return CanFormColorMatches(chipType); }
+  bool isStoppingRocket() const { return chipType == ChipType::CookiePickup; }
+  bool isFallingPickupElement() const { return chipType == ChipType::FallingGingerbreadMan; }
+  int moreMovesCount() const { return chipType == ChipType::MoreMovesChip ? itemLevel + 1 : 0; }
+  bool canBeDestroyed() const;
+
+  // Goals.
+
+  ChipTypeDef goalKey() const { return ChipTypeDef::Create(chipType, itemColor); }
+  ChipTypeDef flowerKey() const { return {ChipType::GrowingElementPiece, itemColor}; }  // of what it carries
+  MonsterElementPieces* pieceThatWillBeFedThisPiece() const;
+  bool isPartOfActiveGoal() const;
+
+  void AttachGrowingElement(TransformBehaviour* growingElementGraphics);
+  void DestroyGrowingElement();
+
+  void DestroyBomb(SlotDestroyParams& destroyParams);  // fires the powerup
+  void RemoveFromGameWithPickupGoal(SlotDestroyParams* destroyParams);
+
+  // Answers to its slot.
+
+  int sortingOrder() const override { return 10; }
+  int64_t lastMoveFrameIndex() const override { return motion.lastMoveFrameIndex(); }
+  float lastMoveTime() const override { return motion.lastMoveTime(); }
+  bool isSlotSwapSuspended() const override { return motion.isActive(); }
+  bool isSlotMatchingSuspended() const override { return motion.isActive(); }
+  bool isSlotGravitySuspended() const override { return motion.isActive(); }
+  bool isPlaceBubbleSuspended() const override { return chipType > ChipType::Bomb; }
+  bool isMoving() const override { return motion.isActive(); }
+  bool isMoveByConveyorSuspended() const override { return motion.isActive(); }
+  bool canReactWithBomb() const override { return true; }
+  bool isAttachGrowingElementSuspended() const override {
+    return chipType != ChipType::Chip || hasGrowingElement;
+  }
+  bool isMovingWithConveyor() const override { return true; }
+  bool isMovedByGravity() const override { return true; }
+  bool isDestroyedByMatchingNextTo() const override { return isPickupElement(); }
+  bool isPreventingOtherChipsToFallIntoSlot() const override { return true; }
+  bool isPreventingReplaceByOtherChips() const override { return chipType != ChipType::Chip; }
+
+  void AddToGoalsAtStart(Match3GameHost& game) override;
+  SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                        SlotDestroyParams&) override;
+  SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
+  bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
+  void Wobble(const WobbleSettings* settings) override;
+  void OnUpdate(float deltaTime) override;
+  void OnMovedBySlotGravity(Slot& fromSlot, Slot& toSlot, const MoveContentsToSlotParams&) override;
+  void OnCreatedBySlot(Slot& toSlot) override;
+  void OnAddedToSlot(Slot& slot) override;
+
+ private:
+  void Vanish(SlotDestroyParams& destroyParams);
+  void Fire(SlotDestroyParams& destroyParams);
+  void LoseLevel(SlotDestroyParams& destroyParams);
+  CollectGoalParams Collecting(GoalBase* goal, SlotDestroyParams& destroyParams);
+
+  void UpdateVisual(float deltaTime);
+  void LeaveAtExit();
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,26 @@
+// The hop by which powerups and pickups call for attention, again and again. With a delay for each cell to
+// the right, it runs across the board as a wave, on the board's own time. Only looks change.
+#pragma once
+
+#include "game/match3/tuning/ChipJumpSettings.h"
+
+namespace QvMatch3 {
+
+class Match3Board;
+class TransformBehaviour;
+
+class ChipJumpBehaviour {
+ public:
+  bool isActive = true;
+
+  explicit ChipJumpBehaviour(const ChipJumpSettings& settings) : settings_(&settings) {}
+
+  void Update(const Match3Board& board, TransformBehaviour& transform, float deltaTime);
+
+ private:
+  const ChipJumpSettings* settings_;
+  float time_ = 0;  // since the start of the hop
+  bool hasStarted_ = false;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,105 @@
+// A conveyor belt: after each move of the player, once the board has come to rest, everything on it shifts by
+// one cell. On a loop the last cell leads into the first. On an open belt its contents leave the board
+// through a pipe and come back in through another one at the start, or they jump.
+//
+// The contents change cells at once when a shift starts; only what is shown of them travels. Meanwhile the
+// cells are locked, each until its own contents have arrived.
+#pragma once
+
+#include <vector>
+
+#include "game/match3/board/BoardComponent.h"
+#include "game/match3/board/Lock.h"
+#include "game/match3/kinds/PositionType.h"
+#include "game/match3/levels/ConveyorBelts.h"
+#include "game/match3/pieces/Blocker.h"
+
+namespace QvMatch3 {
+
+class Match3Board;
+struct ConveyorBeltSettings;
+
+class ConveyorBeltBehaviour {
+ public:
+  virtual ~ConveyorBeltBehaviour() = default;
+
+  virtual Color GetColor() const = 0;
+  virtual void SetColor(Color color) = 0;
+  virtual void SetTile(float tile) = 0;  // how far the belt has moved, in cells
+
+  // At the last cell, where things leave, and at the first. A loop has none.
+  virtual PipeBehaviour* entrancePipe() const = 0;
+  virtual PipeBehaviour* exitPipe() const = 0;
+};
+
+// The ground of a belt's cell, which travels with what lies on it.
+class ConveyorBeltPlate final : public Blocker {
+ public:
+  ConveyorBeltPlate() : Blocker(RidesBelt) {}
+};
+
+// A gap. On a belt it travels along.
+class EmptyConveyorSpace final : public Blocker {
+ public:
+  EmptyConveyorSpace() : Blocker(ClosesSlot | NoPowerupCreated | Occupies | RidesBelt) {}
+};
+
+class ConveyorBeltBoardComponent final : public BoardComponent {
+ public:
+  void Init(Match3GameHost& game, const LevelDefinition::ConveyorBelt& belt, ConveyorBeltBehaviour* visual);
+
+  bool isMoving() const { return isMoving_; }
+  int lastMoveConveyorTookAction() const { return movesCountWhenTookAction_; }
+  bool needsToActivateConveyor() const;  // the player has moved since the last shift
+  bool IsMoveConveyorSuspended() const;  // something on the belt is not at rest yet
+  void Update(float deltaTime) override;
+
+ private:
+  // A leg of the way that things take outside the board.
+  struct LinearMove {
+    Vector3 startPosition{0}, endPosition{0};
+    Ref<PipeBehaviour> pipe;
+    PositionType particles = PositionType::PipeEnterParticle;  // of the pipe
+    bool resetVisuallyWhenStart = false;                       // what is soft does not swing
+    bool isJump = false;
+    bool isStarted = false, isEnded = false;
+  };
+
+  // From one cell to the next.
+  struct Movement {
+    Slot* fromSlot;
+    Slot* toSlot;
+    std::vector<LinearMove> linearMoves;  // none between neighbours
+    float durationScale = 1;
+    std::vector<SlotComponent*> moveComponents;  // on their way
+    bool isEnded = true;
+  };
+
+  // Where travelling things are shown, and how large.
+  struct Place {
+    Vector3 position, scale{1};
+  };
+
+  Match3GameHost* game_ = nullptr;
+  Match3Board* board_ = nullptr;
+  Ref<ConveyorBeltBehaviour> visual_;
+  std::vector<Movement> moveList_;  // one from each cell, in the order of travel
+  Lock globalLock_;                 // on the cells while things travel
+
+  bool isMoving_ = false;
+  float movingTime_ = 0;
+  Color colorWhenStartMove_;
+  int movesCountWhenTookAction_ = 0;  // the player's, at the last shift
+
+  static const ConveyorBeltSettings& settings();
+
+  void PlanWayOutside(const LevelDefinition::ConveyorBelt& belt);
+  void StartMove();
+  void UpdateMove(float deltaTime);
+  Place TravelOutside(Movement& movement, float progress);
+  void Start(LinearMove& move, const Movement& movement);
+  void End(LinearMove& move, const Movement& movement);
+  void End(Movement& movement);
+};
+
+}  // namespace QvMatch3

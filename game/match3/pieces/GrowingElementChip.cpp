@@ -1,0 +1,86 @@
+#include "game/match3/pieces/GrowingElementChip.h"
+
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/board/SlotDestroyParams.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/tuning/Match3Settings.h"
+
+namespace QvMatch3 {
+
+constexpr int levelsToBloom = 3;
+constexpr size_t mostFlowers = 3;
+
+bool GrowingElementChip::IsCompatibleWithPickupGoal(const ChipTypeDef& what) const {
+  return what.chipType == ChipType::GrowingElementPiece;
+}
+
+SlotDestroyResolution GrowingElementChip::OnDestroySlotComponent(SlotDestroyParams& destroyParams) {
+  if (destroyParams.isFromTap) return {.isDestroyed = true, .stopPropagation = true};
+  UpdateLevel(destroyParams);
+  return {.isDestroyed = true, .stopPropagation = true, .isNeigbourDestroySuspendedForThisChipOnly = true};
+}
+
+SlotDestroyResolution GrowingElementChip::OnDestroyNeighbourSlotComponent(Slot&,
+                                                                          SlotDestroyParams& destroyParams) {
+  if (destroyParams.isSparingNeighbours()) return {};
+  UpdateLevel(destroyParams);
+  return {.isDestroyed = true, .stopPropagation = true};
+}
+
+void GrowingElementChip::UpdateLevel(SlotDestroyParams& destroyParams) {
+  Slot& at = *lastConnectedSlot;
+  if (++currentLevel == levelsToBloom) {
+    at.game->Play(SFXType::GrowingElementFinish);
+    CreateFlowers();
+    currentLevel = 0;
+  } else {
+    at.game->Play(SFXType::GrowingElementGrowFlower, currentLevel - 1);
+  }
+  at.game->CollectPointsOnBlockerDestroy(at, destroyParams);
+
+  if (auto* pots = GetComponentBehaviour<GrowingElementBehaviour>()) {
+    pots->SetLevel(currentLevel);
+    currentLevel ? pots->StartAnimationFor(currentLevel - 1) : pots->StopAllAnimations();
+  }
+  at.Wobble(&Match3Settings::instance()->chipWobbleSettings);
+}
+
+void GrowingElementChip::CreateFlowers() {
+  Slot& at = *lastConnectedSlot;
+  std::vector<Slot*> receivers = ShuffledReceivers(true);
+  for (Slot* empty : ShuffledReceivers(false)) receivers.push_back(empty);
+  receivers.resize(std::min(receivers.size(), mostFlowers));
+
+  // Each flower looks for its landing place when it sets off; here they only get their number and colours.
+  auto* pots = GetComponentBehaviour<GrowingElementBehaviour>();
+  for (int i = 0; i < static_cast<int>(receivers.size()); ++i) {
+    ItemColor color = at.board->RandomColor();
+    if (const Chip* chip = receivers[static_cast<size_t>(i)]->chip()) color = chip->itemColor;
+    at.game->Run(AnimateGrowingElementOnChipParams{
+        .itemColor = isGeneratingSpecificColor() ? itemColor : color,
+        .worldPositionStart = pots ? pots->WorldPositionForElement(i) : Vector3(0),
+        .forceConvertChip = isGeneratingSpecificColor(),
+        .growingElement = this});
+  }
+}
+
+Slot* GrowingElementChip::RandomDesiredSlot() const {
+  for (bool withChip : {true, false}) {
+    std::vector<Slot*> receivers = ShuffledReceivers(withChip);
+    if (!receivers.empty()) return receivers.front();
+  }
+  return nullptr;
+}
+
+std::vector<Slot*> GrowingElementChip::ShuffledReceivers(bool withChip) const {
+  Match3Board& board = *lastConnectedSlot->board;
+  std::vector<Slot*> receivers;
+  for (Slot* slot : board.sortedSlotsUpdateList) {
+    if (slot->CanAttachGrowingElement() && (slot->chip() != nullptr) == withChip) receivers.push_back(slot);
+  }
+  Shuffle(receivers, *board.randomProvider);
+  return receivers;
+}
+
+}  // namespace QvMatch3

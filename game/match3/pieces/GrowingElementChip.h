@@ -1,0 +1,47 @@
+// A pot that grows with every hit. The third makes it bloom: it sends up to three flowers across the board,
+// each to a piece that carries it from then on.
+#pragma once
+
+#include <vector>
+
+#include "game/match3/pieces/Blocker.h"
+
+namespace QvMatch3 {
+
+class GrowingElementBehaviour : public SlotComponentBehavoiour {
+ public:
+  virtual void SetLevel(int level) = 0;  // flowers shown
+  virtual void StartAnimationFor(int elementIndex) = 0;
+  virtual void StopAllAnimations() = 0;
+  virtual Vector3 WorldPositionForElement(int elementIndex) const = 0;
+};
+
+class GrowingElementChip final : public Blocker {
+ public:
+  const ItemColor itemColor;  // of its flowers; Unknown or Uncolored: that of the pieces they are meant for
+  int currentLevel = 0;
+
+  explicit GrowingElementChip(ItemColor itemColor)
+      : Blocker(ClosesSlot | NoMatch | NoDisco | NoPowerupCreated | HitFromBeside | Occupies | RidesBelt |
+                Wobbles),
+        itemColor(itemColor) {}
+
+  bool isGeneratingSpecificColor() const {
+    return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
+  }
+
+  // Where a flower that sets off now should land; none when it can't land anywhere.
+  Slot* RandomDesiredSlot() const;
+
+  bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
+  SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                        SlotDestroyParams&) override;
+  SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
+
+ private:
+  std::vector<Slot*> ShuffledReceivers(bool withChip) const;
+  void UpdateLevel(SlotDestroyParams& destroyParams);
+  void CreateFlowers();
+};
+
+}  // namespace QvMatch3

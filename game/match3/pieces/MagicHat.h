@@ -1,0 +1,75 @@
+// Hats that bring something out whenever they are hit, from beside or by a powerup. A figure that rises from
+// the hat shows that it is ready.
+#pragma once
+
+#include <optional>
+
+#include "game/match3/pieces/Blocker.h"
+
+namespace QvMatch3 {
+
+struct MagicHatSettings;
+
+class MagicHatBehaviour : public SlotComponentBehavoiour {
+ public:
+  virtual void Init(ChipType chipType) = 0;  // what comes out
+  virtual void SetCountActive(bool active) = 0;
+  virtual void SetCount(int count) = 0;
+
+  // Of the figure.
+  virtual void SetBunnyOffset(Vector3 offset) = 0;
+  virtual void SetBunnyScale(Vector3 scale) = 0;
+};
+
+// Brings out a bunny each time, which flies straight to its goal.
+class MagicHat : public Blocker {
+ public:
+  MagicHat() : Blocker(ClosesSlot | NoMatch | NoDisco | NoPowerupCreated | HitFromBeside | RidesBelt, 10) {}
+
+  bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
+  SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                        SlotDestroyParams&) override;
+  SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
+  void OnUpdate(float deltaTime) override;
+  void OnAddedToSlot(Slot&) override { OnUpdate(0); }  // to be seen before the first step
+
+ protected:
+  float timeSinceUsed_ = 100;  // long enough to be ready at the start
+
+  static const MagicHatSettings& settings();
+
+  void OnSomethingOut();
+  void ShowFigure(float time);  // since it began to rise
+
+ private:
+  void CreateBunny(SlotDestroyParams& destroyParams);
+};
+
+// Brings out a powerup, which lands on a piece elsewhere, or a missile. Then it needs a while, or another
+// move of the player, to be ready again.
+class MagicHatBomb final : public MagicHat {
+ public:
+  // Without items it never runs out.
+  MagicHatBomb(ChipType chipType, int itemCount);
+
+  ChipType chipType() const { return chipType_; }  // tells what comes out
+  bool isUp() const;                               // ready
+
+  bool IsCompatibleWithPickupGoal(const ChipTypeDef&) const override { return false; }
+  SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                        SlotDestroyParams&) override;
+  SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
+  void OnUpdate(float deltaTime) override;
+  void OnAddedToSlot(Slot& slot) override;
+
+ private:
+  const ChipType chipType_;
+  std::optional<int> bombsLeft_;
+  int lastBombLaunchedMove_ = -1;  // the last one that had settled then
+  float timeSinceUp_ = 0;
+
+  void FireRocket();
+  void ShowCount();
+};
+
+}  // namespace QvMatch3

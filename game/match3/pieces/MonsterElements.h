@@ -1,0 +1,65 @@
+// Monsters stand on a rectangle of cells, which take no part in the game meanwhile. Pieces of a monster's
+// colour that are destroyed anywhere fly to it. When it has eaten enough it leaves, frees its cells, and
+// counts for its goal.
+#pragma once
+
+#include <vector>
+
+#include "game/match3/levels/LevelDefinition.h"
+#include "game/match3/pieces/Blocker.h"
+
+namespace QvMatch3 {
+
+class MonsterElementBehaviour {
+ public:
+  virtual ~MonsterElementBehaviour() = default;
+
+  virtual void Init(const LevelDefinition::MonsterElement& element) = 0;
+  virtual void SetCount(int countRemaining) = 0;
+  virtual void DoEatAnimation() = 0;
+  virtual TransformBehaviour* transformBehaviour() const = 0;
+};
+
+// Marks a cell that a monster stands on.
+class MonsterElementSlotComponent final : public Blocker {
+ public:
+  MonsterElementSlotComponent() : Blocker(ClosesSlot | NoPowerupCreated | Occupies | RidesBelt, 1000) {}
+};
+
+// One monster.
+class MonsterElementPieces {
+ public:
+  LevelDefinition::MonsterElement element;
+  std::vector<MonsterElementSlotComponent*> slotComponents;
+  Ref<MonsterElementBehaviour> elementBehaviour;
+  int collectedCount = 0;              // pieces eaten
+  int collectedAnimationsStarted = 0;  // with those on their way
+
+  void Init(Match3GameHost& game, const LevelDefinition::MonsterElement& element);
+
+  bool isMoreChipsRequiredToCollect() const {
+    return std::max(collectedCount, collectedAnimationsStarted) < element.numberToCollect;
+  }
+  bool isCollected() const { return collectedCount >= element.numberToCollect; }
+  Vector3 LocalPositionOfCenter(const Match3GameHost& game) const;
+
+  void OnStartCollectAnimation() { ++collectedAnimationsStarted; }
+  void OnCollected(Match3GameHost& game);  // a piece has arrived
+
+ private:
+  void Leave(Match3GameHost& game);
+};
+
+class MonsterElements {
+ public:
+  std::vector<MonsterElementPieces*> pieces;
+
+  void Init(Match3GameHost& game, const LevelDefinition& level);
+  void AddToGoalsAtStart(Match3GameHost& game) const;
+
+  // The monster that wants a piece of this kind next.
+  MonsterElementPieces* GetPieceThatNeedsFeeding(const ChipTypeDef& what) const;
+  bool IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& what) const;
+};
+
+}  // namespace QvMatch3

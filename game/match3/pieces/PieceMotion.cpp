@@ -1,0 +1,71 @@
+#include "game/match3/pieces/PieceMotion.h"
+
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/tuning/Match3Settings.h"
+
+namespace QvMatch3 {
+
+void PieceMotion::OnCreatedBySlot(SlotComponent& piece, Slot& toSlot) {
+  const Match3Board& board = *toSlot.board;
+  IntVector2 start = toSlot.position;
+  for (IntVector2 force : toSlot.gravity.forceDirections()) start = start - force;
+  physics.StartMove(board.LocalPositionOfCenter(start), toSlot.localPositionOfCenter(),
+                    board.currentFrameIndex, board.currentTime);
+  toSlot.OnSlotComponentMadeATransformChange(piece);
+}
+
+void PieceMotion::OnMovedBySlotGravity(SlotComponent& piece, Slot& fromSlot, Slot& toSlot,
+                                       const MoveContentsToSlotParams& moveParams) {
+  const Match3Board& board = *toSlot.board;
+  int64_t frame = board.currentFrameIndex;
+  float speed = 0;
+  bool isFromRest = true;
+  if (frame - teleportAnimation.lastMoveFrame < 2) {
+    speed = std::min(teleportAnimation.currentSpeed,
+                     Match3Settings::instance()->pipeSettings.maxContinueVelocity);
+    isFromRest = false;
+  }
+  if (frame - physics.lastMoveFrameIndex <= 1) {
+    speed = physics.speed();
+    isFromRest = false;
+  }
+
+  if (moveParams.isFromPortal) {
+    teleportAnimation.StartMove(fromSlot, toSlot, speed);
+  } else {
+    physics.SetSpeed(speed);
+    physics.StartMove(fromSlot.localPositionOfCenter(), toSlot.localPositionOfCenter(), frame,
+                      board.currentTime);
+  }
+  if (isFromRest) toSlot.OnSlotComponentMadeAStartMove({&fromSlot, &toSlot, &piece});
+  toSlot.OnSlotComponentMadeATransformChange(piece);
+}
+
+bool PieceMotion::Update(SlotComponent& piece, float deltaTime) {
+  for (int iteration = 0;; ++iteration) {
+    if (teleportAnimation.isActive()) {
+      deltaTime = PassPortals(piece, deltaTime);
+      if (deltaTime <= 0) return true;
+      iteration = 0;
+    }
+    if (piece.slot->isChipGravitySuspended()) return false;
+    UpdateResult result = physics.OnUpdate(piece, {iteration, deltaTime});
+    if (result.wasTraveling && !physics.isActive) piece.slot->ApplySlotGravity();
+    deltaTime = result.leftOverDeltaTime;
+    if (deltaTime <= 0) return true;
+  }
+}
+
+// Every leg has the whole time, and a portal may lead into the next. Two that lead into each other would keep
+// the piece for ever when steps are long, so there is an end to it.
+float PieceMotion::PassPortals(SlotComponent& piece, float deltaTime) {
+  int most = 2 * static_cast<int>(piece.slot->board->slots.size());
+  for (int iteration = 0; iteration < most; ++iteration) {
+    UpdateResult result = teleportAnimation.OnUpdate(piece, {iteration, deltaTime});
+    if (!teleportAnimation.isActive()) piece.slot->ApplySlotGravity();
+    if (result.leftOverDeltaTime <= 0 || !teleportAnimation.isActive()) return result.leftOverDeltaTime;
+  }
+  return 0;
+}
+
+}  // namespace QvMatch3

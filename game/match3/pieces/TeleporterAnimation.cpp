@@ -1,0 +1,77 @@
+#include "game/match3/pieces/TeleporterAnimation.h"
+
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/tuning/Match3Settings.h"
+
+namespace QvMatch3 {
+
+void TeleporterAnimation::StartMove(const Slot& from, const Slot& to, float initialSpeed) {
+  const Match3Board& board = *from.board;
+  auto centre = [&](IntVector2 cell) { return board.LocalPositionOfCenter(cell); };
+  IntVector2 in = from.gravity.forceDirections().front();
+  IntVector2 out = to.gravity.forceDirections().front();
+  moves = {{{.startPosition = centre(from.position),
+             .endPosition = centre(from.position + in),
+             .pipe = from.entrancePipe,
+             .isEntrance = true},
+            {.startPosition = centre(to.position - out),
+             .endPosition = centre(to.position),
+             .pipe = to.exitPipe}}};
+  activeMoveIndex = 0;
+  currentSpeed = initialSpeed;
+  lastMoveTime = board.currentTime;
+  lastMoveFrame = board.currentFrameIndex;
+}
+
+UpdateResult TeleporterAnimation::OnUpdate(SlotComponent& piece, const UpdateParams& params) {
+  if (!isActive()) return {};
+  const Match3Board& board = *piece.slot->board;
+  lastMoveTime = board.currentTime;
+  lastMoveFrame = board.currentFrameIndex;
+
+  const PipeSettings& settings = Match3Settings::instance()->pipeSettings;
+  LinearMove& move = moves[static_cast<size_t>(activeMoveIndex)];
+  if (!move.isStarted) StartLeg(move, piece);
+
+  if (params.udpateIteration == 0) currentSpeed += params.deltaTime * settings.gravity;
+  currentSpeed = std::min(std::max(currentSpeed, settings.minVelocity), settings.maxVelocity);
+  float left = TravelTowards(currentPosition, move.endPosition, currentSpeed, params.deltaTime);
+  bool isAlongX = move.startPosition.x != move.endPosition.x;
+  if (IsSamePosition(currentPosition, move.endPosition)) EndLeg(move, piece);
+
+  if (auto* transform = piece.transformBehaviour()) {
+    transform->SetLocalPosition(currentPosition);
+    Vector3 scale(settings.scale, settings.orthoScale, 1);
+    if (isAlongX) std::swap(scale.x, scale.y);
+    transform->SetScalerScale(isActive() ? scale : Vector3(1));
+  }
+  return {true, left};
+}
+
+void TeleporterAnimation::StartLeg(LinearMove& move, SlotComponent& piece) {
+  move.isStarted = true;
+  currentPosition = move.startPosition;
+  if (move.pipe) {
+    move.pipe->SetScale(Match3Settings::instance()->pipeSettings.pipeScale);
+    if (move.isEntrance) Puff(move, piece, PositionType::PipeEnterParticle);
+  }
+  if (move.isEntrance) return;
+  if (auto* cloth = piece.GetComponentBehaviour<ChipBehaviour>()) {  // it jumps to the other pipe
+    cloth->SetLocalPosition(currentPosition);
+    cloth->ResetCloth();
+  }
+}
+
+void TeleporterAnimation::EndLeg(LinearMove& move, SlotComponent& piece) {
+  ++activeMoveIndex;
+  if (!move.pipe) return;
+  if (!move.isEntrance) Puff(move, piece, PositionType::PipeExitParticle);
+  move.pipe->SetScale(1);
+}
+
+void TeleporterAnimation::Puff(const LinearMove& move, const SlotComponent& piece, PositionType type) {
+  piece.slot->game->CreateParticlesWorld(move.pipe->exitPosition(), {type, ChipType::Chip});
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,25 @@
+#include "game/match3/pieces/WobbleAnimation.h"
+
+namespace QvMatch3 {
+
+void WobbleAnimation::Init(const WobbleSettings* settings, TransformBehaviour* transform) {
+  settings_ = settings;
+  transform_ = transform;
+  time_ = 0;
+}
+
+Vector3 WobbleAnimation::scale() const {
+  if (!settings_) return Vector3(1);
+  float scale = settings_->scaleCurve.Evaluate(InverseLerp(0, settings_->duration, time_));
+  if (!settings_->directDriveScaleCurve)
+    scale = LerpUnclamped(settings_->startScale, settings_->endScale, scale);
+  return {scale, scale, 1};
+}
+
+void WobbleAnimation::Update(float deltaTime) {
+  if (!isActive()) return;
+  time_ += deltaTime;
+  if (transform_) transform_->SetWobbleLocalScale(scale());
+}
+
+}  // namespace QvMatch3

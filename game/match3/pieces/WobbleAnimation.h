@@ -1,0 +1,24 @@
+// The short squash and stretch of something that was hit. Only its looks change.
+#pragma once
+
+#include "game/match3/board/PieceVisuals.h"
+#include "game/match3/tuning/WobbleSettings.h"
+
+namespace QvMatch3 {
+
+class WobbleAnimation {
+ public:
+  // Starts anew; without settings it ends.
+  void Init(const WobbleSettings* settings, TransformBehaviour* transform);
+
+  bool isActive() const { return settings_ && time_ < settings_->duration; }
+  Vector3 scale() const;
+  void Update(float deltaTime);
+
+ private:
+  const WobbleSettings* settings_ = nullptr;
+  Ref<TransformBehaviour> transform_;
+  float time_ = 0;
+};
+
+}  // namespace QvMatch3

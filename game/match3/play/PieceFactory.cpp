@@ -1,0 +1,210 @@
+#include "game/match3/play/PieceFactory.h"
+
+#include "engine/base/Log.h"
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/kinds/Lists.h"
+#include "game/match3/pieces/BurriedElements.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/pieces/ConveyorBeltBoardComponent.h"
+#include "game/match3/pieces/GrowingElementChip.h"
+#include "game/match3/pieces/LayeredBlockers.h"
+#include "game/match3/pieces/LightSlotComponent.h"
+#include "game/match3/pieces/MagicHat.h"
+#include "game/match3/pieces/MovingElement.h"
+#include "game/match3/pieces/WallBlocker.h"
+#include "game/match3/tuning/Match3Settings.h"
+
+namespace QvMatch3 {
+
+using Holder = NetMatchOrDestroyNextToLock;
+
+template <class T, class... Args>
+T* PieceFactory::New(Args&&... args) {
+  return game_.board->arena.New<T>(std::forward<Args>(args)...);
+}
+
+void PieceFactory::Put(Slot& slot, SlotComponent* component, PieceLook look) {
+  if (visuals_) {
+    look.slot = &slot;
+    for (Referable* part : visuals_(look)) component->Add(dynamic_cast<SlotComponentBehavoiour*>(part));
+    TransformBehaviour* transform = component->transformBehaviour();
+    if (transform) transform->SetLocalPosition(slot.localPositionOfCenter());
+  }
+  slot.AddComponent(component);
+}
+
+// Pieces.
+
+Chip* PieceFactory::PutChip(Slot& slot, ChipType chipType, ItemColor itemColor, int itemLevel,
+                            PieceLook look) {
+  Chip* chip = New<Chip>();
+  chip->Init(chipType, itemColor);
+  chip->itemLevel = itemLevel;
+  look.chipType = chipType;
+  look.itemColor = itemColor;
+  look.layer = itemLevel;
+  Put(slot, chip, look);
+  return chip;
+}
+
+Chip* PieceFactory::CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor) {
+  return PutChip(slot, chipType, itemColor, 0, {PieceType::Chip});
+}
+
+Chip* PieceFactory::CreatePowerupInSlot(Slot& slot, ChipType chipType) {
+  return PutChip(slot, chipType, ItemColor::Unknown, 0, {PieceType::PowerupChip});
+}
+
+Chip* PieceFactory::CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel) {
+  return PutChip(slot, chipType, ItemColor::Unknown, itemLevel, {PieceType::MultiLayerItem});
+}
+
+Chip* PieceFactory::CreateFallingElement(Slot& slot, ChipType chipType) {
+  return PutChip(slot, chipType, ItemColor::Unknown, 0, {PieceType::Chip});
+}
+
+// What stands in the place of a piece.
+
+void PieceFactory::CreateMovingElementInSlot(Slot& slot) {
+  Put(slot, New<MovingElement>(), {PieceType::MovingElement});
+}
+
+void PieceFactory::CreateRockBlocker(Slot& slot, const Cell& cell) {
+  Put(slot, New<RockBlocker>(cell.itemLevel, cell.chipType == ChipType::SnowRockBlocker),
+      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::RockBlocker, .layer = cell.itemLevel});
+}
+
+void PieceFactory::CreateMagicHat(Slot& slot) {
+  Put(slot, New<MagicHat>(), {PieceType::Chip, ChipType::MagicHat});
+}
+
+void PieceFactory::CreateMagicHatBomb(Slot& slot, const Cell& cell) {
+  Put(slot, New<MagicHatBomb>(cell.chipType, cell.magicHatItemsCount),
+      {PieceType::Chip, ChipType::MagicHatBomb});
+}
+
+void PieceFactory::CreateGrowingElement(Slot& slot, const Cell& cell) {
+  Put(slot, New<GrowingElementChip>(cell.itemColor), {PieceType::Chip, ChipType::GrowingElement});
+}
+
+void PieceFactory::CreateEmptyConveyorSpace(Slot& slot) {
+  slot.AddComponent(New<EmptyConveyorSpace>());
+}
+
+// What lies over a piece or below it.
+
+void PieceFactory::AddNetToSlot(Slot& slot) {
+  Put(slot, New<Holder>(Holder::Type::Net, 1), {PieceType::Net});
+}
+
+void PieceFactory::AddBoxToSlot(Slot& slot, const Cell& cell, const LevelDefinition& level) {
+  ChipType display = ChipType::Box;
+  if (cell.chipType == ChipType::Unknown || cell.chipType == ChipType::EmptyChipSlot) {
+    bool isOverBurried =
+        cell.colorSlateLevel == 1 && level.burriedElements.HasElementsUnderPosition(cell.position);
+    display = isOverBurried ? ChipType::BoxWithBurriedElement : ChipType::BoxEmpty;
+  }
+  Put(slot, New<Holder>(Holder::Type::Box, cell.boxLevel),
+      {.pieceType = PieceType::MultiLayerItem,
+       .chipType = ChipType::Box,
+       .displayChipType = display,
+       .layer = cell.boxLevel - 1});
+}
+
+void PieceFactory::AddBubblesToSlot(Slot& slot) {
+  Put(slot, New<BubblesPieceBlocker>(), {PieceType::BubblePiece});
+}
+
+// An overlay of the whole board draws the snow.
+void PieceFactory::AddSnowCoverToSlot(Slot& slot) {
+  slot.AddComponent(New<SnowCover>());
+}
+
+void PieceFactory::AddBasketToSlot(Slot& slot, const Cell& cell) {
+  bool isHoldingNothing = cell.chipType == ChipType::EmptyChipSlot;
+  bool isHoldingBunny = cell.chipType == ChipType::BunnyChip;
+  if (isHoldingNothing) CreateMovingElementInSlot(slot);
+  Put(slot, New<BasketBlocker>(cell.basketLevel),
+      {.pieceType = PieceType::MultiLayerItem,
+       .chipType = ChipType::BasketBlocker,
+       .displayChipType = isHoldingBunny ? ChipType::BasetBlockerWithBunny : ChipType::BasketBlocker,
+       .layer = cell.basketLevel - 1,
+       .isHoldingNothing = isHoldingNothing});
+}
+
+void PieceFactory::AddChainToSlot(Slot& slot, const Cell& cell) {
+  Put(slot, New<Holder>(Holder::Type::Chain, cell.chainLevel),
+      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::Chain, .layer = cell.chainLevel - 1});
+}
+
+void PieceFactory::AddWallToSlot(Slot& slot, const Cell& cell) {
+  auto add = [&](bool isWalled, IntVector2 side) {
+    if (isWalled) Put(slot, New<WallBlocker>(side), {.pieceType = PieceType::WallBlocker, .direction = side});
+  };
+  add(cell.wallSettings.left, IntVector2::left);
+  add(cell.wallSettings.right, IntVector2::right);
+  add(cell.wallSettings.up, IntVector2::up);
+  add(cell.wallSettings.down, IntVector2::down);
+}
+
+void PieceFactory::AddSlotColorSlot(Slot& slot, const Cell& cell) {
+  Put(slot, New<SlotColorSlate>(cell.colorSlateLevel),
+      {.pieceType = PieceType::SlotColorSlate,
+       .chipType = ChipType::PickupGrass,
+       .layer = cell.colorSlateLevel - 1,
+       .isPatternActive = slot.isBackgroundPatternActive()});
+}
+
+void PieceFactory::AddIceToSlot(Slot& slot, int iceLevel) {
+  if (slot.chip()) Put(slot, New<IceBlocker>(iceLevel), {PieceType::MultiLayerItem, ChipType::IceOnChip});
+}
+
+void PieceFactory::AddBurriedElementSlot(Slot* slot, const LevelDefinition::BurriedElement& element) {
+  if (!slot) return;
+  auto* burried = New<SlotBurriedElement>(element);
+  Put(*slot, burried, {PieceType::BurriedBunny});
+  if (auto* shown = burried->GetComponentBehaviour<BurriedElementBehaviour>()) shown->Init(element);
+}
+
+void PieceFactory::AddLightToSlot(Slot& slot, const Cell& cell) {
+  bool isOnPlainFloor = cell.chipType != ChipType::EmptyConveyorSpace && !cell.isPartOfConveyor;
+  auto* light = New<LightSlotComponent>();
+  light->Init(
+      Show<SlotLightBehaviour>({.pieceType = PieceType::SlotLight,
+                                .slot = &slot,
+                                .isPatternActive = isOnPlainFloor && slot.isBackgroundPatternActive()}));
+  slot.AddComponent(light);
+}
+
+void PieceFactory::AddBckLightToSlot(Slot& slot) {
+  slot.backLight = New<LightSlotComponent>();
+  slot.backLight->Init(Show<SlotLightBehaviour>({.pieceType = PieceType::SlotBackLight, .slot = &slot}));
+}
+
+// Ways.
+
+void PieceFactory::AddPipe(Slot& slot, bool isExit, int colorIndex) {
+  (isExit ? slot.exitPipe : slot.entrancePipe) = Show<PipeBehaviour>(
+      {.pieceType = PieceType::Pipe, .slot = &slot, .isExit = isExit, .colorIndex = colorIndex});
+}
+
+void PieceFactory::AddConveyorBelt(const LevelDefinition::ConveyorBelt& belt, int colorIndex) {
+  std::vector<Slot*> slots;
+  for (auto& run : belt.segmentList) {
+    for (auto* cell : run.slotList) slots.push_back(game_.board->GetSlot(cell->position));
+  }
+  if (Contains(slots, nullptr)) return Log::Error("a belt leaves the board at ", belt.firstPosition());
+
+  auto* shown = Show<ConveyorBeltBehaviour>(
+      {.pieceType = PieceType::ConveyorBelt, .belt = &belt, .colorIndex = colorIndex});
+  for (Slot* slot : slots) {
+    if (slot->GetSlotComponent<EmptyConveyorSpace>()) continue;
+    Put(*slot, New<ConveyorBeltPlate>(), {PieceType::ConveyorBeltPlate});
+  }
+  auto* component = New<ConveyorBeltBoardComponent>();
+  component->Init(game_, belt, shown);
+  game_.board->Add(component);
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,81 @@
+#include "game/match3/tuning/Match3Settings.h"
+
+#include <algorithm>
+
+#include "engine/base/Static.h"
+
+namespace QvMatch3 {
+namespace {
+
+Static<ChosenAsset<Match3Settings>> chosen;
+
+template <class T, class Test>
+const T* Find(const std::vector<T>& list, Test test) {
+  auto found = std::ranges::find_if(list, test);
+  return found == list.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+Match3Settings* Match3Settings::instance() {
+  return chosen->Get();
+}
+
+void Match3Settings::LetChoose(AssetChoice choice) {
+  chosen->choice = choice;
+}
+
+void Match3Settings::OnDestroyed() {
+  chosen->OnDestroyed(this);
+}
+
+const Match3Settings::ChipChange* Match3Settings::ChipColorSettings::GetChipChange(
+    ItemColor itemColor) const {
+  return Find(chipChanges, [&](auto& change) { return change.itemColor == itemColor; });
+}
+
+const Match3Settings::ChipColorSettings* Match3Settings::GetColorSettings() const {
+  auto index = static_cast<size_t>(selectedColorSettings);  // a negative one is far beyond the end
+  return index < colorSettings.size() ? &colorSettings[index] : nullptr;
+}
+
+const Match3Settings::ChipChange* Match3Settings::GetChipChange(ItemColor itemColor) const {
+  auto* colors = GetColorSettings();
+  return colors ? colors->GetChipChange(itemColor) : nullptr;
+}
+
+const Match3Settings::MonsterColorSettings* Match3Settings::GeMonsterColorSettings(
+    ItemColor itemColor) const {
+  return Find(monsterColorSettings, [&](auto& monster) { return monster.itemColor == itemColor; });
+}
+
+const ChipDisplaySettings* Match3Settings::GetChipDisplaySettings(ChipType chipType,
+                                                                  ItemColor itemColor) const {
+  return Find(chipDisplays, [&](auto& display) {
+    return display.chipType == chipType && (!CanFormColorMatches(chipType) || display.itemColor == itemColor);
+  });
+}
+
+std::vector<std::string> Match3Settings::MissingValues() const {
+  std::vector<std::string> missing;
+  auto need = [&](bool there, std::string_view what) {
+    if (!there) missing.emplace_back(what);
+  };
+  need(gravitySettings && gravitySettings->maxVelocity > 0,
+       "gravitySettings/maxVelocity: no piece would fall");
+  need(gravitySettings && gravitySettings->gravityRange.max > 0,
+       "gravitySettings/gravityRange: no piece would fall");
+  need(pipeSettings.maxVelocity > 0, "pipeSettings/maxVelocity: no piece would leave a portal");
+  need(bool(pipeSettings.offsetCurve), "pipeSettings/offsetCurve");
+  need(bool(conveyorBeltSettings.travelCurve), "conveyorBeltSettings/travelCurve");
+  need(bool(conveyorBeltSettings.pipeTravelCurve), "conveyorBeltSettings/pipeTravelCurve");
+  if (conveyorBeltSettings.shouldJump) {
+    need(bool(conveyorBeltSettings.jumpUpCurve), "conveyorBeltSettings/jumpUpCurve");
+    need(bool(conveyorBeltSettings.jumpDistanceCurve), "conveyorBeltSettings/jumpDistanceCurve");
+  }
+  need(bool(magicHatSettingsBomb.positionCurve), "magicHatSettingsBomb/positionCurve");
+  need(bool(magicHatSettingsBomb.scaleCurve), "magicHatSettingsBomb/scaleCurve");
+  return missing;
+}
+
+}  // namespace QvMatch3

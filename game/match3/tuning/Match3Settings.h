@@ -1,0 +1,123 @@
+// The tuning of the match-3 game: one asset with a record for everything that can be tuned.
+// Its records are authored; the defaults here are those of a fresh asset and do not make a playable board.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Assets.h"
+#include "game/match3/kinds/ChipType.h"
+#include "game/match3/kinds/ItemColor.h"
+#include "game/match3/tuning/BlockerSettings.h"
+#include "game/match3/tuning/ChipJumpSettings.h"
+#include "game/match3/tuning/ChosenAsset.h"
+#include "game/match3/tuning/ConveyorBeltSettings.h"
+#include "game/match3/tuning/GeneralSettings.h"
+#include "game/match3/tuning/GravitySettings.h"
+#include "game/match3/tuning/LightSlotSettings.h"
+#include "game/match3/tuning/MagicHatSettings.h"
+#include "game/match3/tuning/PipeSettings.h"
+#include "game/match3/tuning/WobbleSettings.h"
+
+namespace QvMatch3 {
+
+// The icon of a kind of piece. Pictures and materials are held by name and found when they are first drawn,
+// so that a board without visuals needs none of them.
+struct ChipDisplaySettings {
+  ChipType chipType = ChipType::Chip;
+  ItemColor itemColor = ItemColor::Red;
+  std::string displaySprite;
+
+  FIELDS(chipType, itemColor, displaySprite)
+};
+
+class Match3Settings : public Asset {
+ public:
+  // How the pieces of one colour are shown.
+  struct ChipChange {
+    ItemColor itemColor = ItemColor::Red;
+    bool change = false;
+    float hue = 0, saturation = 1, brightness = 1;
+    std::string textureReplace;
+    float scale = 1;
+    float boxHue = 0, boxSaturation = 1, boxBrightness = 1;
+
+    FIELDS(itemColor, change, hue, saturation, brightness, textureReplace, scale, boxHue, boxSaturation,
+           boxBrightness)
+  };
+
+  struct ChipColorSettings {
+    std::string name;
+    std::vector<ChipChange> chipChanges;
+    bool hasBoxes = false;
+
+    FIELDS(name, chipChanges, hasBoxes)
+
+    const ChipChange* GetChipChange(ItemColor itemColor) const;
+  };
+
+  struct MonsterColorSettings {
+    ItemColor itemColor = ItemColor::Red;
+    std::string material;
+
+    FIELDS(itemColor, material)
+  };
+
+  int32_t selectedColorSettings = 0;
+  std::vector<ChipColorSettings> colorSettings;
+  std::vector<MonsterColorSettings> monsterColorSettings;
+  std::vector<ChipChange> chipChanges;
+  std::vector<ChipDisplaySettings> chipDisplays;
+
+  int32_t maxPotentialMatchesAtStart = 8;
+  float boosterPlaceDelay = 0.25f;
+  float exitScrollSpeed = 0.5f;
+
+  GeneralSettings generalSettings;
+  std::optional<GravitySettings> gravitySettings;  // content has to give it
+  PipeSettings pipeSettings;
+
+  LightSlotSettings lightSlotSettings;
+  BasketBlockerSettings basketBlockerSettings;
+  ConveyorBeltSettings conveyorBeltSettings;
+
+  ChipJumpSettings chipJumpSettings;
+  WobbleSettings chipWobbleSettings;
+  ChipJumpSettings powerupJumpSettings;
+  ChipJumpSettings horizontalRocketJumpSettings;
+  ChipJumpSettings verticalRocketJumpSettings;
+  ChipJumpSettings bombJumpSettings;
+  ChipJumpSettings discoBallJumpSettings;
+  ChipJumpSettings seekingMissleJumpSettings;
+
+  MagicHatSettings magicHatSettings;
+  MagicHatSettings magicHatSettingsBomb;  // both kinds of hat read this one
+  BurriedElementPieceSettings burriedElementPieceSettings;
+
+  FIELDS(selectedColorSettings, colorSettings, monsterColorSettings, chipChanges, chipDisplays,
+         maxPotentialMatchesAtStart, boosterPlaceDelay, exitScrollSpeed, generalSettings, gravitySettings,
+         pipeSettings, lightSlotSettings, basketBlockerSettings, conveyorBeltSettings, chipJumpSettings,
+         chipWobbleSettings, powerupJumpSettings, horizontalRocketJumpSettings, verticalRocketJumpSettings,
+         bombJumpSettings, discoBallJumpSettings, seekingMissleJumpSettings, magicHatSettings,
+         magicHatSettingsBomb, burriedElementPieceSettings)
+
+  // The one that is in force now. Cheap enough to ask for each value.
+  static Match3Settings* instance();
+
+  // Lets an experiment choose another asset.
+  static void LetChoose(AssetChoice choice);
+
+  // These answer none when nothing matches.
+  const ChipColorSettings* GetColorSettings() const;
+  const ChipChange* GetChipChange(ItemColor itemColor) const;
+  const MonsterColorSettings* GeMonsterColorSettings(ItemColor itemColor) const;
+  const ChipDisplaySettings* GetChipDisplaySettings(ChipType chipType, ItemColor itemColor) const;
+
+  // What would keep a board from running: one line for each value that is missing.
+  std::vector<std::string> MissingValues() const;
+
+  void OnDestroyed() override;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,18 @@
+// A message with one button, or with yes and no.
+#pragma once
+
+#include "game/shell/QuestionDialog.h"
+
+class Dialog : public QuestionDialog {
+ public:
+  static Dialog* instance();
+
+  void Show(const std::string& text, const std::string& yes, const std::string& no,
+            Callback<bool> onComplete);
+  void Show(const std::string& text, const std::string& ok, Callback<bool> onComplete);
+
+  void ButtonCallback_OnYes() { Finish(true); }  // the one button calls it too
+  void ButtonCallback_OnNo() { Finish(false); }
+
+  HANDLERS(ButtonCallback_OnYes, ButtonCallback_OnNo)
+};

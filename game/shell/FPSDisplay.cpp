@@ -1,0 +1,26 @@
+#include "game/shell/FPSDisplay.h"
+
+#include <cmath>
+
+#include "engine/app/Application.h"
+#include "engine/base/Clock.h"
+#include "game/core/QvUtil.h"
+
+void FPSDisplay::OnFrame() {
+  if (!enumerator) enumerator = Measure();
+  enumerator.Advance();
+}
+
+Steps FPSDisplay::Measure() {
+  for (;;) {
+    iterationsBeforeDisplay = std::max(iterationsBeforeDisplay, 1);
+    Application::SetFrameRate(targetFrameRate);
+    float sum = 0;
+    for (int i = 0; i < iterationsBeforeDisplay; ++i) {
+      float time = Clock::UnscaledFrameTime();
+      if (time > 0) sum += 1 / time;  // the very first frame took none
+      co_await NextFrame{};
+    }
+    QvUtil::ChangeText(label, std::lround(sum / static_cast<float>(iterationsBeforeDisplay)));
+  }
+}

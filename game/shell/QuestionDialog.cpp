@@ -1,0 +1,32 @@
+#include "game/shell/QuestionDialog.h"
+
+#include "game/core/QvUtil.h"
+#include "game/shell/NavigationManager.h"
+
+void QuestionDialog::Init(const VisualStyleSet& style, const std::string& text, Callback<bool> complete) {
+  QvUtil::Hide(widgetsToHide);
+  style.Apply();
+  QvUtil::ChangeText(textLabel, text);
+  onComplete = std::move(complete);
+}
+
+void QuestionDialog::InitYesNo(const std::string& text, const std::string& yes, const std::string& no,
+                               Callback<bool> complete) {
+  Init(yesNoStyle, text, std::move(complete));
+  QvUtil::ChangeText(yesLabel, yes);
+  QvUtil::ChangeText(noLabel, no);
+}
+
+void QuestionDialog::InitOk(const std::string& text, const std::string& ok, Callback<bool> complete) {
+  Init(okStyle, text, std::move(complete));
+  QvUtil::ChangeText(okLabel, ok);
+}
+
+void QuestionDialog::ShowOnNav() {
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, true);
+}
+
+void QuestionDialog::Finish(bool success) {
+  if (onComplete) return onComplete(success);
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Pop(true);
+}

@@ -1,0 +1,9 @@
+#include "game/shell/UILayer.h"
+
+#include "game/shell/QvSoundSystem.h"
+
+void UILayer::OnGoBack(QvMatch3::NavigationManager& nav) {
+  if (!escToGoBack) return;
+  nav.Pop(true);
+  QvSoundSystem::Play(backSound);
+}

@@ -1,0 +1,144 @@
+#include "engine/ui/BackKey.h"
+#include "game/shell/Dialog.h"
+#include "game/shell/NavigationButton.h"
+#include "game/shell/UILayer.h"
+#include "tests/game/shell/ShellTest.h"
+
+namespace {
+
+// Three screens that are authored to be seen, then the manager, up to the name of its first screen.
+const char* screens = R"(
+  {"name": "Screens", "children": [
+    {"name": "A", "Witness": {}, "UILayer": {}},
+    {"name": "B", "Witness": {}, "UILayer": {"escToGoBack": true}},
+    {"name": "C", "Witness": {}}]},
+  {"name": "Root", "Witness": {}},
+  {"name": "Nav", "QvMatch3.NavigationManager": {
+    "objectsList": [{"object": "Screens/A"}, {"object": "Screens/B"}, {"object": "Screens/C"}, {"object": "Root"}],
+    "layerToLoadAtStart": )";
+
+// Writes down what happens to its screen.
+class Witness : public Component, public QvMatch3::IRemoveFromHistoryEventListener {
+ public:
+  static inline std::string heard;
+
+  void OnEnabled() override { heard += object().name + "+"; }
+  void OnDisabled() override { heard += object().name + "-"; }
+  void OnRemovedFromNavigationHistory() override { heard += object().name + "!"; }
+};
+
+class Navigation : public ShellTest {
+ protected:
+  void SetUp() override {
+    ShellTest::SetUp();
+    Register<Witness>();
+  }
+
+  void Start(const std::string& startLayer) { Load(Concat(screens, '"', startLayer, "\"}}")); }
+  void Push(const std::string& screen, bool isModal = false) {
+    nav().Push(World::Find("Screens/" + screen), isModal);
+  }
+  void PressBack() {
+    BackKey::Press();
+    Frame();
+  }
+};
+
+TEST_F(Navigation, ScreensAreEnabledOnlyWhenTheyAreReallyShown) {
+  Witness::heard = "";
+  Start("B");
+  EXPECT_EQ(Witness::heard, "B+Root+") << "whatever stands before the manager, and is authored to be seen";
+  EXPECT_EQ(TopScreen(), "B");
+  EXPECT_TRUE(World::Find("QvNotificationCenter"));
+}
+
+TEST_F(Navigation, AScreenCoversTheOneBelowAndUncoversIt) {
+  Start("A");
+  Push("B");
+  EXPECT_EQ(Seen(), "B");
+  Witness::heard = "";
+  nav().Pop(true);
+  EXPECT_EQ(Seen(), "A");
+  EXPECT_EQ(Witness::heard, "B!B-A+") << "it hears that it was closed while it can still be seen";
+
+  Push("C", true);
+  EXPECT_EQ(Seen(), "AC") << "modal";
+  nav().Pop(false);
+  EXPECT_EQ(Seen(), "");
+  EXPECT_EQ(TopScreen(), "A");
+}
+
+TEST_F(Navigation, WhatIsOpenedLaterLiesInFront) {
+  Start("C");
+  Push("B", true);
+  Push("A", true);
+  EXPECT_EQ(Seen(), "CBA") << "however they were authored";
+  nav().Pop(true);
+  Push("C", true);
+  EXPECT_EQ(Seen(), "BC");
+}
+
+TEST_F(Navigation, SeveralScreensCloseAtOnce) {
+  struct {
+    int count;
+    const char *top, *seen;
+  } cases[] = {{-1, "C", "C"}, {0, "C", "C"}, {1, "B", "B"}, {2, "A", "A"}, {5, "", ""}};
+  for (auto& c : cases) {
+    Start("A");
+    Push("B");
+    Push("C");
+    Witness::heard = "";
+    nav().PopMultiple(c.count);
+    EXPECT_EQ(TopScreen(), c.top) << c.count;
+    EXPECT_EQ(Seen(), c.seen) << c.count;
+    if (c.count == 2) EXPECT_EQ(Witness::heard, "C!C-B!A+") << "what lies between is not shown on the way";
+  }
+}
+
+TEST_F(Navigation, TheBackKeyReachesTheTopScreenOnce) {
+  Start("A");
+  Push("B");
+  PressBack();
+  EXPECT_EQ(TopScreen(), "A");
+  PressBack();
+  EXPECT_EQ(TopScreen(), "A") << "its layer does not go back";
+  Push("C");
+  PressBack();
+  EXPECT_EQ(TopScreen(), "C") << "it has no layer";
+  nav().PopMultiple(9);
+  PressBack();
+  EXPECT_EQ(TopScreen(), "");
+}
+
+TEST_F(Navigation, ButtonsOpenScreensByName) {
+  Start("A");
+  auto* button = World::Create("Button")->Add<NavigationButton>();
+  using Action = NavigationButton::ActionType;
+  struct {
+    Action action;
+    const char *screen, *seen;
+  } clicks[] = {{Action::Push, "Nowhere", "A"}, {Action::Push, "B", "B"}, {Action::PushModal, "C", "BC"},
+                {Action::Pop, "", "B"},         {Action::Pop, "", "A"},   {Action::Pop, "", ""},
+                {Action::Pop, "", ""}};
+  for (auto& click : clicks) {
+    button->action = click.action;
+    button->screenName = click.screen;
+    button->OnClick();
+    EXPECT_EQ(Seen(), click.seen);
+  }
+}
+
+TEST_F(Navigation, FindsWhatIsRegisteredAndStillThere) {
+  Start("");
+  EXPECT_EQ(TopScreen(), "");
+  EXPECT_EQ(&nav().GetObject<UILayer>()->object(), World::Find("Screens/A"));
+  World::Find("Screens/A")->Destroy();
+  EXPECT_EQ(&nav().GetObject<UILayer>()->object(), World::Find("Screens/B"));
+  EXPECT_FALSE(nav().GetObjectByName("A"));
+  EXPECT_FALSE(nav().GetObject<Dialog>());
+  EXPECT_FALSE(nav().GetCamera());
+  World::Clear();
+  EXPECT_FALSE(QvMatch3::NavigationManager::instance());
+}
+
+}  // namespace
