@@ -9,4 +9,9 @@ python3 fonts.py
 cd pictures
 blender -b -noaudio --python-exit-code 1 --python take.py >../../build/art/log
 python3 kit.py
+python3 bits.py
 python3 titles.py
+python3 valley.py
+python3 drive.py
+python3 board.py
+python3 shadows.py

@@ -8,6 +8,10 @@
 #include "game/analytics/QvTest.h"
 #include "game/analytics/TestObjectActivator.h"
 #include "game/match3/board/BoardAssets.h"
+#include "game/match3/rendering/Match3Particles.h"
+#include "game/match3/rendering/Rendering.h"
+#include "game/match3/screens/DifficultyChanger.h"
+#include "game/match3/screens/LevelScene.h"
 #include "game/match3/stages/Stages.h"
 #include "game/shell/Shell.h"
 
@@ -19,7 +23,12 @@ void RegisterGame() {
   RegisterCore();
   QvMatch3::RegisterBoardAssets();
   QvMatch3::RegisterStages();
+  QvMatch3::RegisterRendering();
+  Register<QvMatch3::DifficultyChanger>();
+  Register<QvMatch3::LevelScene>();
+  Register<QvMatch3::ShuffleContainer>();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();
   QvTest::ChooseAssets();
+  QvMatch3::Match3Particles::LetChooseVariant(QvTest::match3ParticlesVariant);
 }

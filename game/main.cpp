@@ -1,37 +1,81 @@
-// Starts the game. With --picture FILE it shows itself for some seconds (--after, 5 at first), saves what is
-// to be seen, and ends.
+// Starts the game. What can be said behind its name:
+//
+//   --size 800x1780     the window's size in pixels
+//   --picture FILE      it shows itself for some seconds (--after, 5 at first), saves what is to be seen, and
+//   ends
+//   --film FOLDER       the same with a picture of every third frame
+//   --level NAME        a level with its board alone
+//   --seed NUMBER       that starts in the same way each time
+//   --player ai         and plays itself
+//   --record FILE       keeps the game that a person plays there
+//   --replay FILE       plays it again
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
+#include <filesystem>
+#include <map>
 #include <stdexcept>
+#include <string>
 
 #include "engine/app/App.h"
-#include "engine/app/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
 #include "game/Game.h"
+#include "game/match3/screens/LevelScene.h"
+#include "game/shell/FolderNotice.h"
+
+namespace {
+
+// However long a picture takes, the next one is a twentieth of a second later.
+void Film(engine::App& app, engine::SteppedClock& clock, const std::string& folder, double seconds) {
+  std::filesystem::create_directories(folder);
+  for (int frame = 0; clock.seconds < seconds; ++frame) {
+    clock.seconds += 1.0 / 60;
+    app.Frame();
+    char name[32];
+    std::snprintf(name, sizeof name, "/%05d.png", frame / 3);
+    if (frame % 3 == 0 && !app.SavePicture(folder + name))
+      throw std::runtime_error("the film can't be saved");
+  }
+}
+
+}  // namespace
 
 int main(int count, char** words) {
-  const char* picture = nullptr;
-  double after = 5;
-  for (int i = 1; i + 1 < count; i += 2) {
-    if (std::strcmp(words[i], "--picture") == 0) picture = words[i + 1];
-    if (std::strcmp(words[i], "--after") == 0) after = std::atof(words[i + 1]);
-  }
+  std::map<std::string, std::string> said;
+  for (int i = 1; i + 1 < count; i += 2) said[words[i]] = words[i + 1];
+  const double after = said.contains("--after") ? std::atof(said["--after"].c_str()) : 5;
+  int width = 0, height = 0;
+  std::sscanf(said["--size"].c_str(), "%dx%d", &width, &height);
   try {
     if (engine::Content::List("scenes", ".json").empty()) {
       throw std::runtime_error("its folder \"content\" is missing");
     }
     RegisterGame();
-    engine::App app({.title = "Domivo", .icon = "pictures/title/icon_128.png", .scene = "Splash"});
-    if (!picture) {
+    QvMatch3::LevelScene::Choose({.level = said["--level"],
+                                  .randomSeed = std::atoi(said["--seed"].c_str()),
+                                  .playsItself = said["--player"] == "ai",
+                                  .record = said["--record"],
+                                  .replay = said["--replay"]});
+    const bool isLevel = !said["--level"].empty() || !said["--replay"].empty();
+    engine::SteppedClock filmClock;
+    if (!said["--film"].empty()) engine::Clock::Use(&filmClock);
+    engine::App app({.title = "Domivo",
+                     .icon = "pictures/title/icon_128.png",
+                     .scene = FolderNotice::IsNeeded() ? "FolderNotice"
+                              : isLevel                ? "Level"
+                                                       : "Splash",
+                     .width = width,
+                     .height = height});
+    if (!said["--film"].empty()) {
+      Film(app, filmClock, said["--film"], after);
+      return 0;
+    }
+    if (said["--picture"].empty()) {
       app.Run();
       return 0;
     }
-    do {
-      app.Frame();
-    } while (engine::Clock::RealTime() < after && !engine::Application::quitting());
-    return app.SavePicture(picture) ? 0 : 1;
+    app.Run(after);
+    return app.SavePicture(said["--picture"]) ? 0 : 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "Domivo can't start: %s\n", error.what());
     return 1;

@@ -1,7 +1,7 @@
 # Installs what is missing and builds. Read by play and check, from the project's folder.
 #
-#   need PACKAGE...                installs those Debian packages that are not there yet
-#   build FOLDER TARGET OPTION...  builds a target below build/
+#   need PACKAGE...       installs those Debian packages that are not there yet
+#   build KIND TARGET...  builds in build/KIND, and shows how far it is
 
 build_packages=(
   clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
@@ -34,13 +34,36 @@ need() {
     >/dev/null || fail "Could not install: ${missing[*]}"
 }
 
+# What a kind of build is set up with.
+declare -A options=([play]= [sanitised]=-DSANITIZE=ON [threads]=-DSANITIZE=thread)
+
 build() {
-  local folder=build/$1 target=$2
-  shift 2
+  local folder=build/$1
   if [ ! -f "$folder/build.ninja" ]; then
-    CXX=clang++-19 cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "$@" >/dev/null ||
+    CXX=clang++-19 cmake -S . -B "$folder" -G Ninja ${options[$1]} >/dev/null ||
       fail "Could not set up the build in $folder."
   fi
-  ninja -C "$folder" --quiet "$target" || fail "The build failed."
   ln -sf "$folder/compile_commands.json" .
+  NINJA_STATUS='@%p ' ninja -C "$folder" "${@:2}" | show_progress "Building $folder" || fail "The build failed."
+}
+
+# Ninja's lines as one that grows on a terminal, and a few elsewhere; what compilers say stays as it is.
+show_progress() {
+  local line percent shown=-10 open=
+  while IFS= read -r line; do
+    if [[ $line =~ ^@\ *([0-9]+)%\ (Building|Linking) ]]; then
+      percent=${BASH_REMATCH[1]}
+      if [ -t 1 ]; then
+        printf '\r%s: %d%%' "$1" "$percent"
+        open=1
+      elif [ "$percent" -ge $((shown + 10)) ]; then
+        shown=$percent
+        echo "$1: $percent%"
+      fi
+    elif [[ $line != @* && $line != ninja:* ]]; then
+      printf '%s%s\n' "${open:+$'\n'}" "$line"
+      open=
+    fi
+  done
+  [ -z "$open" ] || echo
 }

@@ -13,7 +13,7 @@ from PIL import Image
 
 from paint import CONTENT
 from palette import AMBER, GREEN, PLUM, RED, SHADOW, TEAL, TRAY
-from widgets import GAP, STITCH, bead, disc, felt, hollow, knob, panel, sign, slider_knob, sunk, switch, trough
+from widgets import GAP, STITCH, bead, disc, felt, hollow, knob, panel, sign, slider_knob, sunk, switch, thread, trough
 
 ROOM = 80  # around a widget while it is drawn
 SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',
@@ -91,6 +91,7 @@ if __name__ == '__main__':
     buttons()
     bars()
     save(160, 160, {f'icons/{name}': sign(name, 120) for name in SIGNS})
+    save(STITCH + GAP, 5, {'ui/thread': thread(5)})
     save(128, 128, {'ui/disc': disc(128, 1.5)})
     save(128, 128, {'ui/glow': disc(128, 64)})
     Image.new('RGB', (8, 8), '#FFFFFF').save(CONTENT / 'pictures' / 'ui' / 'white.png')

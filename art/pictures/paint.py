@@ -72,9 +72,10 @@ def picture(colour, alpha):
     return Image.fromarray((layers.clip(0, 1) * 255 + 0.5).astype('uint8'), 'RGBA')
 
 
-def load(name, size):
-    """A modelled thing."""
-    return Image.open(WORKSHOP / f'{name}.png').resize((round(size), round(size)), Image.LANCZOS)
+def load(name, size=None):
+    """A modelled thing, in its own size or another."""
+    thing = Image.open(WORKSHOP / f'{name}.png').convert('RGBA')
+    return thing.resize((round(size), round(size)), Image.LANCZOS) if size else thing
 
 
 def stamp(ground, thing, centre):

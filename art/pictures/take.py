@@ -1,5 +1,5 @@
 """Takes the pictures of everything that is modelled. What the game shows as it is goes to content/pictures; what is
-worked on further, by kit.py and titles.py, goes to build/art.
+worked on further, by the other scripts that render.sh calls, goes to build/art.
 
 A new picture is a function of a few lines: an outline (shapes.py), a cushion in it, patches and buttons on top
 (sewing.py), turned bodies and cords (studio.py), and a name in the table at the end of its module.
@@ -16,12 +16,15 @@ SHELVES = (  # module, where its pictures go, width, height, rays for each pixel
     ('pieces', CONTENT / 'board', 256, 256, 192),
     ('specials', CONTENT / 'board', 256, 256, 192),
     ('blockers', CONTENT / 'board', 256, 256, 192),
+    ('characters', CONTENT / 'board', 256, 256, 192),
+    ('ways', CONTENT / 'board', 256, 256, 192),
     ('tools', CONTENT / 'board', 256, 256, 192),
     ('effects', CONTENT / 'effects', 256, 256, 192),
     ('signs', WORKSHOP, 320, 320, 192),
     ('logo', WORKSHOP, 1000, 480, 192),
     ('icon', WORKSHOP, 512, 512, 192),
-    ('valley', WORKSHOP, 1080, 1920, 48),  # large; titles.py takes the grain out
+    ('homestead', WORKSHOP, 1280, 1280, 96),  # valley.py takes the grain out of these two
+    ('garden', WORKSHOP, 640, 640, 96),
 )
 
 sys.path.insert(0, str(HERE))  # Blender does not look for modules beside a script

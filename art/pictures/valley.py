@@ -1,153 +1,150 @@
-"""The valley of the title pictures: a quilt of padded fields, and a road that leads home.
+"""The valley that the game begins in, twice: from afar on a sunny evening, and from the garden at nightfall.
 
-Places are in pixels of the screen, from its upper left corner; what is nearer lies higher.
+Both pictures show the same land, and EYE lies at the same place in both: enlarged about it, the first turns into the
+second. Places and sizes are in pixels of the second one, from its upper left corner.
+
+python3 valley.py    (after take.py; drive.py lets the car follow a road that was changed here)
 """
 import numpy as np
+from PIL import Image, ImageDraw, ImageFilter
 
-from palette import BRASS, CREAM, DUNE, FIELD, GLEAM, GOLD, GROVE, LAWN, MEADOW, OLIVE, PEACH, TRAY
-from pieces import car, moon
-from scenery import bush, cloud, cottage, oak, poplar
-from studio import Model, cords, evening, felt, lantern, mesh
+from land import View, clean, colours, dusk, picture, plant, quilt, recolour, road, sized
+from paint import CONTENT, lay, ramp, rgb, stamp, step
+from palette import EVENING, FRESH, HEATH, MOOR, SUNNY, TURF
 
-WIDTH, HEIGHT = 1080, 1920
-PIXEL = 2 / HEIGHT
+SCREEN, EYE, AFAR = (1440, 2400), (900, 1080), 0.3
+HOUSE, SIZE, FOOT = (720, 1196), 990, 1612  # its middle, the side of its cell, where it meets the ground
+LAMPS = (  # place in the cell of the house, reach to the side and up, strength
+    (-0.574, -0.32, 0.17, 0.20, 1.0), (0.065, -0.32, 0.17, 0.20, 1.0), (-0.254, 0.275, 0.12, 0.12, 0.9),
+    (-0.254, -0.42, 0.13, 0.22, 0.7), (0.59, -0.34, 0.22, 0.12, 0.8))
+BEAMS = (-0.57, 0.12, 230), (0.07, 0.12, 230), (-0.25, 0.08, 260), (0.60, 0.20, 270)  # middle, half, how far it falls
 
+# Places and widths. The lane leads from the garage to the road, which passes the door and goes on out of the valley.
+LANE = ((1013, 1582, 250), (1013, 1690, 256), (960, 1790, 262), (860, 1900, 262), (790, 2030, 250), (760, 2200, 250))
+ROAD = ((596, 1582, 118), (602, 1700, 140), (660, 1850, 210), (760, 2010, 290), (740, 2200, 380), (700, 2400, 440),
+        (820, 2530, 440), (1070, 2635, 440), (1250, 2735, 440), (1250, 2865, 450), (1070, 2970, 460), (800, 3010, 480),
+        (450, 3060, 510), (-50, 3130, 550), (-700, 3230, 600), (-1400, 3400, 680), (-2100, 3700, 780),
+        (-2900, 4130, 900), (-3700, 4680, 1050))
 
-def space(x, y, z):
-    """Where a place of the screen is in the studio."""
-    return np.stack(np.broadcast_arrays((x - WIDTH / 2) * PIXEL, (HEIGHT / 2 - y) * PIXEL, z * PIXEL), -1)
-
-
-def cloth(x, y, z, colours):
-    """A net of places, filled in."""
-    number = np.arange(x.size).reshape(x.shape)
-    faces = np.stack([number[1:, :-1], number[1:, 1:], number[:-1, 1:], number[:-1, :-1]], -1).reshape(-1, 4)
-    return mesh('cloth', space(x, y, z).reshape(-1, 3), faces, felt(*colours))
-
-
-class Hill:
-    """Ground below a crest, sewn into pads. Its seams run along the crest and towards a point behind it."""
-    fine = 16  # steps of the mesh across a pad
-
-    def __init__(self, crest, low, colours, deep=40, wide=120, behind=(540, 300)):
-        """low is the height at the crest; pads are so deep and wide there, and grow as they come nearer."""
-        self.crest, self.low, self.behind = crest, low, behind
-        self.deep, self.turn = deep, wide / (crest(540) - behind[1])
-        most = np.ceil(660 / wide)
-        columns = np.arange(-most, most + 1 / self.fine, 1 / self.fine)
-        rows = np.arange(0, self.row(HEIGHT + 40 - crest(540)) + 1 / self.fine, 1 / self.fine)
-        column, row = np.meshgrid(columns, rows)
-        x, y = self.place(column, row)
-        ground = cloth(x, y, self.height(x, y), colours[0])
-        for more in colours[1:]:
-            ground.data.materials.append(felt(*more))
-        patches = np.random.default_rng(3).integers(len(colours), size=(int(rows[-1]) + 2, int(2 * most) + 2))
-        patch = patches[np.floor(row).astype(int), np.floor(column + most).astype(int)]
-        ground.data.polygons.foreach_set('material_index', patch[:-1, :-1].ravel())
-
-    def row(self, down):
-        """How many pads lie between the crest and a place so far below it."""
-        return 3 * np.log1p(down / self.deep / 3)
-
-    def place(self, column, row):
-        down, x = 3 * self.deep * np.expm1(row / 3), np.full(row.shape, WIDTH / 2)
-        for _ in range(20):  # the seam is straight, the crest is not
-            y = self.crest(x) + down
-            x = self.behind[0] + column * self.turn * (y - self.behind[1])
-        return x, y
-
-    def height(self, x, y):
-        down = np.maximum(y - self.crest(x), 0)
-        row, column = self.row(down), (x - self.behind[0]) / (y - self.behind[1]) / self.turn
-        pillow = np.sqrt(np.abs(np.sin(np.pi * row) * np.sin(np.pi * column)))
-        return self.top(x, y) - (7 + down / 40) * (1 - pillow)
-
-    def top(self, x, y):
-        """The height without the seams."""
-        down = np.maximum(y - self.crest(x), 0)
-        return self.low + 0.125 * down + 47 * np.sqrt(1 - (1 - np.clip(down / 60, 0, 1)) ** 2)
+GREEN, BRIGHT, DRY, RIPE = (1, 1, 1), (1.30, 1.06, 0.75), (1.70, 1.06, 0.80), (2.10, 1.08, 1.00)
+BEHIND_THE_HOUSE = (
+    ('fir', 40, 1450, 620), ('fir', 1010, 1440, 540), ('fir', 1400, 1450, 580), ('tree', 205, 1520, 730),
+    ('fir', 1190, 1500, 740))
+IN_FRONT = (
+    ('fir', -1900, 1500, 640), ('fir', -1660, 1560, 800), ('fir', -1380, 1590, 640), ('fir', 2300, 1600, 700),
+    ('fir', 2620, 1700, 900), ('shrub', 215, 1640, 250), ('shrub', 1235, 1650, 250), ('shrub', 330, 1668, 150),
+    ('shrub', 20, 1760, 300), ('shrub', 1420, 1770, 320), ('tree', -2050, 2000, 900), ('shrub', -1750, 2060, 420),
+    ('shrub', 190, 2130, 330), ('shrub', 1270, 2150, 340), ('tree', 2300, 2300, 1000), ('shrub', 2000, 2360, 420),
+    ('shrub', 60, 2400, 420), ('shrub', 1390, 2410, 430), ('shrub', 2100, 3300, 560), ('shrub', 2560, 3450, 800),
+    ('shrub', -2000, 4500, 800), ('shrub', -1560, 4650, 560), ('shrub', 2450, 4500, 900), ('shrub', -1900, 5400, 1300),
+    ('shrub', 2000, 5450, 900), ('shrub', 2500, 5500, 1300))
 
 
-def stand(model, x, y, size, low, foot=0.92):
-    """Sets something up on its foot."""
-    model.put(space(x, y - foot * size / 2, low), size / 2 * PIXEL)
+def sunny_sky(view):
+    far = np.hypot(view.pixels[0] - 470, view.pixels[1] - 1010) / 110
+    view.colour = ramp(view.pixels[1] / 1080, SUNNY, (0, 0.38, 0.72, 1))
+    view.cover(rgb('#FFF0B8'), 0.8 * np.exp(-1.1 * np.maximum(far - 1, 0)))
+    view.cover(rgb('#FFFDF0'), np.clip((1 - far) * 110, 0, 1) * (1.1 - 0.5 * far).clip(0, 1))
 
 
-def road(hill, way, widths):
-    """A padded strip on a hill, with cords at its sides and a seam in its middle. It may come from behind the crest.
+def night_sky(view):
+    moon, spark = (420, 640), Image.open(CONTENT / 'pictures' / 'effects' / 'spark.png')
+    far = np.hypot(view.pixels[0] - moon[0], view.pixels[1] - moon[1])
+    glow = 0.34 * np.exp(-(far / 260) ** 2) + 0.20 * np.exp(-(far / 110) ** 2)
+    view.colour = ramp(view.pixels[1] / 1380, EVENING, (0, 0.34, 0.66, 0.86, 1)) + rgb('#FFB48C') * glow[..., None]
 
-    One sees the ground at a slant, so it looks half as wide where it runs across.
-    """
-    steps = np.linspace(0, len(way) - 1, 400)
-    x, y, half = (np.interp(steps, range(len(way)), column) for column in (*np.transpose(way), np.divide(widths, 2)))
-    for _ in range(4):
-        x, y = (np.convolve(np.pad(v, 20, 'reflect', reflect_type='odd'), np.ones(41) / 41, 'valid') for v in (x, y))
-    ahead, aside = np.gradient(y) * 2, np.gradient(x)
-    across = np.linspace(-1, 1, 15)[:, None] * half / np.hypot(ahead, aside)
-    xs, ys = x - across * ahead, y + across * aside / 2
-    hidden = ys < hill.crest(xs) + 2
-    ys = np.where(hidden, hill.crest(xs) + 2, ys)
-    z = hill.top(xs, ys) + 3 + 0.1 * half * np.sqrt(np.abs(np.sin(np.linspace(-np.pi, np.pi, 15))))[:, None]
-    cloth(xs, ys, z, TRAY)
-    left, seam, right = (space(xs[i], ys[i], z[i] + 2)[~hidden[i]] for i in (0, 7, -1))
-    cords([left, right], 5 * PIXEL, felt(*CREAM), closed=False)
-    thread(seam, 3.5, BRASS, 30, 20)
+    def shine(ground):
+        for *place, size in ((860, 330, 34), (1010, 470, 26), (620, 520, 24), (250, 330, 28), (1180, 300, 30),
+                             (740, 180, 28), (330, 130, 34), (1080, 90, 30), (90, 520, 30), (1370, 420, 28),
+                             (560, 60, 24)):
+            stamp(ground, spark.resize((size, size), Image.LANCZOS), place)
+        stamp(ground, sized('moon', 180), moon)
+    view.put(shine)
 
 
-def thread(line, thick, colours, stitch=15, gap=11):
-    """Stitches along a line."""
-    walk = np.concatenate([[0], np.cumsum(np.linalg.norm(np.diff(line, axis=0), axis=1))]) / PIXEL
-    starts = np.arange(gap, walk[-1] - stitch, stitch + gap)
-    steps = np.linspace(0, stitch, 6)
-    stitches = [np.stack([np.interp(start + steps, walk, axis) for axis in line.T], -1) for start in starts]
-    cords(stitches, thick * PIXEL, felt(*colours), closed=False)
+def land(view):
+    def hills(x):
+        """The land rises where the garden ends."""
+        return step(800, 2600, np.abs(x - 720))
+
+    quilt(view, lambda x: 1190 - 46 * np.sin(x / 215 + 1.1) - (330 + 130 * np.sin(x / 900)) * hills(x), HEATH, 46, 130,
+          haze=0.5)
+    quilt(view, lambda x: 1330 + 30 * np.sin(x / 240 + 2.2) - (180 + 160 * np.sin(x / 700 + 2)) * hills(x), MOOR, 46,
+          130, 0.35)
+    plant(view, BEHIND_THE_HOUSE)
+    quilt(view, lambda x: 1485 + 16 * np.sin(x / 260 + 0.4) + 100 * hills(x), TURF, 62, 150, 0.6)
+    quilt(view, lambda x: 2646 + 120 * np.sin(x / 900 + 0.8) - 0.12 * x, FRESH, 300, 560, behind=(1500, 900),
+          fields=(GREEN, BRIGHT, GREEN, RIPE, DRY))
+    quilt(view, lambda x: 4050 + 160 * np.sin(x / 1100 + 2.8), TURF, 420, 760, behind=(-200, 2400),
+          fields=(GREEN, BRIGHT))
+    road(view, LANE)
+    road(view, ROAD)
 
 
-def splash():
-    Hill(lambda x: 815 - 45 * np.sin(x / 210 + 0.3), 0, [DUNE, PEACH], 50, 130)
-    middle = Hill(lambda x: 915 + 46 * np.sin(x / 230 + 0.2), 100, [FIELD, GOLD, OLIVE, GOLD], 46, 130)
-    near = Hill(lambda x: 1175 + 50 * np.sin(x / 260 + 3.4), 260, [MEADOW, LAWN, GROVE], 60, 150)
-    tall, wide = Model(poplar), Model(oak)
-    for kind, x, y, size in ((tall, 930, 930, 250), (tall, 1010, 955, 210), (wide, 555, 1000, 190),
-                             (wide, 110, 1020, 300), (tall, 232, 1010, 200)):
-        stand(kind, x, y, size, middle.height(x, y))
-    stand(Model(cottage), 760, 965, 340, middle.height(760, 965), 0.85)
-    road(middle, [(760, 955), (757, 1000), (690, 1045), (540, 1070), (480, 1125), (560, 1190), (660, 1280)],
-         [50, 54, 72, 90, 96, 104, 120])
-    road(near, [(475, 1040), (480, 1105), (520, 1170), (700, 1225), (800, 1290),
-                (740, 1370), (500, 1405), (240, 1450), (40, 1550), (-120, 1760)],
-         [84, 92, 108, 134, 170, 196, 220, 244, 280, 330])
-    stand(Model(car), 480, 1415, 230, near.height(480, 1400) + 20, 0.8)
-    shrub, puff = Model(bush), Model(cloud)
-    for x, y, size in ((30, 1570, 240), (1060, 1470, 260), (50, 1940, 360), (1040, 1940, 340)):
-        stand(shrub, x, y, size, near.height(x, y) + 10, 0.7)
-    for x, y, size in ((40, 650, 260), (1010, 665, 260), (545, 730, 150), (170, 110, 200), (910, 80, 230)):
-        stand(puff, x, y, size, -100, 0)
+def across(x):
+    """From the cell of the house to the valley."""
+    return HOUSE[0] + x * SIZE / 2
 
 
-def home():
-    """Night falls, the car is parked, lamps are on."""
-    evening()
-    Hill(lambda x: 905 - 40 * np.sin(x / 190 + 1.3), 0, [DUNE, PEACH], 50, 130)
-    middle = Hill(lambda x: 1010 + 36 * np.sin(x / 230 + 2.2), 100, [OLIVE, GOLD, LAWN], 46, 130)
-    near = Hill(lambda x: 1170 + 26 * np.sin(x / 240 + 0.2), 260, [MEADOW, LAWN, GROVE], 60, 150)
-    tall, wide = Model(poplar), Model(oak)
-    for kind, x, y, size in ((tall, 1010, 1080, 260), (wide, 70, 1090, 280)):
-        stand(kind, x, y, size, middle.height(x, y))
-    for kind, x, y, size in ((tall, 905, 1225, 400), (wide, 130, 1260, 420), (tall, 1020, 1260, 320)):
-        stand(kind, x, y, size, near.height(x, y))
-    stand(Model(cottage), 540, 1290, 660, near.height(540, 1290) + 40, 0.85)
-    road(near, [(540, 1270), (538, 1330), (470, 1420), (500, 1540), (660, 1680), (690, 1820), (600, 2000)],
-         [92, 104, 140, 190, 250, 300, 360])
-    stand(Model(car), 200, 1420, 250, near.height(200, 1420) + 30, 0.8)
-    stand(Model(lambda: moon(GLEAM)), 170, 640, 170, -100, 0)
-    shrub, puff = Model(bush), Model(cloud)
-    for x, y, size in ((1010, 1440, 260), (30, 1600, 260), (30, 1930, 360), (1060, 1900, 330)):
-        stand(shrub, x, y, size, near.height(x, y) + 10, 0.7)
-    for x, y, size in ((20, 720, 260), (1010, 640, 280), (250, 90, 180)):
-        stand(puff, x, y, size, -100, 0)
-    for x in (391, 689):
-        lantern(space(x, 1250, 560), 1.2, '#FFA53C')
+def beams(view):
+    """Warm light that falls on the ground, out of windows, door and garage."""
+    veil = Image.new('L', SCREEN)
+    for x, half, reach in BEAMS:
+        left, right, away = across(x - half), across(x + half), 0.10 * x * SIZE
+        shape = ((left, FOOT - 20), (right, FOOT - 20), (right + 50 + away, FOOT + reach),
+                 (left - 50 + away, FOOT + reach))
+        ImageDraw.Draw(veil).polygon([tuple(place) for place in view.at(shape)], 255)
+    veil = np.asarray(veil.filter(ImageFilter.GaussianBlur(12 * view.zoom))) / 255
+    beam = veil * np.exp(-np.maximum(view.y - FOOT, 0) / 230)
+    halo = 0.25 * np.exp(-((view.x - HOUSE[0]) / 470) ** 2 - ((view.y - FOOT - 10) / 150) ** 2)
+    view.colour = 1 - (1 - view.colour) * (1 - np.array((0.74, 0.62, 0.08)) * np.minimum(beam + halo, 1)[..., None])
 
 
-PICTURES = {'splash': splash, 'home': home}
+def lamplight(view, wide=1.0):
+    """How much of the light of its windows a place on the house gets."""
+    u, v = (view.x - HOUSE[0]) / SIZE * 2, (HOUSE[1] - view.y) / SIZE * 2
+    lamps = (power * np.exp(-((u - x) / a / wide) ** 2 - ((v - y) / b / wide) ** 2) for x, y, a, b, power in LAMPS)
+    return view.night * np.minimum(sum(lamps), 1)[..., None]
+
+
+def house(view):
+    """At night it is dark on its walls, but not where a lamp shines."""
+    walls = Image.new('RGBA', SCREEN)
+    stamp(walls, sized('house', SIZE * view.zoom), view.at(HOUSE))
+    colour = dusk(colours(walls), 0.70 * view.night * (1 - 0.75 * lamplight(view)), '#B494EE')
+    colour *= 1 + np.array((0.34, 0.16, -0.08)) * lamplight(view, 2.2)
+    colour += np.array((0.12, 0.07, 0)) * lamplight(view) ** 3
+    view.put(lambda ground: lay(ground, recolour(walls, colour), np.array(SCREEN) / 2, (10, 10, 12, 0.35)))
+
+
+def afar():
+    view = View(SCREEN, EYE, AFAR, night=0)
+    sunny_sky(view)
+    land(view)
+    house(view)
+    plant(view, IN_FRONT)
+    far = np.hypot(view.pixels[0] - 470, (view.pixels[1] - 1010) * 1.3)
+    view.cover(rgb('#FFDC96'), 0.5 * step(1050, 1120, view.pixels[1]) * np.exp(-far / 420))
+    return view
+
+
+def garden():
+    view = View(SCREEN, EYE, 1, night=1)
+    night_sky(view)
+    land(view)
+    beams(view)
+    house(view)
+    plant(view, IN_FRONT)
+    view.colour = view.colour + np.array((0.12, 0.06, 0.01)) * lamplight(view, 2)
+    return view
+
+
+if __name__ == '__main__':
+    TITLE = CONTENT / 'pictures' / 'title'
+    # The first that players see, so it is quick to decode: in parts, and the empty sky with few pixels.
+    valley = picture(afar().colour).convert('RGB')
+    for part, upper, lower, fewer in (('sky', 0, 880, 4), ('far', 880, 1640, 1), ('near', 1640, 2400, 1)):
+        valley.crop((0, upper, SCREEN[0], lower)).reduce(fewer).save(TITLE / f'valley_{part}.jpg', quality=90)
+    picture(garden().colour).convert('RGB').save(TITLE / 'home.jpg', quality=90)
+    cloud = clean('cloud')
+    cloud.crop(cloud.getbbox()).resize((340, 190), Image.LANCZOS).save(TITLE / 'cloud.png', optimize=True)

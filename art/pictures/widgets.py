@@ -132,6 +132,14 @@ def sign(name, size):
     return draw
 
 
+def thread(thick):
+    """A stitch of a sewn line. White, to be tinted."""
+    def draw(ground, centre):
+        edge = box(*sheet(STITCH, thick), STITCH, thick, thick / 2)
+        stamp(ground, picture(np.ones((*edge.shape, 3)), np.clip(edge * FINE + 0.5, 0, 1)), centre)
+    return draw
+
+
 def disc(size, blur):
     """White, to be tinted; blur is how far in from its edge it fades."""
     def draw(ground, centre):

@@ -1,4 +1,6 @@
-"""The effects, each made for its event. A new one is a function and a line in the table at the end.
+"""The effects, each made for its event: here those of buttons and dialogs, in board.py those of the board.
+
+A new one is a function and a line in the table at the end.
 
 effects.py [name ...]
 
@@ -9,16 +11,17 @@ from zlib import crc32
 
 import numpy as np
 
+import board
 import desk
 from materials import brass, cloth, cushion, mix, played, wood
 from midi import RATE
 
 
-def button_press(pitch):
+def button_press():
     """A lacquered cushion gives way, and its button taps the wood below."""
-    return mix((0, cushion(260 * pitch, 0.10)),
-               (0.002, 0.5 * wood(620 * pitch, 0.09)),
-               (0.004, 0.12 * wood(2300 * pitch, 0.03)))
+    return mix((0, cushion(260, 0.10)),
+               (0.002, 0.5 * wood(620, 0.09)),
+               (0.004, 0.12 * wood(2300, 0.03)))
 
 
 def cancel_press():
@@ -84,9 +87,9 @@ def gift_open():
                (0.40, played('glockenspiel', 'C6 G6', 0.12, 0.4)))
 
 
-# Function, seconds, loudness against a button's in dB; then the pitches of its variations, where it comes often.
+# Function, seconds, loudness against a button's in dB.
 EFFECTS = [
-    (button_press, 0.12, 0, 0.94, 1, 1.06),
+    (button_press, 0.12, 0),
     (cancel_press, 0.15, 0),
     (button_fail, 0.2, 0),
     (button_confirm, 0.4, 0),
@@ -107,10 +110,10 @@ def finished(sound, seconds, louder):
     return desk.limited(sound * desk.gain(-20 + louder - desk.impact(sound)), -6.5)
 
 
-for make, seconds, louder, *pitches in EFFECTS:
+for make, seconds, louder, *notes in EFFECTS + board.EFFECTS:
     if sys.argv[1:] and make.__name__ not in sys.argv[1:]:
         continue
-    for number, pitch in enumerate(pitches or [None], 1):
-        name = f'{make.__name__}_{number}' if pitches else make.__name__
+    for number, note in enumerate(notes or [None], 1):
+        name = f'{make.__name__}_{number}' if notes else make.__name__
         np.random.seed(crc32(name.encode()))
-        desk.save('effects/' + name, finished(make(pitch) if pitches else make(), seconds, louder))
+        desk.save('effects/' + name, finished(make(note) if notes else make(), seconds, louder))

@@ -1,4 +1,4 @@
-"""What effects are made of: cloth, cushions, wood, brass and a few notes of the orchestra.
+"""What effects are made of: cloth, cushions, wood, stone, ice, metal, air, and a few notes of the orchestra.
 
 Every material gives pairs of samples, left and right, and draws on numpy's common random numbers, so that each take of
 an effect comes out a little different.
@@ -41,6 +41,11 @@ def struck(hertz, modes, softness=0.0005):
     return centred(body * np.minimum(time / softness, 1))
 
 
+def hertz(name):
+    """Of a note: 'G4'. Whatever sounds like a note is tuned, so that it fits the music and all else that is heard."""
+    return 440 * 2 ** ((pitch(name) - 69) / 12)
+
+
 def wood(hertz, ring=0.12):
     """A small block of limewood."""
     return struck(hertz, [(1, ring, 1), (2.76, ring * 0.5, 0.45), (5.4, ring * 0.25, 0.25), (8.9, ring * 0.12, 0.15)])
@@ -51,6 +56,43 @@ def brass(hertz, ring=0.5):
     modes = [(1, 1, 0.7), (1.73, 0.8, 0.6), (2.42, 0.6, 0.8), (3.31, 0.45, 0.5), (4.6, 0.3, 0.35), (6.1, 0.2, 0.2)]
     return struck(hertz, [(ratio * twin, ring * length, share / 2)
                           for ratio, length, share in modes for twin in (1, 1.004)])
+
+
+def stone(hertz, ring=0.06):
+    """A pebble: hardly a tone, and gone at once."""
+    return struck(hertz, [(1, ring, 1), (1.47, ring * 0.8, 0.7), (2.09, ring * 0.6, 0.6), (3.4, ring * 0.3, 0.3)])
+
+
+def ice(hertz, ring=0.14):
+    """A splinter of ice, or a mirror tile."""
+    return struck(hertz, [(1, ring, 1), (2.32, ring * 0.6, 0.4), (3.86, ring * 0.3, 0.2)], 0.001)
+
+
+def steel(hertz, ring=0.16):
+    """A link of a chain, which others keep from ringing."""
+    return struck(hertz, [(1, ring, 1), (1.52, ring * 0.8, 0.7), (2.41, ring * 0.5, 0.5), (3.9, ring * 0.25, 0.25)])
+
+
+def drop(hertz, seconds=0.09):
+    """A bubble: the tone rises while it closes."""
+    time = clock(seconds)
+    swing = np.sin(2 * np.pi * np.cumsum(hertz * 2 ** (1.1 * (time / seconds) ** 1.5)) / RATE)
+    return centred(swing * np.minimum(time / 0.004, 1) * 10 ** (-2.2 * time / seconds))
+
+
+def whistle(start, end, seconds):
+    """Air over a pipe: a tone that trembles and glides from one note to another."""
+    time = clock(seconds)
+    glide = np.cumsum(np.geomspace(hertz(start), hertz(end), len(time))) / RATE
+    swing = np.sin(2 * np.pi * glide + 0.8 * np.sin(2 * np.pi * 11 * time))
+    return centred(swing * np.sin(np.pi * (time / seconds) ** 0.6) ** 2)
+
+
+def scattered(count, seconds, make):
+    """Many small hits, dense at first, each softer than the ones before it and somewhere else between the ears."""
+    starts = np.sort(np.random.uniform(size=count) ** 1.6) * seconds
+    return mix(*[(start, desk.panned(make() * np.random.uniform(0.4, 1) * (1 - 0.8 * start / seconds),
+                                     np.random.uniform(-0.5, 0.5))) for start in starts])
 
 
 def cushion(hertz=190, seconds=0.12):

@@ -4,6 +4,8 @@
 //   vec2 uv, uv1, uv2, uv3   the places given with the mesh; uv is the one in the picture
 //   vec4 color               the mesh's colour with all tints, multiplied by its alpha
 //
+// The mesh's tone is laid over what it returns: no shader has to mind hue, saturation, brightness or glow.
+//
 // Its own uniforms are the properties that a material can set by name. What a material does not set is 0, or a
 // white texture.
 

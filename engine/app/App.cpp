@@ -7,6 +7,8 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Static.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/store/Preferences.h"
 
@@ -14,9 +16,13 @@ namespace engine {
 namespace {
 
 std::unique_ptr<Window> MakeWindow(const App::Settings& settings) {
-  if (settings.screen == App::Screen::None) return nullptr;
+  if (settings.screen == App::Screen::None) {
+    Screen::FitInto({settings.width, settings.height});
+    return nullptr;
+  }
   bool offscreen = settings.screen == App::Screen::Offscreen;
-  return std::make_unique<Window>(Window::Settings{settings.title, settings.icon, offscreen});
+  return std::make_unique<Window>(
+      Window::Settings{settings.title, settings.icon, settings.width, settings.height, offscreen});
 }
 
 }  // namespace
@@ -25,22 +31,29 @@ App::App(const Settings& settings)
     : window_(MakeWindow(settings)),
       renderer_(window_ ? Renderer::Output::Window : Renderer::Output::Nothing),
       audio_(settings.screen == Screen::Window),
-      firstScene_(World::LoadInBackground(settings.scene)) {}
+      firstScene_(World::LoadInBackground(settings.scene)) {
+  if (window_) renderer_.TryWindow(window_->width(), window_->height(), [&] { window_->Show(); });
+}
 
 App::~App() {
   World::Clear();
   Preferences::SaveIfChanged();
 }
 
-void App::Run() {
-  while (!Application::quitting()) {
+App::End::~End() {
+  Statics::NextProgram();
+}
+
+void App::Run(double seconds) {
+  do {
     if (window_ && window_->inBackground()) window_->WaitForEvent();  // until then everything stands still
     double end = Clock::RealTime() + 1.0 / Application::frameRate();
     Frame();
-    if (firstScene_->failed()) throw std::runtime_error("its first scene is missing or damaged");
+    if (firstScene_->failed()) Application::Fail("its first scene is missing or damaged");
     std::chrono::duration<double> left(end - Clock::RealTime());  // of the frame's time, on a fast screen
     std::this_thread::sleep_for(left);
-  }
+  } while (!Application::quitting() && Clock::RealTime() < seconds);
+  if (!Application::failure().empty()) throw std::runtime_error(Application::failure());
 }
 
 void App::Frame() {
@@ -51,8 +64,8 @@ void App::Frame() {
   World::RunFrame();
   World::FreeDestroyed();
   if (window_) {
-    renderer_.Draw(window_->width(), window_->height());
-    window_->Show();
+    if (window_->TakeWhetherLost()) renderer_.Forget();
+    if (renderer_.Draw(window_->width(), window_->height())) window_->Show();
   } else {
     renderer_.Draw(0, 0);
   }

@@ -16,6 +16,7 @@ namespace {
 
 struct State {
   bool quitting = false;
+  std::string failure;
   int frameRate = 60;
   std::vector<std::function<void()>> calls;
 };
@@ -30,6 +31,14 @@ void Application::Quit() {
 }
 bool Application::quitting() {
   return state->quitting;
+}
+
+void Application::Fail(std::string why) {
+  state->failure = std::move(why);
+  Quit();
+}
+const std::string& Application::failure() {
+  return state->failure;
 }
 
 bool Application::OpenPage(const std::string& page) {

@@ -11,6 +11,10 @@ class Application {
   static void Quit();  // after the frame in progress
   static bool quitting();
 
+  // Quits because the program can't go on: it ends with this message.
+  static void Fail(std::string why);
+  static const std::string& failure();
+
   // Shows a page in the system's browser: a web address, or a page of content/ by its name. False when there
   // is none or the system has no browser.
   static bool OpenPage(const std::string& page);

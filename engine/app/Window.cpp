@@ -10,8 +10,8 @@
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Picture.h"
-#include "engine/draw/Renderer.h"
 #include "engine/scene/Guard.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/BackKey.h"
@@ -97,8 +97,12 @@ Window::Window(const Settings& settings) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-  int width = static_cast<int>(RectTransform::screen.x), height = static_cast<int>(RectTransform::screen.y);
-  if (!settings.offscreen) FitOnDesktop(width, height);
+  int width = settings.width, height = settings.height;
+  if (width <= 0 || height <= 0) {
+    width = static_cast<int>(Screen::least.x);
+    height = static_cast<int>(Screen::least.y);
+    if (!settings.offscreen) FitOnDesktop(width, height);
+  }
   window_ = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                              height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window_) Fail("there can be no window");
@@ -107,6 +111,7 @@ Window::Window(const Settings& settings) {
   SDL_StopTextInput();
   SDL_GL_SetSwapInterval(settings.offscreen ? 0 : 1);
   if (!settings.icon.empty()) SetIcon(Sdl(window_), settings.icon);
+  Screen::FitInto(PixelSize());
 }
 
 Window::~Window() {
@@ -122,9 +127,9 @@ Vector2 Window::PixelSize() const {
 }
 
 Vector2 Window::ScreenPlace(float x, float y) const {
-  Rect screen = Renderer::ScreenIn(width(), height());
+  Rect screen = Screen::In(PixelSize());
   Vector2 pixel = Vector2(x, 1 - y) * PixelSize();
-  return (pixel - screen.Min()) / Vector2(screen.width, screen.height) * RectTransform::screen;
+  return (pixel - screen.Min()) / Vector2(screen.width, screen.height) * Screen::Size();
 }
 
 Vector2 Window::MousePlace(int x, int y) const {
@@ -180,6 +185,12 @@ void Window::Handle(const SDL_Event& event) {
           return SetInBackground(true);
         case SDL_WINDOWEVENT_RESTORED:
           return SetInBackground(false);
+        case SDL_WINDOWEVENT_EXPOSED:
+          isLost_ = true;
+          return;
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+          isLost_ = true;
+          return Screen::FitInto(PixelSize());
         case SDL_WINDOWEVENT_FOCUS_LOST:
           return World::TellFocused(false);
         case SDL_WINDOWEVENT_FOCUS_GAINED:

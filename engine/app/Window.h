@@ -3,6 +3,7 @@
 
 #include <map>
 #include <string>
+#include <utility>
 
 #include "engine/base/Maths.h"
 
@@ -14,8 +15,9 @@ class Window {
  public:
   struct Settings {
     std::string title;
-    std::string icon;        // a picture of content/
-    bool offscreen = false;  // drawn as ever, but nowhere to be seen: for tests
+    std::string icon;           // a picture of content/
+    int width = 0, height = 0;  // 0: upright like a phone, as large as the desktop allows
+    bool offscreen = false;     // drawn as ever, but nowhere to be seen: for tests
   };
 
   // Throws what the system says when there can be no window or no OpenGL ES 3.
@@ -29,6 +31,9 @@ class Window {
   void ReadEvents();  // hands them to the interface and the application
   void Show();        // what was drawn; waits for the screen
 
+  // Whether it was covered, or got another size, since this was asked last: it must be drawn again.
+  bool TakeWhetherLost() { return std::exchange(isLost_, false); }
+
   bool inBackground() const { return inBackground_; }
   void WaitForEvent();
 
@@ -36,7 +41,7 @@ class Window {
   void* window_ = nullptr;  // SDL's
   void* context_ = nullptr;
   std::map<int64_t, int> fingers_;  // that touch it, and the pointers that they are
-  bool inBackground_ = false, typing_ = false;
+  bool inBackground_ = false, typing_ = false, isLost_ = false;
 
   void Handle(const SDL_Event& event);
   void Touch(const SDL_Event& event);

@@ -1,5 +1,5 @@
-// What to call when something happens: an object and one of its operations, or any function.
-// One whose object is gone does nothing. Two are equal when object and operation are.
+// What to call when something happens: an object and one of its operations, or a function and its owner.
+// One whose object is gone does nothing and reads as none. Two are equal when object and operation are.
 #pragma once
 
 #include <algorithm>
@@ -26,6 +26,7 @@ class Callback {
       std::conditional_t<std::is_base_of_v<Referable, T>, Ref<T>, T*> object;
       void (Base::*operation)(Args...);
 
+      bool Lives() const override { return object; }
       void Run(Args... args) const override {
         if (T* target = object) (target->*operation)(std::forward<Args>(args)...);
       }
@@ -38,22 +39,23 @@ class Callback {
     kept_ = std::make_shared<Bound>(object, operation);
   }
 
-  // A function; equal only to copies of itself.
+  // A function that is called only while its owner lives, since it uses what is the owner's:
+  // Callback(this, [this](bool yes) { ... }). Equal only to copies of itself.
+  template <class T, class Function>
+    requires std::is_base_of_v<Referable, T> && std::is_invocable_v<Function&, Args...>
+  Callback(T* owner, Function function)
+      : kept_(Keep([owner = Ref<T>(owner)] { return owner.get(); }, std::move(function))) {}
+  template <class T, class Function>
+    requires std::is_invocable_v<Function&, Args...>
+  Callback(std::weak_ptr<T> owner, Function function)
+      : kept_(Keep([owner = std::move(owner)] { return owner.lock(); }, std::move(function))) {}
+
+  // A function without an owner: whatever it refers to must live longer.
   template <class Function>
     requires std::is_invocable_v<Function&, Args...> && (!std::is_same_v<std::decay_t<Function>, Callback>)
-  Callback(Function function) {
-    struct Free : Kept {
-      explicit Free(Function function) : function(std::move(function)) {}
+  Callback(Function function) : kept_(Keep([] { return true; }, std::move(function))) {}
 
-      mutable Function function;
-
-      void Run(Args... args) const override { function(std::forward<Args>(args)...); }
-      bool Same(const Kept& other) const override { return this == &other; }
-    };
-    kept_ = std::make_shared<Free>(std::move(function));
-  }
-
-  explicit operator bool() const { return kept_ != nullptr; }
+  explicit operator bool() const { return kept_ && kept_->Lives(); }
 
   // Nothing happens when there is none. The callback may replace or drop itself meanwhile.
   void operator()(Args... args) const {
@@ -67,11 +69,28 @@ class Callback {
  private:
   struct Kept {
     virtual ~Kept() = default;
+    virtual bool Lives() const = 0;
     virtual void Run(Args... args) const = 0;
-    virtual bool Same(const Kept& other) const = 0;
+    virtual bool Same(const Kept&) const { return false; }
   };
 
   std::shared_ptr<const Kept> kept_;
+
+  template <class Hold, class Function>
+  static auto Keep(Hold hold, Function function) {
+    struct Owned : Kept {
+      Owned(Hold hold, Function function) : hold(std::move(hold)), function(std::move(function)) {}
+
+      Hold hold;  // answers the owner, or none
+      mutable Function function;
+
+      bool Lives() const override { return static_cast<bool>(hold()); }
+      void Run(Args... args) const override {
+        if (auto held = hold()) function(std::forward<Args>(args)...);
+      }
+    };
+    return std::make_shared<Owned>(std::move(hold), std::move(function));
+  }
 };
 
 // Listeners, called in the order in which they came, from a snapshot.

@@ -42,6 +42,8 @@ struct State {
   float frameTime = 0, unscaledFrameTime = 0;
   float scale = 1;
   int64_t frame = 1;
+
+  void NextProgram() { *this = State{source}; }
 };
 
 Static<State> state;

@@ -28,6 +28,8 @@ fs::path FindFolder() {
 struct Folders {
   std::vector<fs::path> paths{FindFolder()};
   std::map<std::string, std::string, std::less<>> inMemory;
+
+  void NextProgram() {}
 };
 
 Static<Folders> folders;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Maths.h"
+
 namespace engine {
 
 Curve Curve::Linear(float fromTime, float fromValue, float toTime, float toValue) {
@@ -15,7 +17,7 @@ Curve Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toVa
 }
 
 float Curve::Evaluate(float time) const {
-  if (keys.empty()) return 0;
+  if (keys.empty()) return Clamp01(time);
   if (time <= keys.front().time) return keys.front().value;
   if (time >= keys.back().time) return keys.back().value;
 

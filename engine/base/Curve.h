@@ -1,5 +1,5 @@
 // A curve through keys with tangents, held beyond its ends. Its values may leave 0..1.
-// A curve without keys is absent: test it before evaluating where content may leave it out.
+// A curve without keys is absent: then it is linear, from (0, 0) to (1, 1).
 #pragma once
 
 #include <vector>

@@ -44,6 +44,7 @@ bool RecordType::Equal(const void* a, const void* b) const {
 }
 
 void FieldReader::Error(std::string_view what) {
+  ++errors_;
   Log::Error(place_, ": ", what);
 }
 

@@ -100,6 +100,7 @@ class FieldReader {
 
   // One clear line in the log, with file and place.
   void Error(std::string_view what);
+  int errors() const { return errors_; }  // so far
   const std::string& place() const { return place_; }
 
   // A reference to something in a scene. That may not exist yet, so the scene's reader keeps the question.
@@ -126,6 +127,7 @@ class FieldReader {
  private:
   std::string place_;   // "MainUI: Home/PlayButton/Image/tint"
   bool inFile_ = true;  // no name in the file has been entered yet
+  int errors_ = 0;
 };
 
 // What stands for what in a copy: references into the template point into the copy.

@@ -1,5 +1,6 @@
 #include "engine/base/Json.h"
 
+#include <algorithm>
 #include <set>
 #include <stdexcept>
 #include <utility>
@@ -24,11 +25,18 @@ void WriteOnLine(const Json& value, std::string& text) {
   text += value.is_object() ? '}' : ']';
 }
 
+// Texts in a list stand one below the other, as they may draw something.
+bool HasRows(const Json& value) {
+  if (!value.is_structured()) return false;
+  if (value.is_array() && value.size() > 1 && value[0].is_string()) return true;
+  return std::any_of(value.begin(), value.end(), HasRows);
+}
+
 // before is how much of the line is taken.
 void WritePart(const Json& value, size_t indent, size_t before, std::string& text) {
   std::string line;
   WriteOnLine(value, line);
-  if (!value.is_structured() || before + line.size() < lineLength) {
+  if (!value.is_structured() || (before + line.size() < lineLength && !HasRows(value))) {
     text += line;
     return;
   }

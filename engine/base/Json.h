@@ -11,7 +11,7 @@ namespace engine {
 // that is given twice in one place is one too.
 Json ParseJson(std::string_view text);
 
-// Writes it for people: whatever fits on a line stands on one.
+// Writes it for people: whatever fits on a line stands on one, but for lists of texts.
 std::string WriteJson(const Json& value);
 
 }  // namespace engine

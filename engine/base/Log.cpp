@@ -12,6 +12,8 @@ namespace {
 struct Kept {
   bool on = false;
   std::vector<Log::Line> lines;
+
+  void NextProgram() {}
 };
 
 Static<Kept> kept;

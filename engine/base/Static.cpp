@@ -17,11 +17,19 @@ void Statics::BeforeReset(Stage stage, void (*end)()) {
 }
 
 void Statics::Reset() {
+  ResetEach(&Statics::ToFirstState);
+}
+
+void Statics::NextProgram() {
+  ResetEach(&Statics::ToNextProgram);
+}
+
+void Statics::ResetEach(void (Statics::*reset)()) {
   for (Stage stage : {Objects, Assets}) {
     for (auto end : Ends(stage)) end();
   }
   auto& all = All();
-  for (std::size_t i = all.size(); i-- > 0;) all[i]->ToFirstState();
+  for (std::size_t i = all.size(); i-- > 0;) (all[i]->*reset)();
 }
 
 }  // namespace engine

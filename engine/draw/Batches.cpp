@@ -11,11 +11,11 @@ bool Meet(const Rect& a, const Rect& b) {
   return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
 
-Rect AreaOf(const Mesh& mesh, size_t firstVertex) {
-  Vector2 low = mesh.vertices[firstVertex].position, high = low;
-  for (size_t i = firstVertex + 1; i < mesh.vertices.size(); ++i) {
-    low = glm::min(low, Vector2(mesh.vertices[i].position));
-    high = glm::max(high, Vector2(mesh.vertices[i].position));
+Rect AreaOf(const Mesh& mesh) {  // what was cut off has vertices, but no corners
+  Vector2 low = mesh.vertices[mesh.triangles[0]].position, high = low;
+  for (uint32_t corner : mesh.triangles) {
+    low = glm::min(low, Vector2(mesh.vertices[corner].position));
+    high = glm::max(high, Vector2(mesh.vertices[corner].position));
   }
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
@@ -29,24 +29,35 @@ bool Batches::Batch::Meets(const Rect& area) const {
 void Batches::Clear() {
   mesh.Clear();
   batches_.clear();
+  shapes_.clear();
 }
 
-void Batches::Add(const Kind& kind, size_t firstVertex, bool seenStraight) {
+void Batches::Add(const void* owner, const Kind& kind, size_t firstVertex, bool seenStraight) {
   if (mesh.triangles.empty()) return;
-  Rect area = AreaOf(mesh, firstVertex);
-  Batch& batch = BatchFor(kind, area, seenStraight);
+  Rect area = AreaOf(mesh);
+  size_t place = BatchFor(kind, area, seenStraight);
+  Batch& batch = batches_[place];
+  size_t firstCorner = batch.triangles.size();
   batch.triangles.insert(batch.triangles.end(), mesh.triangles.begin(), mesh.triangles.end());
   batch.areas.push_back(area);
+  for (size_t i = firstVertex; i < mesh.vertices.size(); ++i) {
+    const Vertex& vertex = mesh.vertices[i];
+    batch.toned |= vertex.tone != Tone{};
+    batch.thin |= vertex.color.a < 255 || vertex.tone.glow;
+  }
+  shapes_.push_back(
+      {owner, place, area, firstVertex, mesh.vertices.size(), firstCorner, batch.triangles.size()});
   mesh.triangles.clear();
 }
 
-Batches::Batch& Batches::BatchFor(const Kind& kind, const Rect& area, bool seenStraight) {
+size_t Batches::BatchFor(const Kind& kind, const Rect& area, bool seenStraight) {
   size_t last = batches_.size(), end = seenStraight && last > lookBack ? last - lookBack : 0;
   for (size_t i = last; i-- > end;) {
-    if (batches_[i].kind == kind) return batches_[i];
+    if (batches_[i].kind == kind) return i;
     if (!seenStraight || batches_[i].Meets(area)) break;
   }
-  return batches_.emplace_back(Batch{kind});
+  batches_.emplace_back(Batch{kind});
+  return last;
 }
 
 const std::vector<uint32_t>& Batches::AllTriangles() {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Static.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Screen.h"
 
 namespace engine {
 namespace {
@@ -19,17 +20,29 @@ void Camera::OnDisabled() {
   std::erase(*active, this);
 }
 
+Vector2 Camera::Pixels() const {
+  return target ? Vector2(target->width(), target->height()) : Screen::Size();
+}
+
+float Camera::Taller() const {
+  return target ? 1 : Screen::Size().y / Screen::least.y;
+}
+
+Vector2 Camera::Seen() const {
+  return Pixels() * (height * Taller() / Pixels().y);
+}
+
 View Camera::view() const {
   View view;
-  view.pixels = target ? Vector2(target->width(), target->height()) : RectTransform::screen;
+  view.pixels = Pixels();
   view.toCamera = glm::inverse(transform().LocalToWorld());
-  float aspect = view.pixels.x / view.pixels.y;
   if (perspective) {
+    float angle = 2 * std::atan(std::tan(glm::radians(fieldOfView) / 2) * Taller());
     view.projection =
-        glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect, std::max(nearest, 0.1f), farthest);
+        glm::perspectiveLH_NO(angle, view.pixels.x / view.pixels.y, std::max(nearest, 0.1f), farthest);
   } else {
-    float up = height / 2, across = up * aspect;
-    view.projection = glm::orthoLH_NO(-across, across, -up, up, nearest, farthest);
+    Vector2 half = Seen() / 2.0f;
+    view.projection = glm::orthoLH_NO(-half.x, half.x, -half.y, half.y, nearest, farthest);
   }
   return view;
 }

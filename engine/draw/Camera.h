@@ -1,6 +1,9 @@
-// Looks along its object's z axis. Board, interface and effects share one upright camera that sees 1920 units
-// of height; others show rooms' characters and cars, often into a render texture. A world without a camera is
+// Looks along its object's z axis. Board, interface and effects share one upright camera that sees all of the
+// screen; others show rooms' characters and cars, often into a render texture. A world without a camera is
 // seen as by an upright one at the origin.
+//
+// Its height and field of view are those on a screen of 1080 x 1920. Another screen shows more on all sides,
+// and nothing larger or smaller.
 #pragma once
 
 #include "engine/draw/RenderTexture.h"
@@ -23,6 +26,7 @@ class Camera : public Component {
   Ref<RenderTexture> target;  // none: the screen
 
   View view() const;
+  Vector2 Seen() const;        // without perspective: units across and up
   bool LooksStraight() const;  // along the world's z axis, without perspective
 
   // The active ones, in the order in which they draw.
@@ -35,6 +39,10 @@ class Camera : public Component {
   void OnDisabled() override;
 
   FIELDS(perspective, height, fieldOfView, nearest, farthest, order, layers, clears, background)
+
+ private:
+  Vector2 Pixels() const;
+  float Taller() const;  // than the least screen: so many times
 };
 
 }  // namespace engine

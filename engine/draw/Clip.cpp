@@ -7,11 +7,15 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
   Vertex between = a;
   between.position = LerpUnclamped(a.position, b.position, t);
   for (size_t i = 0; i < a.uv.size(); ++i) between.uv[i] = LerpUnclamped(a.uv[i], b.uv[i], t);
-  auto mix = [&](uint8_t from, uint8_t to) {
-    return static_cast<uint8_t>(LerpUnclamped<float>(from, to, t) + 0.5f);
+  auto mix = [&]<class T>(T from, T to) {
+    return static_cast<T>(std::floor(LerpUnclamped<float>(from, to, t) + 0.5f));
   };
-  between.color = {mix(a.color.r, b.color.r), mix(a.color.g, b.color.g), mix(a.color.b, b.color.b),
-                   mix(a.color.a, b.color.a)};
+  const Color32 &color = a.color, &otherColor = b.color;
+  between.color = {mix(color.r, otherColor.r), mix(color.g, otherColor.g), mix(color.b, otherColor.b),
+                   mix(color.a, otherColor.a)};
+  const Tone &tone = a.tone, &otherTone = b.tone;
+  between.tone = {mix(tone.hue, otherTone.hue), mix(tone.saturation, otherTone.saturation),
+                  mix(tone.brightness, otherTone.brightness), mix(tone.glow, otherTone.glow)};
   return between;
 }
 

@@ -7,6 +7,7 @@
 
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
+#include "engine/draw/MeshBuilder.h"
 
 namespace engine {
 namespace {
@@ -22,11 +23,25 @@ layout(location = 2) in vec2 place;
 layout(location = 3) in vec2 place1;
 layout(location = 4) in vec2 place2;
 layout(location = 5) in vec2 place3;
+layout(location = 6) in vec3 tone;  // see Tone in Mesh.h
+layout(location = 7) in float glow;
 uniform mat4 worldToScreen;
 uniform vec4 materialColor;
 uniform vec4 pictureArea;  // scale and offset
 out highp vec2 uv, uv1, uv2, uv3;
 out vec4 color;
+out vec4 toning;
+
+// Turning hues, taking colour away and brightening all mix a colour's parts in the same way for each part. So
+// three numbers are enough: how much of itself, of the next and of the one after that it gets.
+vec3 Toning() {
+  float angle = tone.x * 3.14159265 / 128.0, colorful = 1.0 + tone.y / 64.0, bright = 1.0 + tone.z / 64.0;
+  float across = sin(angle) / sqrt(3.0), along = (1.0 - cos(angle)) / 3.0;
+  vec3 parts = vec3(1.0 - 2.0 * along, along - across, along + across);
+  parts = (parts * colorful + (1.0 - colorful) / 3.0) * bright;
+  float over = max(bright - 1.0, 0.0);  // a full colour can only get brighter towards white
+  return parts + over * over / 3.0;
+}
 
 void main() {
   gl_Position = worldToScreen * vec4(position, 1);
@@ -36,17 +51,27 @@ void main() {
   uv3 = place3;
   color = tint * materialColor;
   color.rgb *= color.a;
+  toning = vec4(Toning(), 1.0 - glow);
 }
 )";
 
-constexpr std::string_view fragmentHead = R"(#version 300 es
+constexpr std::string_view fragmentVersion = "#version 300 es\n", fragmentToned = "#define TONED\n";
+constexpr std::string_view fragmentHead = R"(
 precision highp float;
 uniform sampler2D picture;
 in highp vec2 uv, uv1, uv2, uv3;
 in vec4 color;
+in vec4 toning;
 out vec4 result;
 vec4 Paint();
-void main() { result = Paint(); }
+void main() {
+  result = Paint();
+#ifdef TONED
+  vec4 own = result;
+  vec3 toned = own.rgb * toning.x + own.gbr * toning.y + own.brg * toning.z;
+  result = vec4(min(toned, max(own.rgb, own.a)), own.a * toning.w);
+#endif
+}
 #line 1
 )";
 
@@ -112,6 +137,20 @@ const Device::Program::Uniform* Find(const Device::Program& program, std::string
   return found == program.uniforms.end() ? nullptr : &*found;
 }
 
+// Tells how the vertices lie in the buffer that is bound.
+void ArrangeVertices() {
+  auto attribute = [](GLuint place, GLint parts, GLenum type, size_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, parts, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(offset));
+  };
+  attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
+  attribute(1, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+  for (GLuint i = 0; i < 4; ++i) attribute(2 + i, 2, GL_FLOAT, offsetof(Vertex, uv) + i * sizeof(Vector2));
+  attribute(6, 3, GL_BYTE, offsetof(Vertex, tone));
+  attribute(7, 1, GL_UNSIGNED_BYTE, offsetof(Vertex, tone) + offsetof(Tone, glow));
+}
+
 void SetWrap(GLuint sampler, GLint wrap) {
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
@@ -141,6 +180,21 @@ Device* Device::Current() {
 Device::Device() {
   current = this;
   number = ++made;
+  auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  for (const char* software : {"llvmpipe", "softpipe", "SwiftShader"}) {
+    isSoftware_ |= name && std::string_view(name).find(software) != std::string_view::npos;
+  }
+
+  glGenBuffers(1, &coverVertices_);
+  glGenVertexArrays(1, &coverArrangement_);
+  glBindVertexArray(coverArrangement_);
+  glBindBuffer(GL_ARRAY_BUFFER, coverVertices_);
+  ArrangeVertices();
+  MeshBuilder cover;
+  cover.AddRect({-1, -1, 2, 2}, {0, 0, 1, 1});
+  auto& corners = cover.mesh().vertices;
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Vertex)), corners.data(),
+               GL_STATIC_DRAW);
 
   glGenBuffers(1, &vertices_);
   glGenBuffers(1, &triangles_);
@@ -148,14 +202,7 @@ Device::Device() {
   glBindVertexArray(arrangement_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles_);
-  auto attribute = [](GLuint place, GLint parts, GLenum type, size_t offset) {
-    glEnableVertexAttribArray(place);
-    glVertexAttribPointer(place, parts, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                          reinterpret_cast<const void*>(offset));
-  };
-  attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
-  attribute(1, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
-  for (GLuint i = 0; i < 4; ++i) attribute(2 + i, 2, GL_FLOAT, offsetof(Vertex, uv) + i * sizeof(Vector2));
+  ArrangeVertices();
 
   glGenSamplers(3, samplers_);
   SetWrap(samplers_[0], GL_CLAMP_TO_EDGE);
@@ -173,6 +220,8 @@ Device::~Device() {
   glDeleteVertexArrays(1, &arrangement_);
   glDeleteBuffers(1, &triangles_);
   glDeleteBuffers(1, &vertices_);
+  glDeleteVertexArrays(1, &coverArrangement_);
+  glDeleteBuffers(1, &coverVertices_);
   current = nullptr;
   number = 0;
 }
@@ -234,10 +283,15 @@ void Device::DrawInto(const DeviceObject* target, const Rect& area) {
   glScissor(x, y, width, height);
 }
 
-void Device::Clear(const Color* color) {
+void Device::Limit(const Rect& part) {
+  glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
+            static_cast<GLsizei>(part.height));
+}
+
+void Device::Clear(const Color* color, bool depthAndStencil) {
   Apply({});  // a state that keeps colour or stencil from being written holds for clearing too
   glDepthMask(GL_TRUE);
-  GLbitfield what = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+  GLbitfield what = depthAndStencil ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0;
   if (color) {
     glClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
     what |= GL_COLOR_BUFFER_BIT;
@@ -276,7 +330,7 @@ Picture Device::Read(const Rect& area) const {
   return picture;
 }
 
-Device::Program Device::MakeProgram(const std::string& shader) {
+Device::Program Device::MakeProgram(const std::string& shader, bool toned) {
   std::string file = Concat("shaders/", shader, ".glsl");
   auto text = Content::Read(file);
   if (!text) {
@@ -284,7 +338,8 @@ Device::Program Device::MakeProgram(const std::string& shader) {
     return {};
   }
   GLuint vertex = Compile(GL_VERTEX_SHADER, {vertexShader}, file);
-  GLuint fragment = Compile(GL_FRAGMENT_SHADER, {fragmentHead, *text}, file);
+  GLuint fragment =
+      Compile(GL_FRAGMENT_SHADER, {fragmentVersion, toned ? fragmentToned : "", fragmentHead, *text}, file);
   GLuint id = glCreateProgram();
   Program program{{DeviceObject::Kind::Program, id}, {}};
   if (!vertex || !fragment) return {};
@@ -355,9 +410,17 @@ void Device::Draw(const DrawState& state, size_t first, size_t count) {
                  reinterpret_cast<const void*>(first * sizeof(uint32_t)));
 }
 
+void Device::Cover(const DrawState& state) {
+  Apply(state);
+  glBindVertexArray(coverArrangement_);
+  glDrawArrays(GL_TRIANGLE_FAN, 0, 4);
+  glBindVertexArray(arrangement_);
+}
+
 void Device::Apply(const DrawState& state) {
   if (state == state_) return;
   if (state.blend != state_.blend) {
+    (state.blend == Blend::None ? glDisable : glEnable)(GL_BLEND);
     switch (state.blend) {
       case Blend::Alpha:
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -369,7 +432,6 @@ void Device::Apply(const DrawState& state) {
         glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
         break;
       case Blend::None:
-        glBlendFunc(GL_ONE, GL_ZERO);
         break;
     }
   }

@@ -32,6 +32,9 @@ class Device {
 
   static Device* Current();
 
+  // Whether the processor does all the work, for want of graphics hardware.
+  bool isSoftware() const { return isSoftware_; }
+
   // Textures, with room for so many sizes of their picture, each half of the one before. Rows go from the
   // bottom up; colours are multiplied by their alpha.
   enum class Format : uint8_t { Color, Grey };
@@ -46,7 +49,8 @@ class Device {
   // Where drawing goes: a texture, with depth and stencil of its own, or the window.
   DeviceObject MakeTarget(const DeviceObject& texture, int width, int height);
   void DrawInto(const DeviceObject* target, const Rect& area);
-  void Clear(const Color* color);                     // the area; without a colour only depth and stencil
+  void Limit(const Rect& part);  // only that part of the area changes, until drawing goes elsewhere
+  void Clear(const Color* color, bool depthAndStencil = true);
   void CopyWindow(const Rect& from, const Rect& to);  // a part of it into the current target, stretched
   Picture Read(const Rect& area) const;               // of the current target
 
@@ -63,7 +67,7 @@ class Device {
     DeviceObject object;
     std::vector<Uniform> uniforms;
   };
-  Program MakeProgram(const std::string& shader);
+  Program MakeProgram(const std::string& shader, bool toned);  // for vertices that have tones, or none
   void Use(const Program& program);
   void Set(const Program::Uniform& uniform, const Vector4& value);  // as many of its numbers as it takes
   // Does nothing where the shader has no such name.
@@ -73,11 +77,14 @@ class Device {
   // Drawing: all triangles of a frame go into one buffer, and are drawn from it in parts.
   void Upload(std::span<const Vertex> vertices, std::span<const uint32_t> triangles);
   void Draw(const DrawState& state, size_t first, size_t count);
+  void Cover(const DrawState& state);  // the whole area, from -1 to 1, with a whole picture
 
  private:
   uint32_t vertices_ = 0, triangles_ = 0, arrangement_ = 0;
+  uint32_t coverVertices_ = 0, coverArrangement_ = 0;
   uint32_t samplers_[3] = {};
   DrawState state_;
+  bool isSoftware_ = false;
 
   void Apply(const DrawState& state);
 };

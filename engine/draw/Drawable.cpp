@@ -19,4 +19,8 @@ Material& Drawable::OwnMaterial() {
   return *own_;
 }
 
+void Drawable::SetFloat(std::string_view name, float value) {
+  if (!tone.Set(name, value)) OwnMaterial().SetFloat(name, value);
+}
+
 }  // namespace engine

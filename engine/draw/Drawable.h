@@ -2,8 +2,8 @@
 //
 // A drawable fills a mesh in its object's own units. The renderer keeps that mesh, and draws all of them in
 // one order (Sorting.h). The mesh is filled again only after Redraw(), or when the object's rectangle has
-// another size; colour, visibility, sorting, texture and material can be written at any time and show in the
-// next frame.
+// another size; colour, tone, visibility, sorting, texture and material can be written at any time and show
+// in the next frame.
 #pragma once
 
 #include <memory>
@@ -12,6 +12,7 @@
 #include "engine/draw/DrawGroup.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshBuilder.h"
+#include "engine/draw/Toning.h"
 
 namespace engine {
 
@@ -19,10 +20,14 @@ class Drawable : public Component {
  public:
   bool visible = true;
   Color color;             // multiplied with the mesh's own
+  Toning tone;             // laid over the mesh's own
   Ref<Material> material;  // shared; none: the usual one for its kind
 
   // A copy of the material for this drawable alone, which it is drawn with from the first call on.
   Material& OwnMaterial();
+
+  // A number by its name, for this drawable alone: into its tone, or else into a material of its own.
+  void SetFloat(std::string_view name, float value);
 
   // The mesh is out of date. Those that can tell by their fields say so when they are asked.
   void Redraw() { meshOutOfDate_ = true; }
@@ -43,7 +48,7 @@ class Drawable : public Component {
 
   void OnFieldsWritten() override { Redraw(); }
 
-  FIELDS(visible, color, material)
+  FIELDS(visible, color, tone, material)
 
   static constexpr int isDrawable = 16;  // a trait of the class, like DrawGroup's
 
@@ -68,6 +73,7 @@ class Drawable : public Component {
   struct Look {
     uint32_t moved = 0;  // the transform's version
     Color32 tint;
+    Tone tone;
     Material* material = nullptr;
     Texture* texture = nullptr;
     bool onPage = false;  // with other pictures (PicturePages.h)

@@ -37,6 +37,14 @@ Color Material::GetColor(std::string_view name) const {
   return {parts.x, parts.y, parts.z, parts.w};
 }
 
+Toning Material::tone() const {
+  Toning tone;
+  for (auto& [name, value] : properties.values) {
+    if (auto* number = std::get_if<float>(&value)) tone.Set(name, *number);
+  }
+  return tone;
+}
+
 std::unique_ptr<Material> Material::Copy() const {
   auto copy = std::make_unique<Material>();
   const ClassType& type = ClassOf<Material>();

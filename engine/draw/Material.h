@@ -12,6 +12,7 @@
 
 #include "engine/base/Assets.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/Toning.h"
 
 namespace engine {
 
@@ -71,6 +72,9 @@ class Material : public Asset {
   Color GetColor(std::string_view name) const;
   Vector4 GetVector(std::string_view name) const { return Get<Vector4>(name); }
   Texture* GetTexture(std::string_view name) const { return Get<Ref<Texture>>(name); }
+
+  // What its properties say about hue, saturation and brightness, which every shader has.
+  Toning tone() const;
 
   std::unique_ptr<Material> Copy() const;
 

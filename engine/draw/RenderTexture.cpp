@@ -20,7 +20,16 @@ void RenderTexture::DrawInto(Device& device) {
   device.DrawInto(&target_, {0, 0, static_cast<float>(width_), static_cast<float>(height_)});
 }
 
+void RenderTexture::Resize(int width, int height) {
+  if (width == width_ && height == height_) return;
+  width_ = std::max(width, 1);
+  height_ = std::max(height, 1);
+  object_ = {};
+  HasChanged();
+}
+
 void RenderTexture::Clear(const Color& color) {
+  HasChanged();
   Device* device = Device::Current();
   if (!device) return;
   DrawInto(*device);

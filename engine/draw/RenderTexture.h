@@ -9,6 +9,7 @@ class RenderTexture : public Texture {
  public:
   RenderTexture(int width, int height) : Texture(width, height) {}
 
+  void Resize(int width, int height);  // what it shows goes, if it is not as large already
   void Clear(const Color& color);
   Picture Read();  // empty in a run without a screen
 

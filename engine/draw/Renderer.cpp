@@ -3,23 +3,21 @@
 //   1. All drawables are looked over, in drawing order. Those whose mesh is out of date build it.
 //   2. If anything looks different from the last time, all meshes go into one buffer: in the world's units,
 //      cut off where a group says so, sorted into few batches.
-//   3. Each camera draws the batches that it sees. A blurred screen among them takes what was drawn until
-//      then.
+//   3. Each camera draws the batches that it sees, where something is new (Painter.h).
 #include "engine/draw/Renderer.h"
 
-#include <map>
 #include <set>
 #include <utility>
 
-#include "engine/draw/Batches.h"
-#include "engine/draw/BlurredScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Clip.h"
-#include "engine/draw/Device.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Glyphs.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/PicturePages.h"
+#include "engine/draw/Programs.h"
 #include "engine/scene/Guard.h"
+#include "engine/scene/Screen.h"
 
 namespace engine {
 namespace {
@@ -43,19 +41,18 @@ uint8_t Times(uint8_t a, uint8_t b) {
 }  // namespace
 
 struct Renderer::State {
-  std::unique_ptr<Device> device;  // none: draws nothing
+  std::unique_ptr<Device> device;  // none: draws nothing, and what follows is not there either
+  std::unique_ptr<Programs> programs;
   std::unique_ptr<PicturePages> pages;
-  std::map<std::string, Device::Program> programs;
-  Texture white{Picture{1, 1, {Color32{}}}};  // for what has no picture
-  Rect window, screen;                        // in pixels; the screen is a part of the window
+  std::unique_ptr<Painter> painter;
+  Rect window, screen;     // in pixels; the screen is a part of the window
+  bool isUnshown = false;  // the window got a picture that nobody has shown yet
   Counts counts;
 
   std::vector<GroupState> groups;
   std::vector<NestedClip> clips, lastClips;
   int orderVersion = 0, glyphsVersion = 0;  // that the last frame was made from
   int seenStraight = -1;                    // a bit for each layer that no camera sees from the side
-
-  Batches batches;
 
   using Order = std::vector<DrawOrder::Entry>;
 
@@ -67,19 +64,16 @@ struct Renderer::State {
   bool LookAt(Drawable& drawable, const Color& tint, bool lettersMoved);
   void Build(Drawable& drawable);
   void Collect(const Order& order);
-  void Add(const DrawOrder::Entry& entry);
-  void Paint();
-  void DrawThrough(const View& view, int layers, bool toScreen);
-  size_t FirstSeen(const View& view, int layers) const;
-  bool Hides(const Batches::Batch& batch, const View& view) const;
-  void Take(BlurredScreen& picture, const Batches::Batch& batch, const View& view);
-  void Use(const Material& material, const View& view);
+  void Add(const DrawOrder::Entry& entry, Batches& batches);
+  bool Paint();
 };
 
 Renderer::Renderer(Output output) : state_(std::make_unique<State>()) {
   if (output == Output::Nothing) return;
   state_->device = std::make_unique<Device>();
+  state_->programs = std::make_unique<Programs>(*state_->device);
   state_->pages = std::make_unique<PicturePages>(*state_->device);
+  state_->painter = std::make_unique<Painter>(*state_->device, *state_->programs);
 }
 
 Renderer::~Renderer() = default;
@@ -88,31 +82,44 @@ const Renderer::Counts& Renderer::counts() const {
   return state_->counts;
 }
 
-Rect Renderer::ScreenIn(int windowWidth, int windowHeight) {
-  Vector2 screen = RectTransform::screen;
-  float scale =
-      std::min(static_cast<float>(windowWidth) / screen.x, static_cast<float>(windowHeight) / screen.y);
-  Vector2 size = glm::round(screen * scale);
-  return {std::floor((static_cast<float>(windowWidth) - size.x) / 2),
-          std::floor((static_cast<float>(windowHeight) - size.y) / 2), size.x, size.y};
+void Renderer::TryWindow(int windowWidth, int windowHeight, const std::function<void()>& show) {
+  if (!state_->device || !state_->device->isSoftware()) return;
+  Device& device = *state_->device;
+  bool keeps = true;
+  for (int i = 1; i <= 4 && keeps; ++i) {  // a window that takes turns has three at most
+    Color32 color(static_cast<uint8_t>(i), 0, 0);
+    Color shade{static_cast<float>(i) / 255, 0, 0, 1};
+    device.DrawInto(nullptr, {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)});
+    device.Clear(&shade);
+    show();
+    keeps = device.Read({0, 0, 1, 1}).At(0, 0) == color;
+  }
+  state_->painter->windowKeepsPicture = keeps;
 }
 
-void Renderer::Draw(int windowWidth, int windowHeight) {
+bool Renderer::Draw(int windowWidth, int windowHeight) {
   State& s = *state_;
   s.counts = {};
   s.window = {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)};
-  s.screen = ScreenIn(windowWidth, windowHeight);
+  s.screen = Screen::In({windowWidth, windowHeight});
   s.Look();
-  if (s.device) s.Paint();
+  if (s.device && s.Paint()) s.isUnshown = true;
+  return std::exchange(s.isUnshown, false);
+}
+
+void Renderer::Forget() {
+  if (state_->painter) state_->painter->Forget();
 }
 
 Picture Renderer::ReadScreen() const {
   if (!state_->device) return {};
   // Drawn anew: the window's picture may have gone when it was shown, and since then parts of the world too.
   state_->Look();
+  state_->painter->Forget();
+  state_->isUnshown = true;
   state_->Paint();
-  state_->device->DrawInto(nullptr, state_->screen);
-  return state_->device->Read(state_->screen);
+  state_->device->DrawInto(nullptr, state_->window);
+  return state_->device->Read(state_->window);
 }
 
 void Renderer::State::Look() {
@@ -122,7 +129,13 @@ void Renderer::State::Look() {
   changed |= LookAtDrawables(order);
   if (glyphsVersion != Glyphs::version()) LookAtDrawables(order);  // letters had to make room
   if (changed && device) Collect(order);
-  counts.vertices = static_cast<int>(batches.mesh.vertices.size());
+}
+
+bool Renderer::State::Paint() {
+  bool painted = painter->Paint(window, screen);
+  counts.drawCalls = painter->drawCalls;
+  counts.vertices = painter->vertices();
+  return painted;
 }
 
 bool Renderer::State::LookAtCameras() {
@@ -184,6 +197,8 @@ bool Renderer::State::LookAt(Drawable& drawable, const Color& tint, bool letters
   if (build) Build(drawable);
 
   look.material = &drawable.MaterialInUse();
+  look.tone = drawable.tone;
+  if (!look.material->properties.values.empty()) look.tone = look.tone * look.material->tone();
   look.texture = look.material->texture ? look.material->texture.get() : drawable.texture();
   look.onPage = look.material->TakesPartOfTexture() && (!look.texture || look.texture->fixed());
   look.layer = drawable.object().layer;
@@ -198,18 +213,18 @@ void Renderer::State::Build(Drawable& drawable) {
 }
 
 void Renderer::State::Collect(const Order& order) {
-  batches.Clear();
+  Batches& batches = painter->Begin();
   for (const DrawOrder::Entry& entry : order) {
     bool seen = entry.drawable->look_.tint.a && !entry.drawable->mesh_.mesh().triangles.empty();
-    if (seen) Add(entry);
+    if (seen) Add(entry, batches);
   }
-  device->Upload(batches.mesh.vertices, batches.AllTriangles());
+  painter->Upload();
 }
 
-void Renderer::State::Add(const DrawOrder::Entry& entry) {
+void Renderer::State::Add(const DrawOrder::Entry& entry, Batches& batches) {
   const Drawable& drawable = *entry.drawable;
   const Drawable::Look& look = drawable.look_;
-  PicturePages::Place picture{look.texture ? look.texture : &white};
+  PicturePages::Place picture{look.texture ? look.texture : &programs->white};
   if (look.onPage) picture = pages->Find(look.texture);
 
   const Mesh& own = drawable.mesh_.mesh();
@@ -222,6 +237,7 @@ void Renderer::State::Add(const DrawOrder::Entry& entry) {
     added.uv[0] = vertex.uv[0] * picture.scale + picture.offset;
     added.color = {Times(vertex.color.r, look.tint.r), Times(vertex.color.g, look.tint.g),
                    Times(vertex.color.b, look.tint.b), Times(vertex.color.a, look.tint.a)};
+    if (look.tone != Tone{}) added.tone = vertex.tone * look.tone;
   }
   for (uint32_t corner : own.triangles) mesh.triangles.push_back(static_cast<uint32_t>(firstVertex) + corner);
 
@@ -229,122 +245,8 @@ void Renderer::State::Add(const DrawOrder::Entry& entry) {
   for (; clip >= 0; clip = clips[static_cast<size_t>(clip)].outer) {
     clips[static_cast<size_t>(clip)].clip.Apply(mesh, firstVertex);
   }
-  batches.Add({look.material, picture.page, look.layer}, firstVertex, seenStraight >> look.layer & 1);
-}
-
-void Renderer::State::Paint() {
-  device->DrawInto(nullptr, window);
-  Color black{0, 0, 0, 1};
-  device->Clear(&black);
-  counts.drawCalls = 0;
-
-  auto cameras = Camera::InOrder();
-  for (Camera* camera : cameras) {
-    if (RenderTexture* target = camera->target) {
-      target->DrawInto(*device);
-    } else {
-      device->DrawInto(nullptr, screen);
-    }
-    device->Clear(camera->clears ? &camera->background : nullptr);
-    DrawThrough(camera->view(), camera->layers, !camera->target);
-  }
-  if (cameras.empty()) {
-    device->DrawInto(nullptr, screen);
-    DrawThrough(View::Screen(), -1, true);
-  }
-}
-
-void Renderer::State::DrawThrough(const View& view, int layers, bool toScreen) {
-  const Material* used = nullptr;
-  for (size_t i = toScreen ? FirstSeen(view, layers) : 0; i < batches.All().size(); ++i) {
-    const Batches::Batch& batch = batches.All()[i];
-    if (!(layers >> batch.kind.layer & 1)) continue;
-    auto* blurred = toScreen ? dynamic_cast<BlurredScreen*>(batch.kind.texture) : nullptr;
-    if (blurred && blurred->IsDue()) {
-      Take(*blurred, batch, view);
-      used = nullptr;
-    }
-    const Material& material = *batch.kind.material;
-    if (used != &material) Use(material, view);
-    used = &material;
-    device->Bind(0, batch.kind.texture->OnDevice(*device), material.wrap);
-    device->Draw({material.blend, material.stencil, material.depth, material.writesColor}, batch.first,
-                 batch.triangles.size());
-    ++counts.drawCalls;
-  }
-}
-
-// What lies behind a blurred screen is in it already.
-size_t Renderer::State::FirstSeen(const View& view, int layers) const {
-  for (size_t i = batches.All().size(); i-- > 0;) {
-    const Batches::Batch& batch = batches.All()[i];
-    auto* blurred = dynamic_cast<const BlurredScreen*>(batch.kind.texture);
-    if (blurred && blurred->taken() && (layers >> batch.kind.layer & 1) && Hides(batch, view)) return i;
-  }
-  return 0;
-}
-
-// Whether a batch of one upright rectangle lies over all that the view shows, and lets nothing through.
-bool Renderer::State::Hides(const Batches::Batch& batch, const View& view) const {
-  Vector2 low = view.pixels, high{0};
-  for (uint32_t corner : batch.triangles) {
-    const Vertex& vertex = batches.mesh.vertices[corner];
-    if (vertex.color.a < 255) return false;
-    Vector2 place(view.ToScreen(vertex.position));
-    low = glm::min(low, place);
-    high = glm::max(high, place);
-  }
-  constexpr float rounding = 0.01f;
-  return low.x < rounding && low.y < rounding && high.x > view.pixels.x - rounding &&
-         high.y > view.pixels.y - rounding;
-}
-
-// Copies what the screen shows now, and blurs it across, then up. The batch is the rectangle that shows it.
-void Renderer::State::Take(BlurredScreen& picture, const Batches::Batch& batch, const View& view) {
-  Vector2 size(picture.width(), picture.height());
-  picture.DrawInto(*device);
-  device->CopyWindow(screen, {0, 0, size.x, size.y});
-
-  Material blur;
-  blur.shader = "Blur";
-  auto pass = [&](RenderTexture& from, RenderTexture& to, Vector2 step, const Color& veil) {
-    blur.SetVector("_Step", Vector4(step / size, 0, 0));
-    blur.SetColor("_Veil", veil);
-    to.DrawInto(*device);
-    Use(blur, view);
-    device->Bind(0, from.OnDevice(*device), Wrap::Clamp);
-    device->Draw({.blend = Blend::None}, batch.first, batch.triangles.size());
-  };
-  pass(picture, picture.halfway, {1, 0}, {0, 0, 0, 0});
-  pass(picture.halfway, picture, {0, 1}, picture.veil);
-  picture.SetTaken(Hides(batch, view));
-  device->DrawInto(nullptr, screen);
-}
-
-// Makes the material's shader the one that draws, with all its properties.
-void Renderer::State::Use(const Material& material, const View& view) {
-  auto found = programs.find(material.shader);
-  if (found == programs.end()) {
-    found = programs.emplace(material.shader, device->MakeProgram(material.shader)).first;
-    if (!found->second.object.Lives()) found->second = device->MakeProgram("Sprite");
-  }
-  const Device::Program& program = found->second;
-  device->Use(program);
-  // What this material does not set must not stay as the one before left it.
-  for (const Device::Program::Uniform& uniform : program.uniforms) {
-    if (uniform.unit > 0) {
-      Texture* texture = material.GetTexture(uniform.name);
-      device->Bind(uniform.unit, (texture ? *texture : white).OnDevice(*device), material.wrap);
-    } else if (uniform.numbers == 1) {
-      device->Set(uniform, Vector4(material.GetFloat(uniform.name)));
-    } else if (uniform.numbers > 1) {
-      device->Set(uniform, material.GetVector(uniform.name));
-    }
-  }
-  device->Set(program, "worldToScreen", view.projection * view.toCamera);
-  const Color& color = material.color;
-  device->Set(program, "materialColor", Vector4(color.r, color.g, color.b, color.a));
-  device->Set(program, "pictureArea", Vector4(material.textureScale, material.textureOffset));
+  batches.Add(&drawable, {look.material, picture.page, look.layer}, firstVertex,
+              seenStraight >> look.layer & 1);
 }
 
 }  // namespace engine

@@ -16,10 +16,9 @@ struct Facts {
   FIELDS(border, margin, middle, pixelsPerUnit)
 };
 
-Facts ReadFacts(const std::string& file) {
-  Facts facts;
+void ReadFacts(const std::string& file, Facts& facts) {
   auto text = Content::Read(file);
-  if (!text) return facts;
+  if (!text) return;
   FieldReader reader(file);
   try {
     ValueTypeOf<Facts>().Read(&facts, ParseJson(*text), reader);
@@ -32,7 +31,6 @@ Facts ReadFacts(const std::string& file) {
   } catch (const std::exception& mistake) {
     reader.Error(mistake.what());
   }
-  return facts;
 }
 
 Sprite::Edges ToEdges(const Vector4& v) {
@@ -45,7 +43,9 @@ std::unique_ptr<Sprite> Sprite::FromFile(const std::string& name) {
   Texture* texture = LoadAsset<Texture>(name);
   if (!texture) return nullptr;
   auto sprite = std::make_unique<Sprite>(texture);
-  Facts facts = ReadFacts(Concat("pictures/", name, ".json"));
+  Facts facts;
+  ReadFacts(Concat("pictures/", name.substr(0, name.rfind('/')), ".json"), facts);
+  ReadFacts(Concat("pictures/", name, ".json"), facts);
   sprite->border = ToEdges(facts.border);
   sprite->margin = ToEdges(facts.margin);
   sprite->tileMiddle = facts.middle == "tile";

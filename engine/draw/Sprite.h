@@ -2,6 +2,7 @@
 //
 // content/pictures/NAME.json beside the picture states what differs from the defaults, in pixels:
 //   { "border": [left, bottom, right, top], "margin": [left, bottom, right, top], "middle": "tile" }
+// What a folder's pictures have in common, the file beside the folder states.
 #pragma once
 
 #include "engine/draw/Texture.h"

@@ -25,10 +25,12 @@ Picture Placeholder(int width, int height) {
 }
 
 // Colours multiplied by their alpha can be blended between pixels without a dark rim.
-std::vector<Color32> ForDevice(Picture picture) {
+std::vector<Color32> ForDevice(Picture picture, bool& isOpaque) {
   auto& pixels = picture.pixels;
+  isOpaque = true;
   for (Color32& p : pixels) {
     if (p.a == 255) continue;
+    isOpaque = false;
     auto times = [&](uint8_t part) { return static_cast<uint8_t>((part * p.a + 127) / 255); };
     p = {times(p.r), times(p.g), times(p.b), p.a};
   }
@@ -66,6 +68,12 @@ void Texture::SetPicture(Picture picture) {
   picture_ = std::move(picture);
   file_.clear();
   object_ = {};
+  HasChanged();
+}
+
+void Texture::HasChanged() {
+  static std::atomic<uint32_t> last = 0;
+  version_ = ++last;
 }
 
 void Texture::Decode(std::span<Texture* const> textures) {
@@ -86,15 +94,15 @@ void Texture::Decode(std::span<Texture* const> textures) {
 }
 
 std::vector<Color32> Texture::Pixels() {
-  if (!fixed()) return ForDevice(picture_);
+  if (!fixed()) return ForDevice(picture_, isOpaque_);
   if (picture_.pixels.empty()) {
     Texture* self = this;
     Decode({&self, 1});
   }
-  if (!picture_.pixels.empty()) return ForDevice(std::exchange(picture_, {}));
+  if (!picture_.pixels.empty()) return ForDevice(std::exchange(picture_, {}), isOpaque_);
   Log::Error(file_, ": the picture is damaged");
   SetPicture(Placeholder(width_, height_));
-  return ForDevice(picture_);
+  return ForDevice(picture_, isOpaque_);
 }
 
 const DeviceObject& Texture::OnDevice(Device& device) {

@@ -30,18 +30,24 @@ class Texture : public Asset {
   // Other pixels of any size, from the next frame on.
   void SetPicture(Picture picture);
 
+  // Another number whenever its pixels are others; no two textures have the same.
+  uint32_t version() const { return version_; }
+
   // For the renderer. Whether its pixels stay as they are; those pixels, with their colours multiplied by
   // their alpha and the lowest row first; and the texture to draw with, made when there is none.
   bool fixed() const { return !file_.empty(); }
   std::vector<Color32> Pixels();
   virtual const DeviceObject& OnDevice(Device& device);
+  bool isOpaque() const { return isOpaque_; }  // known once it was drawn; false when nobody looked
 
   // Whether nobody has asked for its pixels yet; and a way to decode many such at once, on all processors.
   bool isNew() const { return fixed() && !decoded_; }
   static void Decode(std::span<Texture* const> textures);
 
  protected:
-  Texture(int width, int height) : width_(width), height_(height) {}
+  Texture(int width, int height) : width_(width), height_(height) { HasChanged(); }
+
+  void HasChanged();
 
   int width_ = 0, height_ = 0;
   DeviceObject object_;
@@ -49,7 +55,8 @@ class Texture : public Asset {
  private:
   std::string file_;  // in content; "" for one made from pixels
   Picture picture_;   // of one made from pixels; else what is decoded and not yet asked for
-  bool decoded_ = false;
+  bool decoded_ = false, isOpaque_ = false;
+  uint32_t version_ = 0;
 };
 
 }  // namespace engine

@@ -2,7 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/scene/RectTransform.h"
+#include "engine/scene/Screen.h"
 
 namespace engine {
 
@@ -20,10 +20,10 @@ Vector3 View::ToWorld(Vector3 screen) const {
 }
 
 View View::Screen() {
-  Vector2 half = RectTransform::screen / 2.0f;
+  Vector2 half = Screen::Size() / 2.0f;
   View view;
   view.projection = glm::orthoLH_NO(-half.x, half.x, -half.y, half.y, -10000.0f, 10000.0f);
-  view.pixels = RectTransform::screen;
+  view.pixels = Screen::Size();
   return view;
 }
 

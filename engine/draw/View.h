@@ -14,8 +14,10 @@ struct View {
   Vector3 ToScreen(Vector3 world) const;
   Vector3 ToWorld(Vector3 screen) const;
 
-  // One unit is one pixel of the 1080 x 1920 screen, and the origin is its middle.
+  // One unit is one pixel of the screen, and the origin is its middle.
   static View Screen();
+
+  bool operator==(const View&) const = default;
 };
 
 }  // namespace engine

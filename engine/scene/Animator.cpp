@@ -72,6 +72,7 @@ void Animator::Enter(const Animation::State* state) {
   state_ = state;
   time_ = 0;
   fresh_ = true;
+  stopped_ = false;
   Write();
 }
 
@@ -89,6 +90,10 @@ void Animator::Fire(const std::string& name) {
   Log::Warning(object().Path(), " has no animation trigger \"", name, "\"");
 }
 
+void Animator::Stop() {
+  stopped_ = true;
+}
+
 const std::string& Animator::state() const {
   static const std::string none;
   return state_ ? state_->name : none;
@@ -100,7 +105,7 @@ float Animator::normalizedTime() const {
 }
 
 void Animator::OnAnimate() {
-  if (!state_) return;
+  if (!state_ || stopped_) return;
   double from = time_;
   if (!std::exchange(fresh_, false)) time_ += unscaledTime ? Clock::UnscaledFrameTime() : Clock::FrameTime();
   Write();

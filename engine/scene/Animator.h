@@ -14,6 +14,7 @@ class Animator : public Component {
   // From its beginning, also when it is the current one. A name that there is not changes nothing.
   void Play(const std::string& state);
   void Fire(const std::string& trigger);
+  void Stop();  // where it is, until something is played: nothing is written meanwhile
 
   const std::string& state() const;
   float normalizedTime() const;  // 1 or more once a clip has ended
@@ -21,7 +22,7 @@ class Animator : public Component {
   void OnEnabled() override;
   void OnAnimate() override;
 
-  HANDLERS(Play, Fire)
+  HANDLERS(Play, Fire, Stop)
   FIELDS(animation, unscaledTime)
 
  private:
@@ -36,6 +37,7 @@ class Animator : public Component {
   const Animation::State* state_ = nullptr;
   double time_ = 0;
   bool fresh_ = false;  // entered since the last frame: what is seen first is its beginning
+  bool stopped_ = false;
   std::vector<Bound> bound_;
 
   void Bind();

@@ -1,7 +1,9 @@
 // What gives a scene object its behaviour. The engine calls a component in this order:
 //
 //   created (once, when its object is first active) -> enabled -> started (once, before its first frame)
-//   -> frame, animate, late frame ... -> disabled -> destroyed
+//   -> frame, animate, late frame, settled ... -> disabled -> destroyed
+//
+// Among those that are enabled together, the ones that animate come first.
 //
 // A component may switch off or destroy its own object in any of these calls.
 #pragma once
@@ -25,6 +27,7 @@ class Component : public Referable {
   virtual void OnFrame() {}
   virtual void OnAnimate() {}  // after all frame calls: for what writes into others' fields by the clock
   virtual void OnLateFrame() {}
+  virtual void OnSettled() {}  // everything stands as it will be drawn: for what follows others
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
 
@@ -32,6 +35,7 @@ class Component : public Referable {
   virtual void OnAnimated() { OnFieldsWritten(); }  // an animation has
   virtual void OnAppPaused(bool) {}                 // the application went to the background, or came back
   virtual void OnAppFocused(bool) {}
+  virtual void OnScreenChanged() {}  // it shows more of the world than before, or less (Screen.h)
 
   bool enabled() const { return enabled_; }
 
@@ -43,7 +47,7 @@ class Component : public Referable {
   FIELDS()
 
   // Which of the frame calls a class has at all: the others cost nothing.
-  enum FrameCalls { HasStarted = 1, HasFrame = 2, HasAnimate = 4, HasLateFrame = 8 };
+  enum FrameCalls { HasStarted = 1, HasFrame = 2, HasAnimate = 4, HasLateFrame = 8, HasSettled = 64 };
 
   template <class T>
   static int TraitsOf() {
@@ -52,6 +56,7 @@ class Component : public Referable {
     if (!std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>) calls |= HasFrame;
     if (!std::is_same_v<decltype(&T::OnAnimate), void (Component::*)()>) calls |= HasAnimate;
     if (!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>) calls |= HasLateFrame;
+    if (!std::is_same_v<decltype(&T::OnSettled), void (Component::*)()>) calls |= HasSettled;
     return calls;
   }
 
@@ -62,8 +67,9 @@ class Component : public Referable {
 
   Object* object_ = nullptr;
   bool creating_ = false, created_ = false, enabled_ = false, started_ = false;
-  bool runs_ = false;  // the engine has had a sequence of this component
-  int framePlace_ = -1, animatedPlace_ = -1, lateFramePlace_ = -1;  // in the world's lists
+  bool runs_ = false;                         // the engine has had a sequence of this component
+  int framePlace_ = -1, animatedPlace_ = -1;  // in the world's lists
+  int lateFramePlace_ = -1, settledPlace_ = -1;
 };
 
 }  // namespace engine

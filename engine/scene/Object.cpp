@@ -73,6 +73,7 @@ void Object::UpdateActive() {
 }
 
 void Object::SetParent(Object* parent, bool keepPlace) {
+  if (!Alive() || (parent && !parent->Alive())) return;
   if (parent == parent_ || (parent && Holds(*parent))) return;  // nothing can hang below itself
   Matrix4 toWorld = transform_->LocalToWorld();
   Quaternion rotation = transform_->Rotation();
@@ -101,6 +102,7 @@ int Object::Index() const {
 }
 
 void Object::SetIndex(int index) {
+  if (!Alive()) return;
   auto& list = parent_ ? parent_->children_ : scene_->objects_;
   std::erase(list, this);
   Insert(list, this, index);
@@ -117,19 +119,21 @@ Object* Object::Find(std::string_view path) const {
   return nullptr;
 }
 
-Object* Object::CloneTree(Object* parent, Copies& copies) const {
+Object* Object::CloneTree(Object* parent, Copies& copies, Wanted wanted) const {
   auto* copy = new Object(parent ? parent->scene_ : scene_, name, transform_->type());
   copy->layer = layer;
   copy->activeSelf_ = activeSelf_;
   copies.Add(const_cast<Object*>(this), copy);
   copies.Add(transform_, copy->transform_);
   copy->components_.reserve(components_.size());
-  for (size_t i = 1; i < components_.size(); ++i)
-    copies.Add(components_[i], copy->Attach(components_[i]->type().Make()));
+  for (size_t i = 1; i < components_.size(); ++i) {
+    if (!wanted || wanted(*components_[i]))
+      copies.Add(components_[i], copy->Attach(components_[i]->type().Make()));
+  }
 
   copy->children_.reserve(children_.size());
   for (Object* child : children_) {
-    Object* below = child->CloneTree(parent, copies);
+    Object* below = child->CloneTree(parent, copies, wanted);
     below->parent_ = copy;
     copy->children_.push_back(below);
   }
@@ -140,6 +144,7 @@ Object* Object::CloneTree(Object* parent, Copies& copies) const {
 void Object::CopyFields(const Copies& copies) const {
   for (Component* component : components_) {
     auto* copy = static_cast<Component*>(copies.For(component));
+    if (copy == component) continue;  // there is none
     auto& type = component->type();
     type.fields.Copy(type.Record(copy), type.Record(component), copies);
     Guard(*copy, [&] { copy->OnFieldsWritten(); });
@@ -147,11 +152,11 @@ void Object::CopyFields(const Copies& copies) const {
   for (Object* child : children_) child->CopyFields(copies);
 }
 
-Object* Object::Copy(Object* parent, bool keepPlace) const {
+Object* Object::Copy(Object* parent, bool keepPlace, Wanted wanted) const {
   Object* copy;
   {
     Copies copies;
-    copy = CloneTree(parent, copies);
+    copy = CloneTree(parent, copies, wanted);
     CopyFields(copies);
   }
   copy->Hang(parent, -1);

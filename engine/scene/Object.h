@@ -34,7 +34,7 @@ class Object final : public Referable {
   bool active() const { return active_; }  // it and all above it are
   void SetActive(bool active);
 
-  // keepPlace: it stays where it is in the world.
+  // keepPlace: it stays where it is in the world. What was destroyed is not moved, and takes nothing in.
   void SetParent(Object* parent, bool keepPlace = true);
   int Index() const;  // among its parent's children
   void SetIndex(int index);
@@ -91,8 +91,10 @@ class Object final : public Referable {
     for (Object* child : children_) child->EachBelow(function);
   }
 
-  // A copy of everything authored, from here down. References into the template point into the copy.
-  Object* Copy(Object* parent = nullptr, bool keepPlace = true) const;
+  // A copy of everything authored, from here down, or only of the components that are wanted. References into
+  // the template point into the copy.
+  using Wanted = bool (*)(const Component&);
+  Object* Copy(Object* parent = nullptr, bool keepPlace = true, Wanted wanted = nullptr) const;
 
   void Destroy();
   void DestroyAfterFrame();
@@ -118,7 +120,7 @@ class Object final : public Referable {
   void MoveTo(Scene* scene);
   void UpdateActive();
   bool Holds(const Object& other) const;  // it is this one, or below it
-  Object* CloneTree(Object* parent, Copies& copies) const;
+  Object* CloneTree(Object* parent, Copies& copies, Wanted wanted) const;
   void CopyFields(const Copies& copies) const;
   void Forget();
 };

@@ -1,11 +1,14 @@
 #include "engine/scene/RectTransform.h"
 
+#include "engine/scene/Screen.h"
+
 namespace engine {
 
 Rect RectTransform::Space() const {
   Transform* above = Above();
   if (auto* rect = dynamic_cast<RectTransform*>(above)) return rect->rect();
   if (above) return {};
+  Vector2 screen = Screen::Size();
   return {-screen.x / 2, -screen.y / 2, screen.x, screen.y};
 }
 

@@ -10,8 +10,6 @@ namespace engine {
 
 class RectTransform : public Transform {
  public:
-  static constexpr Vector2 screen{1080, 1920};
-
   Vector2 anchorMin{0.5f}, anchorMax{0.5f};
   Vector2 pivot{0.5f};  // the point that it is placed by, turned and scaled about
   Vector2 offset{0};    // from the anchors' middle (weighted by the pivot) to the pivot

@@ -9,30 +9,24 @@ namespace engine {
 struct RunningSteps::Entry {
   Component* component;  // none once it has ended
   Steps steps;
-  Wait wait{};
-  int64_t frame = 0;  // in which it began to wait
-  double until = 0;   // on the clock that it waits by
+  int64_t frame = Clock::Frame();       // of its last step
+  double realTime = Clock::RealTime();  // after it
 
   void Advance() {
+    float time = frame == Clock::Frame() ? 0 : Clock::FrameTime();
+    if (steps.waitingFor().kind == Wait::RealTime) time = static_cast<float>(Clock::RealTime() - realTime);
     bool more = false;
-    Guard(*component, [&] { more = steps.Advance(); });
-    if (!more) {
-      component = nullptr;
-      steps = nullptr;
-    }
-    wait = steps.waitingFor();
+    Guard(*component, [&] { more = steps.Advance(time); });
     frame = Clock::Frame();
-    if (wait.kind == Wait::GameTime) until = Clock::Time() + wait.seconds;
-    if (wait.kind == Wait::RealTime) until = Clock::RealTime() + wait.seconds;
+    realTime = Clock::RealTime();
+    if (more) return;
+    component = nullptr;
+    steps = nullptr;
   }
 
   bool IsDue(bool atEndOfFrame) const {
-    if (!component || (wait.kind == Wait::EndOfFrame) != atEndOfFrame) return false;
-    if (atEndOfFrame) return true;
-    if (frame == Clock::Frame()) return false;
-    if (wait.kind == Wait::GameTime) return Clock::Time() >= until;
-    if (wait.kind == Wait::RealTime) return Clock::RealTime() >= until;
-    return true;
+    if (!component || (steps.waitingFor().kind == Wait::EndOfFrame) != atEndOfFrame) return false;
+    return atEndOfFrame || frame != Clock::Frame();
   }
 };
 

@@ -37,6 +37,7 @@ class SceneReader {
   // Builds up to so many objects. True while there is more to do.
   bool Build(int objects);
   float progress() const;
+  bool failed() const { return !scene_; }  // there is no such scene, or its file can't be read
 
   // The finished scene; none when there is no such scene.
   std::unique_ptr<Scene> Take() { return std::move(scene_); }

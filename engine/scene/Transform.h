@@ -45,6 +45,7 @@ class Transform : public Component {
 
  protected:
   friend class Object;
+  friend class World;
 
   // Whatever depends on this transform is out of date. A transform out of date has only such below it, so the
   // walk down stops early.

@@ -22,7 +22,7 @@ struct World::State {
   std::vector<Incoming> incoming;
   std::vector<Component*> starting;  // none where one left before it was started
   FrameList frame{&Component::framePlace_}, animated{&Component::animatedPlace_},
-      lateFrame{&Component::lateFramePlace_};
+      lateFrame{&Component::lateFramePlace_}, settled{&Component::settledPlace_};
   RunningSteps running;
   std::vector<Object*> buried;
   std::vector<std::unique_ptr<Scene>> buriedScenes;
@@ -88,6 +88,7 @@ Object* World::Find(std::string_view path) {
 }
 
 void World::Keep(Object& object) {
+  if (!object.Alive()) return;
   auto& scenes = state().scenes;
   if (scenes.empty() || scenes.front()->name != keptObjects) {
     auto kept = std::make_unique<Scene>(keptObjects);
@@ -118,6 +119,10 @@ void World::Activate(const std::vector<Object*>& tops) {
     ListActive(*top, components);
   }
   for (Component* component : components) CallCreated(*component);
+  // Those that animate others go first: whoever is enabled finds everything as it begins.
+  for (Component* component : components) {
+    if (component->type().traits & Component::HasAnimate) Enable(*component);
+  }
   for (Component* component : components) Enable(*component);
 }
 
@@ -138,6 +143,7 @@ void World::Enable(Component& component) {
   if (calls & Component::HasFrame) s.frame.Add(component);
   if (calls & Component::HasAnimate) s.animated.Add(component);
   if (calls & Component::HasLateFrame) s.lateFrame.Add(component);
+  if (calls & Component::HasSettled) s.settled.Add(component);
   Guard(component, [&] { component.OnEnabled(); });
 }
 
@@ -166,6 +172,7 @@ void World::Disable(Component& component) {
   s.frame.Remove(component);
   s.animated.Remove(component);
   s.lateFrame.Remove(component);
+  s.settled.Remove(component);
   Guard(component, [&] { component.OnDisabled(); });
 }
 
@@ -202,6 +209,7 @@ Scene* World::Enter(std::unique_ptr<Scene> entering, Load how) {
   scene->live_ = true;
   std::vector<Object*> tops;
   for (Object* object : scene->objects_) {
+    object->transform().Changed();  // the screen may have been another when it was read
     if (object->activeSelf_) tops.push_back(object);
   }
   Activate(tops);
@@ -248,7 +256,7 @@ void World::BeginFrame() {
     SceneReader& reader = *incoming[i].reader;
     bool building = reader.Build(objectsPerFrame);
     answer.progress_ = std::max(answer.progress_, readyToLive * reader.progress());
-    if (building || !answer.allowActivation) {
+    if (building || !(answer.allowActivation || reader.failed())) {
       ++i;
       continue;
     }
@@ -276,6 +284,7 @@ void World::RunFrame() {
   s.running.Advance(false);
   s.animated.Each([](Component& component) { component.OnAnimate(); });
   s.lateFrame.Each([](Component& component) { component.OnLateFrame(); });
+  s.settled.Each([](Component& component) { component.OnSettled(); });
 }
 
 void World::EndFrame() {
@@ -288,6 +297,13 @@ void World::TellPaused(bool paused) {
 
 void World::TellFocused(bool focused) {
   Tell([&](Component& component) { component.OnAppFocused(focused); });
+}
+
+void World::TellScreenChanged() {
+  for (Scene* scene : Scenes()) {
+    for (Object* object : scene->objects_) object->transform().Changed();
+  }
+  Tell([](Component& component) { component.OnScreenChanged(); });
 }
 
 template <class Call>

@@ -15,7 +15,7 @@ class SceneLoading {
 
   float progress() const { return progress_; }  // up to 0.9 while it is read; 1 once it lives
   bool done() const { return done_; }
-  bool failed() const { return failed_; }  // there is no such scene
+  bool failed() const { return failed_; }  // there is no such scene, or its file can't be read
 
  private:
   friend class World;
@@ -64,12 +64,13 @@ class World {
 
   // One frame, in the order in which the application calls these.
   static void BeginFrame();  // scenes come and go
-  static void RunFrame();    // started, frame, sequences, animate, late frame
+  static void RunFrame();    // started, frame, sequences, animate, late frame, settled
   static void FreeDestroyed();
   static void EndFrame();  // sequences that waited for the frame's end
 
   static void TellPaused(bool paused);
   static void TellFocused(bool focused);
+  static void TellScreenChanged();  // what hangs on its edges follows first
 
   // Grows whenever objects come, go, move among each other or are switched.
   static uint32_t structure();

@@ -1,23 +1,21 @@
 #include "engine/store/Files.h"
 
-#include <fcntl.h>
 #include <sys/file.h>
-#include <unistd.h>
 
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <mutex>
-#include <sstream>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/base/Text.h"
+#include "engine/store/Flusher.h"
+#include "engine/store/NameAside.h"
 
 namespace engine {
 namespace {
@@ -25,35 +23,77 @@ namespace {
 namespace fs = std::filesystem;
 
 std::string UsualFolder() {
-  if (const char* named = std::getenv("DOMIVO_DATA")) return named;
-  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return Concat(data, "/domivo");
-  const char* home = std::getenv("HOME");
-  return Concat(home ? home : ".", "/.local/share/domivo");
+  auto named = [](const char* variable) {
+    const char* value = std::getenv(variable);
+    return std::string(value ? value : "");  // an empty one is as good as none
+  };
+  if (auto own = named("DOMIVO_DATA"); !own.empty()) return own;
+  if (auto data = named("XDG_DATA_HOME"); !data.empty()) return data + "/domivo";
+  auto home = named("HOME");
+  return Concat(home.empty() ? "." : home, "/.local/share/domivo");
 }
 
 struct State {
   std::string folder = UsualFolder();
+  OpenFile lock;  // the folder itself, once it is ours: the system lets go of it when the program ends
   bool inMemory = false, toldWhy = false;
   std::map<std::string, std::string> files;  // when in memory
+
+  void NextProgram() {}
 };
 
 Static<State> state;
 std::mutex door;
 
-// Held while a file is written: a second game that runs at the same time would write into the same one.
-class FolderLock {
- public:
-  explicit FolderLock(const fs::path& folder) : folder_(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
-    if (folder_ >= 0) flock(folder_, LOCK_EX);
-  }
-  FolderLock(const FolderLock&) = delete;
-  ~FolderLock() {
-    if (folder_ >= 0) close(folder_);
-  }
+// Why the last call of the system failed; mostly the same for every later one.
+bool Fail(const std::string& path, const char* why = std::strerror(errno)) {
+  if (!std::exchange(state->toldWhy, true)) Log::Warning("can't write ", path, ": ", why);
+  return false;
+}
 
- private:
-  int folder_;
-};
+Files::Folder Take() {
+  using Folder = Files::Folder;
+  if (state->inMemory || state->lock) return Folder::Ours;
+  std::error_code failed;
+  fs::create_directories(state->folder, failed);
+  OpenFile folder(state->folder, O_RDONLY | O_DIRECTORY);
+  if (folder && flock(*folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    Fail(state->folder, "another game has it open");
+    return Folder::OfAnother;
+  }
+  std::string trial = state->folder + "/.trial";
+  if (!folder || !OpenFile(trial, O_WRONLY | O_CREAT).Write("x")) {
+    Fail(state->folder);
+    return Folder::CantBeWritten;
+  }
+  fs::remove(trial, failed);
+  state->lock = std::move(folder);
+  return Folder::Ours;
+}
+
+bool WriteFlushed(const std::string& path, std::string_view bytes) {
+  std::string beside = path + ".new";
+  OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+  if (file.Write(bytes) && fdatasync(*file) == 0 && std::rename(beside.c_str(), path.c_str()) == 0) {
+    fsync(*state->lock);  // the folder: that this name now means the new file
+    return true;
+  }
+  Fail(path);
+  unlink(beside.c_str());  // half a file would only fill the disk
+  return false;
+}
+
+// On a busy disk it takes milliseconds to remove a file, or to rename one over another. So the two change
+// places: the version before stays, and the next one is written over it.
+bool WriteAndFlushBehind(const std::string& path, std::string_view bytes) {
+  std::string before = path + ".before";
+  OpenFile file(before, O_WRONLY | O_CREAT);
+  if (!file.Write(bytes) || ftruncate(*file, static_cast<off_t>(bytes.size())) != 0) return Fail(path);
+  bool isThere = renameat2(AT_FDCWD, before.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0;
+  if (!isThere && std::rename(before.c_str(), path.c_str()) != 0) return Fail(path);  // it is the first one
+  Flusher::Add(path, std::move(file));
+  return true;
+}
 
 }  // namespace
 
@@ -61,31 +101,38 @@ std::string Files::PathOf(const std::string& name) {
   return Concat(state->folder, "/", name);
 }
 
-bool Files::Write(const std::string& name, std::string_view bytes) {
+Files::Folder Files::TakeFolder() {
+  std::lock_guard lock(door);
+  return Take();
+}
+
+bool Files::Write(const std::string& name, std::string_view bytes, Flush flush) {
   std::lock_guard lock(door);
   if (state->inMemory) {
     state->files[name] = bytes;
     return true;
   }
-  std::string path = PathOf(name), beside = path + ".new";
-  std::error_code failed;
-  fs::path folder = fs::path(path).parent_path();
-  fs::create_directories(folder, failed);
+  if (Take() != Folder::Ours) return false;
+  return flush == Flush::First ? WriteFlushed(PathOf(name), bytes) : WriteAndFlushBehind(PathOf(name), bytes);
+}
 
-  FolderLock lockedForOthers(folder);
-  std::FILE* file = std::fopen(beside.c_str(), "wb");
-  bool written = file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
-  if (file) written = std::fclose(file) == 0 && written;
-  if (written) {
-    fs::rename(beside, path, failed);
-    written = !failed;
+bool Files::Extend(const std::string& name, size_t bytesToKeep, std::string_view bytes) {
+  std::lock_guard lock(door);
+  if (state->inMemory) {
+    auto found = state->files.find(name);
+    if (found == state->files.end() || found->second.size() < bytesToKeep) return false;
+    found->second.replace(bytesToKeep, std::string::npos, bytes);
+    return true;
   }
-  if (written) return true;
-  if (!std::exchange(state->toldWhy, true)) {  // mostly the same for every later one
-    Log::Warning("can't write ", path, ": ", failed ? failed.message() : std::strerror(errno));
-  }
-  fs::remove(beside, failed);  // half a file would only fill the disk
-  return false;
+  if (Take() != Folder::Ours) return false;
+  std::string path = PathOf(name);
+  OpenFile file(path, O_WRONLY);
+  auto end = static_cast<off_t>(bytesToKeep), size = file ? lseek(*file, 0, SEEK_END) : -1;
+  if (size < end) return false;
+  if (size > end && ftruncate(*file, end) != 0) return Fail(path);
+  if (lseek(*file, end, SEEK_SET) != end || !file.Write(bytes)) return Fail(path);
+  Flusher::Add(path, std::move(file));
+  return true;
 }
 
 std::optional<std::string> Files::Read(const std::string& name) {
@@ -94,13 +141,7 @@ std::optional<std::string> Files::Read(const std::string& name) {
     auto found = state->files.find(name);
     return found == state->files.end() ? std::nullopt : std::optional(found->second);
   }
-  std::error_code none;
-  if (!fs::is_regular_file(PathOf(name), none)) return {};
-  std::ifstream file(PathOf(name), std::ios::binary);
-  std::ostringstream bytes;
-  if (file.peek() != std::ifstream::traits_type::eof()) bytes << file.rdbuf();
-  if (file.bad() || !file.is_open()) return {};
-  return std::move(bytes).str();
+  return OpenFile(PathOf(name), O_RDONLY).Read();
 }
 
 bool Files::Exists(const std::string& name) {
@@ -117,9 +158,28 @@ bool Files::Delete(const std::string& name) {
   return fs::remove(PathOf(name), failed);
 }
 
+std::string Files::MoveAside(const std::string& name) {
+  std::string aside = NameAside(name, Exists);
+  std::lock_guard lock(door);
+  if (state->inMemory) {
+    auto file = state->files.extract(name);
+    if (file) state->files[aside] = std::move(file.mapped());
+    return file ? aside : "";
+  }
+  if (Take() != Folder::Ours) return "";
+  if (std::rename(PathOf(name).c_str(), PathOf(aside).c_str()) == 0) return aside;
+  Fail(PathOf(aside));
+  return "";
+}
+
+void Files::WaitForDisk() {
+  Flusher::Wait();
+}
+
 void Files::UseFolder(std::string path) {
   std::lock_guard lock(door);
   state->folder = std::move(path);
+  state->lock = {};
   state->inMemory = false;
 }
 

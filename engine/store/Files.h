@@ -1,5 +1,7 @@
 // Whole files in the application's own folder, where they stay from one run to the next.
-// A write goes beside its place and is renamed over it: whoever is killed in the middle leaves the old file.
+//
+// A write goes beside its place and is renamed over it, and an addition counts only as a whole: whoever is
+// killed in the middle leaves what was there before. One program at a time has the folder.
 #pragma once
 
 #include <optional>
@@ -10,12 +12,33 @@ namespace engine {
 
 class Files {
  public:
-  static bool Write(const std::string& name, std::string_view bytes);  // whether it is written
+  // When what is written gets to the disk itself. Until then a power cut can damage the file.
+  enum class Flush {
+    First,  // before it takes its place: that lasts some milliseconds
+    Behind  // some milliseconds later, while the program goes on: for what is also kept elsewhere
+  };
+
+  // Whether it is written.
+  static bool Write(const std::string& name, std::string_view bytes, Flush flush = Flush::First);
+
+  // Puts this behind the first bytes of a file that is there, in the place of what stood behind them. It is
+  // flushed behind.
+  static bool Extend(const std::string& name, size_t bytesToKeep, std::string_view bytes);
+
   static std::optional<std::string> Read(const std::string& name);
   static bool Exists(const std::string& name);
   static bool Delete(const std::string& name);
 
+  // Keeps what can't be read under another name, and answers with that; empty when it could not.
+  static std::string MoveAside(const std::string& name);
+
   static std::string PathOf(const std::string& name);
+
+  static void WaitForDisk();  // until a power cut takes nothing of all this any more
+
+  // Takes the folder for this program, as its first write does. It has it until it ends.
+  enum class Folder { Ours, OfAnother, CantBeWritten };
+  static Folder TakeFolder();
 
   // Another folder than the platform's usual one; or none at all, for runs that shall leave no trace.
   static void UseFolder(std::string path);

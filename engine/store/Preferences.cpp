@@ -1,114 +1,94 @@
 #include "engine/store/Preferences.h"
 
-#include <charconv>
-#include <map>
 #include <mutex>
-#include <optional>
 #include <utility>
-#include <variant>
 
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/store/Files.h"
+#include "engine/store/NameAside.h"
+#include "engine/store/PreferencesFile.h"
 
 namespace engine {
 namespace {
 
-using Value = std::variant<int, float, std::string>;
+using Value = PreferencesFile::Value;
+using Entries = PreferencesFile::Entries;
 
 const std::string fileName = "preferences";
-constexpr std::string_view firstLine = "preferences 1\n";
-constexpr std::string_view kinds = "ift";  // int, float, text: by the variant's index
+
+// Bytes that the file may grow by before it is written anew, which waits for the disk: so that happens at the
+// start, and hardly ever in play.
+constexpr size_t mostAtStart = 256 << 10, mostInPlay = 16 << 20;
 
 struct State {
-  std::map<std::string, Value> entries;
-  bool loaded = false, changed = false;
+  PreferencesFile file;           // as it is, but for what is not saved yet
+  std::set<std::string> unsaved;  // keys
+  bool loaded = false;
+  bool changed = false;  // since somebody last tried to save
 };
 
 Static<State> state;
 std::mutex door;
 
-template <class Number>
-std::optional<Number> Parse(std::string_view text) {
-  Number number{};
-  auto end = std::from_chars(text.data(), text.data() + text.size(), number);
-  return end.ec == std::errc{} && end.ptr == text.data() + text.size() ? std::optional(number) : std::nullopt;
+bool HasGrown(size_t most) {
+  return state->file.end > 2 * state->file.endOfFirstGroup + most;
 }
 
-// An entry is a line "kind, length of the key, length of the value", then key and value, then a line end.
-// The texts may hold anything.
-std::string Write(const std::map<std::string, Value>& entries) {
-  std::string file(firstLine);
-  for (auto& [key, value] : entries) {
-    std::string text = std::visit([](auto& v) { return std::string(ToText(v)); }, value);
-    file += Concat(kinds[value.index()], ' ', key.size(), ' ', text.size(), '\n', key, text, '\n');
-  }
-  return file;
-}
-
-// Takes every entry up to the first that is damaged. False when there is one.
-bool Read(std::string_view file, std::map<std::string, Value>& entries) {
-  if (!file.starts_with(firstLine)) return false;
-  file.remove_prefix(firstLine.size());
-  while (!file.empty()) {
-    size_t space = file.find(' ', 2), line = file.find('\n');
-    if (line == file.npos || space == file.npos || space > line || file[1] != ' ') return false;
-    auto keyLength = Parse<size_t>(file.substr(2, space - 2));
-    auto valueLength = Parse<size_t>(file.substr(space + 1, line - space - 1));
-    size_t rest = file.size() - line - 1;
-    if (!keyLength || !valueLength || *keyLength > rest || *valueLength >= rest - *keyLength) return false;
-
-    std::string key(file.substr(line + 1, *keyLength));
-    std::string_view text = file.substr(line + 1 + *keyLength, *valueLength);
-    auto whole = Parse<int>(text);
-    auto real = Parse<float>(text);
-    if (file[0] == 't') {
-      entries[key] = std::string(text);
-    } else if (file[0] == 'i' && whole) {
-      entries[key] = *whole;
-    } else if (file[0] == 'f' && real) {
-      entries[key] = *real;
-    } else {
-      return false;
-    }
-    file.remove_prefix(line + 1 + *keyLength + *valueLength + 1);
-  }
+// The caller holds the lock.
+bool WriteAnew() {
+  std::string all = PreferencesFile::All(state->file.entries);
+  if (!Files::Write(fileName, all)) return false;
+  state->file.end = state->file.endOfFirstGroup = all.size();
+  state->unsaved.clear();
   return true;
 }
 
 // The entries, loaded at the first use. The caller holds the lock.
-std::map<std::string, Value>& Entries() {
-  if (std::exchange(state->loaded, true)) return state->entries;
-  auto file = Files::Read(fileName);
-  if (file && !Read(*file, state->entries)) {
-    Log::Warning("the preferences are damaged; what could not be read is kept as ", fileName, ".damaged");
-    Files::Write(fileName + ".damaged", *file);
+Entries& Loaded() {
+  PreferencesFile& file = state->file;
+  if (std::exchange(state->loaded, true) || !Files::Exists(fileName)) return file.entries;
+  auto text = Files::Read(fileName);
+  if (text) file = PreferencesFile::Read(*text);
+  if (text && !file.damaged) {
+    if (HasGrown(mostAtStart)) WriteAnew();
+    return file.entries;
   }
-  return state->entries;
+  file.end = 0;
+  std::string aside = Files::MoveAside(fileName);
+  if (aside.empty()) return file.entries;
+  Log::Warning("the preferences are damaged; what could not be read is kept as ", aside);
+  WriteAnew();
+  return file.entries;
 }
 
 template <class T>
 T Get(const std::string& key, const T& otherwise) {
   std::lock_guard lock(door);
-  auto& entries = Entries();
+  auto& entries = Loaded();
   auto found = entries.find(key);
   auto* value = found == entries.end() ? nullptr : std::get_if<T>(&found->second);
   return value ? *value : otherwise;
 }
 
+void Changed(const std::string& key) {
+  state->unsaved.insert(key);
+  state->changed = true;
+}
+
 void Set(const std::string& key, Value value) {
   std::lock_guard lock(door);
-  auto [entry, isNew] = Entries().try_emplace(key);
+  auto [entry, isNew] = Loaded().try_emplace(key);
   if (!isNew && entry->second == value) return;
   entry->second = std::move(value);
-  state->changed = true;
+  Changed(key);
 }
 
 }  // namespace
 
 bool Preferences::Has(const std::string& key) {
   std::lock_guard lock(door);
-  return Entries().contains(key);
+  return Loaded().contains(key);
 }
 
 int Preferences::GetInt(const std::string& key, int otherwise) {
@@ -133,19 +113,36 @@ void Preferences::SetText(const std::string& key, std::string value) {
 
 void Preferences::Delete(const std::string& key) {
   std::lock_guard lock(door);
-  if (Entries().erase(key)) state->changed = true;
+  if (Loaded().erase(key)) Changed(key);
 }
 
 void Preferences::DeleteAll() {
   std::lock_guard lock(door);
-  Entries().clear();
-  state->changed = true;
+  for (auto& [key, value] : std::exchange(Loaded(), {})) Changed(key);
+}
+
+std::string Preferences::MoveAside(const std::string& key) {
+  std::lock_guard lock(door);
+  auto& entries = Loaded();
+  auto entry = entries.extract(key);
+  if (!entry) return "";
+  std::string aside = NameAside(key, [&](auto& name) { return entries.contains(name); });
+  entries[aside] = std::move(entry.mapped());
+  Changed(key);
+  Changed(aside);
+  return aside;
 }
 
 bool Preferences::Save() {
   std::lock_guard lock(door);
-  if (!Files::Write(fileName, Write(Entries()))) return false;
-  state->changed = false;
+  auto& entries = Loaded();
+  size_t& end = state->file.end;
+  if (end == 0 || HasGrown(mostInPlay)) return WriteAnew();
+  if (state->unsaved.empty()) return true;
+  std::string group = PreferencesFile::Group(entries, state->unsaved);
+  if (!Files::Extend(fileName, end, group)) return WriteAnew();
+  end += group.size();
+  state->unsaved.clear();
   return true;
 }
 

@@ -1,7 +1,8 @@
 // Small values under fixed keys, and a copy of every saved document as text. Safe from any thread.
 //
-// All entries stand in one file. Save writes it at once; what nobody saved is written at the end of the
-// frame, and when the program pauses or ends.
+// All entries stand in one file. Save adds to it whatever has changed, as a whole: several documents that
+// belong together are set first and saved once. It takes microseconds, since the disk gets it right
+// afterwards. What nobody saved is written at the end of the frame, and when the program pauses or ends.
 #pragma once
 
 #include <string>
@@ -21,6 +22,7 @@ class Preferences {
 
   static void Delete(const std::string& key);
   static void DeleteAll();
+  static std::string MoveAside(const std::string& key);  // as Files does; the next save writes it
 
   static bool Save();           // whether everything is written
   static void SaveIfChanged();  // for the application

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Screen.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -46,7 +47,7 @@ Rect Element::Area() const {
 }
 
 Element* Element::At(Vector2 screen, const Object* except) {
-  if (!Rect{0, 0, RectTransform::screen.x, RectTransform::screen.y}.Contains(screen)) return nullptr;
+  if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(screen)) return nullptr;
   auto& order = DrawOrder::Get();
   for (size_t i = order.size(); i-- > 0;) {
     auto* element = dynamic_cast<Element*>(order[i].drawable);

@@ -98,7 +98,9 @@ void InputModule::Move(int id, Vector2 position) {
     if (kept.clickable != draggable) kept.clickable = nullptr;
     if (kept.pressed != draggable) {  // a button in a list that is being scrolled
       Object* letGo = std::exchange(kept.pressed, nullptr);
+      event.taken = true;
       Send(letGo, &PointerUpHandler::OnPointerUp, event);
+      event.taken = false;
     }
     Send(draggable, &BeginDragHandler::OnBeginDrag, event);
   }
@@ -129,6 +131,7 @@ void InputModule::Cancel(int id) {
   if (ended.empty()) return;
   const Pointer& pointer = ended.mapped();
   PointerEvent event = EventAt(id, pointer, pointer.position);
+  event.taken = true;
   Send(pointer.pressed, &PointerUpHandler::OnPointerUp, event);
   if (pointer.dragging) Send(pointer.draggable, &EndDragHandler::OnEndDrag, event);
 }

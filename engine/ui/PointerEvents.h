@@ -22,6 +22,7 @@ struct PointerEvent {
   Vector2 pressPosition{0};
   Vector2 delta{0};     // the way since this pointer's last event
   Ref<Object> dragged;  // the object that hears of this pointer's drags, once one has begun
+  bool taken = false;   // it ends because the system took it away, or a list that it drags: nobody let go
 };
 
 class PointerDownHandler {

@@ -41,6 +41,31 @@ void ScrollView::OnDisabled() {
 
 void ScrollView::SetPlace(Vector2 place) {
   if (place != Place()) content->SetLocalPosition({place, content->position.z});
+  written_ = Place();
+}
+
+// Whoever else puts the content somewhere ends a glide, and takes a drag along.
+void ScrollView::SeeWhetherMoved() {
+  Vector2 way = Place() - written_;
+  if (way == Vector2(0)) return;
+  written_ = Place();
+  start_ += way;
+  last_ += way;
+  speed_ = {0, 0};
+}
+
+void ScrollView::ScrollTo(Vector2 part) {
+  if (!content) return;
+  Rect window = object().rect()->rect(), inside = content->rect();
+  Vector2 place = Place();
+  for (int axis : {0, 1}) {
+    if (!Moves(axis)) continue;
+    float low = window.Min()[axis] - inside.Min()[axis] * content->scale[axis];
+    float high = window.Max()[axis] - inside.Max()[axis] * content->scale[axis];
+    place[axis] = Lerp(low, high, part[axis]);
+  }
+  content->SetLocalPosition({place, content->position.z});
+  speed_ = {0, 0};
 }
 
 float ScrollView::Length(int axis) const {
@@ -73,7 +98,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
   if (pointer_ || !content || !finger) return;
   pointer_ = event.pointer;
   finger_ = *finger;
-  start_ = last_ = Place();
+  start_ = last_ = written_ = Place();
   for (int axis : {0, 1}) {  // caught beyond its end, it stays where it is
     float back = Back(axis, start_[axis]);
     if (back) start_[axis] += back - Harden(back, Length(axis));
@@ -83,6 +108,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
 void ScrollView::OnDrag(const PointerEvent& event) {
   auto finger = ScreenToLocal(transform(), event.position);
   if (pointer_ != event.pointer || !content || !finger) return;
+  SeeWhetherMoved();
   Vector2 place = Place();
   for (int axis : {0, 1}) {
     if (!Moves(axis)) continue;
@@ -99,6 +125,7 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
 void ScrollView::OnLateFrame() {
   float time = Clock::UnscaledFrameTime();
   if (!content || time <= 0) return;
+  SeeWhetherMoved();
   Vector2 place = Place();
   if (pointer_) {
     speed_ = Lerp(speed_, (place - last_) / time, time * 20);

@@ -19,6 +19,9 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
 
   std::optional<Rect> Clip() const override;
 
+  // Shows that part of the content: (0, 1) is its upper left end. It stays there.
+  void ScrollTo(Vector2 part);
+
   void OnCreated() override;
   void OnLateFrame() override;
   void OnDisabled() override;
@@ -36,10 +39,12 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
   Vector2 finger_{0};           // where the drag began
   Vector2 start_{0};            // where the content was then
   Vector2 last_{0};             // where it was in the last frame
+  Vector2 written_{0};          // where it was put from here
   Vector2 speed_{0};
 
   Vector2 Place() const { return Vector2(content->LocalPosition()); }
   void SetPlace(Vector2 place);
+  void SeeWhetherMoved();
   float Length(int axis) const;  // of the window
   bool Moves(int axis) const;
   float Back(int axis, float place) const;

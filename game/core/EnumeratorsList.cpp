@@ -23,7 +23,7 @@ bool EnumeratorsList::Update() {
     }
     if (list[i].onStart && !std::exchange(list[i].started, true)) list[i].onStart();
     if (i >= list.size()) break;
-    more |= list[i].enumerator.Advance();
+    more |= list[i].enumerator.Advance(Clock::FrameTime());
   }
   return more;
 }

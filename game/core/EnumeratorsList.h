@@ -1,5 +1,6 @@
-// Runs several step sequences side by side. Their owner calls Update once in each of its own steps, for as
-// long as it answers true.
+// Runs several step sequences side by side by the game's clock, each after a delay of its own. Their owner
+// calls Update once in each of its own steps, for as long as it answers true. Without delays, and by any
+// time, Together does the same.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -23,10 +23,12 @@ void InputHandler::OnPointerDown(const PointerEvent& event) {
 void InputHandler::OnPointerUp(const PointerEvent& event) {
   PointerData& data = Track(event);
   data.isDown = false;
+  data.upFrame = Clock::Frame();
+  data.wasTaken = event.taken;
   bool still = glm::length(data.startPosition - event.position) <= static_cast<float>(minDistance);
   bool shortTime = static_cast<float>(Clock::UnscaledTime() - double{data.downTime}) < minTime;
   bool fewFrames = Clock::Frame() - data.downFrame < minFrames;
-  if (still && (shortTime || fewFrames)) onClick.Call(data.position);
+  if (!event.taken && still && (shortTime || fewFrames)) onClick.Call(data.position);
 }
 
 std::shared_ptr<InputHandler::PointerData> InputHandler::GetPointerData(int pointerId) const {

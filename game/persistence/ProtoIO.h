@@ -1,8 +1,8 @@
 // Where a record meets bytes: loads, saves, encodes and copies documents. It answers false or none when that
 // fails.
 //
-// Nothing that was saved is lost for being unreadable: before its owner starts a new document, the old bytes
-// are kept beside it as "player.bytes.unreadable".
+// Nothing that was saved is lost for being unreadable: before its owner starts a new document, both copies of
+// the old one have moved aside, to "player.bytes.unreadable".
 #pragma once
 
 #include "engine/base/Base64.h"
@@ -15,11 +15,10 @@ class ProtoIO {
   template <class T>
   static bool LoadFromFile(const std::string& filename, QvFileIO* fileIO, std::shared_ptr<T>& model) {
     model = nullptr;
-    if (!QvFileIO::instance()->FileExists(filename)) return false;  // what is not on the device is not sought
-    auto bytes = fileIO->Read(filename);
-    if (LoadFromByteStream(bytes, model)) return true;
-    if (LoadFromByteStream(fileIO->ReadCopy(filename), model)) return true;
-    KeepUnreadable(filename, fileIO);
+    while (QvFileIO::instance()->FileExists(filename)) {  // what is not on the device is not sought
+      if (LoadFromByteStream(fileIO->Read(filename), model)) return true;
+      if (!fileIO->MoveAside(filename)) return false;
+    }
     return false;
   }
   template <class T>
@@ -95,5 +94,4 @@ class ProtoIO {
  private:
   static QvFileIO* CloudSyncStore();
   static void TellFailed(const std::string& filename);
-  static void KeepUnreadable(const std::string& filename, QvFileIO* fileIO);
 };

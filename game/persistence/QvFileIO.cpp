@@ -13,11 +13,27 @@ namespace {
 
 Static<std::unique_ptr<QvFileIO>> local;
 
-// Both copies are tried, whatever becomes of the first.
+// Names come with a cloud save, too. None may lead out of the folder, or to the preferences themselves.
+bool IsDocument(const std::string& path) {
+  constexpr std::string_view leadAway("/\0", 2);
+  return !path.empty() && path != "." && path != ".." && path.find_first_of(leadAway) == path.npos &&
+         !path.starts_with("preferences");
+}
+
+std::optional<std::string> ReadFile(const std::string& path) {
+  return IsDocument(path) ? Files::Read(path) : std::nullopt;
+}
+
+// Both copies are tried, whatever becomes of the first. The preferences are what a power cut must not take,
+// so the file need not wait for the disk.
 bool WriteBoth(const std::string& path, const std::string& entry, const std::string& file) {
+  if (!IsDocument(path)) {
+    Log::Warning("\"", path, "\" is no name for a document; it is not written");
+    return false;
+  }
   Preferences::SetText(path, entry);
   bool saved = Preferences::Save();
-  return Files::Write(path, file) && saved;
+  return Files::Write(path, file, Files::Flush::Behind) && saved;
 }
 
 }  // namespace
@@ -42,8 +58,8 @@ std::optional<std::string> QvFileIO::Read(const std::string&) {
 bool QvFileIO::FileExists(const std::string&) {
   return false;
 }
-std::optional<std::string> QvFileIO::ReadCopy(const std::string&) {
-  return {};
+bool QvFileIO::MoveAside(const std::string&) {
+  return false;
 }
 
 std::string QvFileIOLocal::FullPath(const std::string& filename) {
@@ -60,20 +76,24 @@ bool QvFileIOLocal::Write(const std::string& path, const std::string& bytes) {
 
 std::optional<std::string> QvFileIOLocal::ReadText(const std::string& path) {
   if (Preferences::Has(path)) return Preferences::GetText(path);
-  return Files::Read(path);
+  return ReadFile(path);
 }
 
 std::optional<std::string> QvFileIOLocal::Read(const std::string& path) {
-  if (!Preferences::Has(path)) return Files::Read(path);
+  if (!Preferences::Has(path)) return ReadFile(path);
   auto bytes = FromBase64(Preferences::GetText(path));
   if (!bytes) Log::Info("PROBLEM WITH LOADING ", path, " the entry is not Base64");
   return bytes;
 }
 
 bool QvFileIOLocal::FileExists(const std::string& path) {
-  return Preferences::Has(path) || Files::Exists(path);
+  return IsDocument(path) && (Preferences::Has(path) || Files::Exists(path));
 }
 
-std::optional<std::string> QvFileIOLocal::ReadCopy(const std::string& path) {
-  return Files::Read(path);
+bool QvFileIOLocal::MoveAside(const std::string& path) {
+  if (!FileExists(path)) return false;
+  std::string aside = Preferences::Has(path) ? Preferences::MoveAside(path) : Files::MoveAside(path);
+  if (aside.empty()) return false;
+  Log::Warning(path, " can't be read; it is kept as ", aside);
+  return true;
 }

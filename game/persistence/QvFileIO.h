@@ -22,8 +22,9 @@ class QvFileIO {
   virtual std::optional<std::string> Read(const std::string& path);
   virtual bool FileExists(const std::string& path);
 
-  // The second copy, for when Read gives nothing that makes sense.
-  virtual std::optional<std::string> ReadCopy(const std::string& path);
+  // For when Read gives nothing that makes sense: keeps that copy under another name, so that Read comes to
+  // the next one. False when there is none, or it can't be moved.
+  virtual bool MoveAside(const std::string& path);
 };
 
 class QvFileIOLocal : public QvFileIO {
@@ -35,5 +36,5 @@ class QvFileIOLocal : public QvFileIO {
   std::optional<std::string> ReadText(const std::string& path) override;
   std::optional<std::string> Read(const std::string& path) override;
   bool FileExists(const std::string& path) override;
-  std::optional<std::string> ReadCopy(const std::string& path) override;
+  bool MoveAside(const std::string& path) override;
 };

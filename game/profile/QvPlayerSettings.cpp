@@ -6,6 +6,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Static.h"
+#include "engine/store/Files.h"
 #include "game/core/ConfigBase.h"
 #include "game/persistence/FileIOChanges.h"
 #include "game/persistence/ProtoIO.h"
@@ -21,6 +22,7 @@ constexpr int lastWithoutAmbience = 7;
 
 Static<std::unique_ptr<QvPlayerSettings>> store;
 
+// With its starting balances: whoever is killed after its first save has them.
 std::shared_ptr<PlayerModel> NewDocument() {
   const ConfigBase& config = *ConfigBase::instance();
   auto document = std::make_shared<PlayerModel>();
@@ -30,6 +32,9 @@ std::shared_ptr<PlayerModel> NewDocument() {
   document->version = config.initialPlayerVersion;
   document->musicVolume = document->sfxVolume = document->ambientVolume =
       static_cast<float>(config.initialVolumeLevel);
+  WalletManager wallet(document, {});
+  wallet.SetCurrency(CurrencyType::coins, config.initialCoins);
+  wallet.SetCurrency(CurrencyType::diamonds, config.initialStars);
   return document;
 }
 
@@ -60,13 +65,8 @@ void QvPlayerSettings::ReloadModel() {
     model->ambientVolume = model->sfxVolume;
     ProtoIO::SaveToFile(fileName, model.get());
   }
-  if (isNew) GiveStartingBalances();
+  if (isNew) Save();  // the balances are a change that cloud save hears of
   CheckShouldGiveExperience(false);
-}
-
-void QvPlayerSettings::GiveStartingBalances() {
-  wallet.SetCurrency(CurrencyType::coins, ConfigBase::instance()->initialCoins);
-  wallet.SetCurrency(CurrencyType::diamonds, ConfigBase::instance()->initialStars);
 }
 
 void QvPlayerSettings::Save() {
@@ -77,7 +77,6 @@ void QvPlayerSettings::ResetEverything() {
   Take(NewDocument());
   Save();
   ReloadModel();
-  GiveStartingBalances();
 }
 
 std::unique_ptr<QvPlayerSettings> QvPlayerSettings::CreateFromData(
@@ -135,6 +134,7 @@ ProtoModels::List<ProtoModels::InAppPurchaseDAO>& QvPlayerSettings::GetPurchases
 void QvPlayerSettings::AddPurchase(ProtoModels::InAppPurchaseDAO purchase) {
   model->purchases.Add(std::move(purchase));
   Save();
+  Files::WaitForDisk();  // a payment is worth the wait: not even a power cut takes it
 }
 
 bool QvPlayerSettings::IsPurchaseConsumed(const std::string& token) const {

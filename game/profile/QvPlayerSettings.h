@@ -50,7 +50,7 @@ class QvPlayerSettings {
   // A copy over the document in a cloud save, to compare with. It never writes anything.
   static std::unique_ptr<QvPlayerSettings> CreateFromData(const ProtoModels::CloudSyncData* fileSystemData);
 
-  int MultiplayerGamesPlayed() const { return model->multiplayerWins + model->multiplayerLoses; }
+  int64_t MultiplayerGamesPlayed() const { return int64_t{model->multiplayerWins} + model->multiplayerLoses; }
   bool shouldGiveExperience() const;
   static int64_t GetExperienceToGive(int multiplayerWins, int multiplayerLoses);
   void CheckShouldGiveExperience(bool save);
@@ -61,6 +61,5 @@ class QvPlayerSettings {
   bool isSavingSuspended = false;  // of a copy
 
   void Take(std::shared_ptr<ProtoModels::PlayerModel> document);
-  void GiveStartingBalances();
   void ApplyVolumes() const;
 };

@@ -26,8 +26,7 @@ void AddFan(MeshBuilder& mesh, const BubbleImage::VertexPropertiesList& corners,
       float s = steps ? static_cast<float>(i) / static_cast<float>(steps) : 0;
       Vector2 edge =
           leaving ? OnEdge(corner, next, corner.nextT * s) : OnEdge(previous, corner, 1 - corner.prevT * s);
-      float eased = corner.settings->scaleCurve ? corner.settings->scaleCurve.Evaluate(s) : s;
-      float scale = Lerp(corner.settings->maxScale, 1.0f, eased);
+      float scale = Lerp(corner.settings->maxScale, 1.0f, corner.settings->scaleCurve.Evaluate(s));
       Vector2 uv = corner.uvOuter;
       alongX ? uv.x = Lerp(corner.uvOuter.x, corner.uvInner.x, s)
              : uv.y = Lerp(corner.uvOuter.y, corner.uvInner.y, s);

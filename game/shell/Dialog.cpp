@@ -4,7 +4,7 @@
 
 Dialog* Dialog::instance() {
   auto* nav = QvMatch3::NavigationManager::instance();
-  return nav ? nav->GetObject<Dialog>() : nullptr;
+  return nav ? nav->FindScreen<Dialog>() : nullptr;
 }
 
 void Dialog::Show(const std::string& text, const std::string& yes, const std::string& no,

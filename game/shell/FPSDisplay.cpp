@@ -8,7 +8,7 @@
 
 void FPSDisplay::OnFrame() {
   if (!enumerator) enumerator = Measure();
-  enumerator.Advance();
+  enumerator.Advance(Clock::UnscaledFrameTime());
 }
 
 Steps FPSDisplay::Measure() {

@@ -3,18 +3,32 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Backdrop.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Rows.h"
+
+namespace {
+
+// What is seen, and what moves it on its way out. Anything else would start again in the picture.
+bool BelongsToPicture(const Component& component) {
+  if (component.type().traits & (Drawable::isDrawable | DrawGroup::isDrawGroup)) return true;
+  if (dynamic_cast<const Animator*>(&component)) return component.object().Get<FadingLook>();
+  return dynamic_cast<const FadingLook*>(&component) || dynamic_cast<const Rows*>(&component);
+}
+
+}  // namespace
 
 void FadesAway::OnDisabled() {
   Object* beside = object().parent();
   if (!look || !beside || !beside->active()) return;  // the whole screen is going
-  Object* picture = look->object().Copy(beside, false);
+  Object* picture = look->object().Copy(beside, false, BelongsToPicture);
+  picture->SetIndex(object().Index() + 1);
+  picture->Add<TouchArea>();  // a second tap was not meant for what is behind it
   auto *shown = look->object().GetBelow<Backdrop>(), *copied = picture->GetBelow<Backdrop>();
   if (shown && copied) copied->ShowSameAs(*shown);  // a new one would jump: what is behind moves on
   picture->Get<FadingLook>()->Leave();
 }
 
 void FadingLook::Leave() {
-  if (auto* group = object().Get<Group>()) group->catchesTouches = group->interactable = false;
+  if (auto* group = object().Get<Group>()) group->interactable = false;
   if (auto* animator = object().Get<Animator>()) animator->Play("Out");
 }
 

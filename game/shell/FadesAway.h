@@ -9,7 +9,7 @@
 // of End.
 class FadingLook : public Component {
  public:
-  void Leave();  // from now on it is only to be seen
+  void Leave();  // from now on it only keeps touches from what lies behind
   void End();
 
   HANDLERS(End)

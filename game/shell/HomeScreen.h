@@ -9,4 +9,7 @@ class HomeScreen : public UILayer {
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // asks whether to leave the game
 
   HANDLERS(ButtonCallback_OnPlay)
+
+ private:
+  Steps AskToLeave();
 };

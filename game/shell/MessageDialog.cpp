@@ -5,7 +5,7 @@
 
 MessageDialog* MessageDialog::instance() {
   auto* nav = QvMatch3::NavigationManager::instance();
-  return nav ? nav->GetObject<MessageDialog>() : nullptr;
+  return nav ? nav->FindScreen<MessageDialog>() : nullptr;
 }
 
 void MessageDialog::ShowOk(const std::string& header, const std::string& text, const std::string& ok,

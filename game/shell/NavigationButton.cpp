@@ -9,7 +9,7 @@ void NavigationButton::OnClick() {
   if (action == ActionType::Pop) {
     QvSoundSystem::Play(pressSound);
     nav->Pop(true);
-  } else if (auto* screen = nav->GetObjectByName(screenName)) {
+  } else if (auto* screen = nav->FindScreen(screenName)) {
     nav->Push(screen->object, action == ActionType::PushModal);
     QvSoundSystem::Play(pressSound);
   }

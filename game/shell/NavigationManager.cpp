@@ -1,10 +1,15 @@
 #include "game/shell/NavigationManager.h"
 
 #include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Scene.h"
+#include "engine/steps/Answer.h"
 #include "engine/ui/BackKey.h"
 #include "game/core/QvNotificationCenter.h"
 #include "game/core/QvUtil.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/shell/FadesAway.h"
+#include "game/shell/NavigationButton.h"
 #include "game/shell/TermsOfServiceDialog.h"
 #include "game/shell/UILayer.h"
 
@@ -31,11 +36,32 @@ const NavigationManager::ObjectDefinition* NavigationManager::GetObjectByName(co
   return nullptr;
 }
 
+const NavigationManager::ObjectDefinition* NavigationManager::FindScreen(const std::string& name) const {
+  auto* found = GetObjectByName(name);
+  if (!found) ReportMissing(name);
+  return found;
+}
+
+void NavigationManager::ReportMissing(const std::string& screen) const {
+  Log::Error(object().Path(), ": no screen \"", screen, "\" is registered");
+}
+
 void NavigationManager::Push(Object* screen, bool isModal) {
   if (!history.empty() && !isModal) history.back().Hide();
+  if (QvUtil::isPartOfHierarchy(screen)) BringForward(*screen);
   history.push_back({screen});
-  if (QvUtil::isPartOfHierarchy(screen)) screen->SetIndex(-1);  // in front of those that were opened before
   history.back().Show();
+}
+
+// It passes the screens that were opened before, and those that are still seen leaving. All else beside it
+// stays where it was authored: a loading panel in front.
+void NavigationManager::BringForward(Object& screen) {
+  int front = screen.Index();
+  for (Object* beside : screen.parent()->children()) {
+    bool opened = std::ranges::any_of(history, [&](auto& entry) { return entry.object == beside; });
+    if (opened || beside->Get<FadingLook>()) front = std::max(front, beside->Index());
+  }
+  if (front != screen.Index()) screen.SetIndex(front);
 }
 
 void NavigationManager::Push(Component* component, bool isModal) {
@@ -63,26 +89,34 @@ void NavigationManager::OnCreated() {
   for (const ObjectDefinition& definition : objectsList) {
     if (definition.isScreen && QvUtil::isPartOfHierarchy(definition.object)) QvUtil::Hide(definition.object);
   }
-  auto* terms = GetObject<TermsOfServiceDialog>();
-  if (showTermsOfServiceOnStart && terms && !QvPlayerSettings::instance()->Model()->acceptedTermsOfService) {
-    terms->Show({this, &NavigationManager::OnTermsAnswered});
-  } else {
-    LoadStartLayer();
-  }
+  CheckButtons();
+  Run(Start());
   QvNotificationCenter::instance();  // it exists from here on
 }
 
-void NavigationManager::OnTermsAnswered(bool accepted) {
-  if (!accepted) return Application::Quit();
-  auto* settings = QvPlayerSettings::instance();
-  settings->Model()->acceptedTermsOfService = true;
-  settings->Save();
-  Pop(true);
-  LoadStartLayer();
+// Before anybody presses them.
+void NavigationManager::CheckButtons() const {
+  for (Object* top : object().scene()->objects()) {
+    for (auto* button : top->GetAllBelow<NavigationButton>()) {
+      if (button->action != NavigationButton::ActionType::Pop) FindScreen(button->screenName);
+    }
+  }
 }
 
-void NavigationManager::LoadStartLayer() {
-  if (auto* layer = GetObjectByName(layerToLoadAtStart)) Push(layer->object, false);
+// The terms come first, until they are accepted.
+Steps NavigationManager::Start() {
+  auto* settings = QvPlayerSettings::instance();
+  auto* terms = GetObject<TermsOfServiceDialog>();
+  if (showTermsOfServiceOnStart && terms && !settings->Model()->acceptedTermsOfService) {
+    Answer<bool> accepted;
+    terms->Show(accepted);
+    if (!co_await accepted) co_return Application::Quit();
+    settings->Model()->acceptedTermsOfService = true;
+    settings->Save();
+    Pop(true);
+  }
+  if (layerToLoadAtStart.empty()) co_return;
+  if (auto* layer = FindScreen(layerToLoadAtStart)) Push(layer->object, false);
 }
 
 void NavigationManager::OnFrame() {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/TypeName.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Object.h"
 #include "game/Engine.h"
@@ -54,6 +55,16 @@ class NavigationManager : public Component {
     }
     return nullptr;
   }
+
+  // Whoever can't do without one asks here: what nobody registered is an error that names it, not a dead
+  // button.
+  const ObjectDefinition* FindScreen(const std::string& name) const;
+  template <class T>
+  T* FindScreen() const {
+    T* found = GetObject<T>();
+    if (!found) ReportMissing(TypeName<T>());
+    return found;
+  }
   Camera* GetCamera() const { return GetObject<Camera>(); }
 
   void Push(Object* screen, bool isModal);  // modal: what is on top stays visible below it
@@ -69,8 +80,10 @@ class NavigationManager : public Component {
  private:
   std::vector<HistoryObject> history;
 
-  void LoadStartLayer();
-  void OnTermsAnswered(bool accepted);
+  void ReportMissing(const std::string& screen) const;
+  void CheckButtons() const;
+  void BringForward(Object& screen);
+  Steps Start();
 };
 
 }  // namespace QvMatch3

@@ -1,7 +1,7 @@
 #include "game/shell/QuestionDialog.h"
 
 #include "game/core/QvUtil.h"
-#include "game/shell/NavigationManager.h"
+#include "game/shell/QvSoundSystem.h"
 
 void QuestionDialog::Init(const VisualStyleSet& style, const std::string& text, Callback<bool> complete) {
   QvUtil::Hide(widgetsToHide);
@@ -13,12 +13,14 @@ void QuestionDialog::Init(const VisualStyleSet& style, const std::string& text, 
 void QuestionDialog::InitYesNo(const std::string& text, const std::string& yes, const std::string& no,
                                Callback<bool> complete) {
   Init(yesNoStyle, text, std::move(complete));
+  canSayNo = true;
   QvUtil::ChangeText(yesLabel, yes);
   QvUtil::ChangeText(noLabel, no);
 }
 
 void QuestionDialog::InitOk(const std::string& text, const std::string& ok, Callback<bool> complete) {
   Init(okStyle, text, std::move(complete));
+  canSayNo = false;
   QvUtil::ChangeText(okLabel, ok);
 }
 
@@ -29,4 +31,9 @@ void QuestionDialog::ShowOnNav() {
 void QuestionDialog::Finish(bool success) {
   if (onComplete) return onComplete(success);
   if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Pop(true);
+}
+
+void QuestionDialog::OnBackKey() {
+  Finish(!canSayNo);
+  QvSoundSystem::Play(SFXType::CancelPress);
 }

@@ -1,13 +1,15 @@
 // What dialogs with one button, or with yes and no, have in common.
 //
-// Whoever gives a callback also closes the dialog in it; without one, any button closes it.
+// Whoever waits for the answer also closes the dialog; while nobody does, any button closes it. The back key
+// says no, or OK where there is nothing else to say.
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "engine/ui/Label.h"
 #include "game/core/VisualStyleSet.h"
+#include "game/shell/UILayer.h"
 
-class QuestionDialog : public Component {
+class QuestionDialog : public Component, public IBackKeyListener {
  public:
   Ref<Label> yesLabel, noLabel, okLabel, textLabel;
   std::vector<Ref<Object>> widgetsToHide;
@@ -18,11 +20,13 @@ class QuestionDialog : public Component {
   void InitOk(const std::string& text, const std::string& ok, Callback<bool> onComplete);
   void ShowOnNav();  // above the current screen
   void Finish(bool success);
+  void OnBackKey() override;
 
   FIELDS(yesLabel, noLabel, okLabel, textLabel, widgetsToHide, yesNoStyle, okStyle)
 
  private:
   Callback<bool> onComplete;
+  bool canSayNo = false;
 
   void Init(const VisualStyleSet& style, const std::string& text, Callback<bool> complete);
 };

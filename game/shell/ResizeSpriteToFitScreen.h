@@ -9,6 +9,7 @@
 class ResizeSpriteToFitScreen : public Component {
  public:
   void OnEnabled() override { ResizeSpriteToScreen(); }
+  void OnScreenChanged() override { ResizeSpriteToScreen(); }
 
   void ResizeSpriteToScreen() {
     auto* renderer = object().Get<SpriteRenderer>();
@@ -18,8 +19,7 @@ class ResizeSpriteToFitScreen : public Component {
     auto cameras = Camera::InOrder();
     auto main = std::ranges::find_if(cameras, [](Camera* camera) { return !camera->target; });
     if (main == cameras.end() || sprite.width <= 0 || sprite.height <= 0) return;
-    Vector2 pixels = (*main)->view().pixels;
-    float height = (*main)->height, width = height / pixels.y * pixels.x;
-    transform().SetLocalScale({width / sprite.width, height / sprite.height, 0});
+    Vector2 seen = (*main)->Seen();
+    transform().SetLocalScale({seen.x / sprite.width, seen.y / sprite.height, 0});
   }
 };

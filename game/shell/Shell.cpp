@@ -7,8 +7,10 @@
 #include "game/shell/Dialog.h"
 #include "game/shell/DistortedImage.h"
 #include "game/shell/DistortedSprite.h"
+#include "game/shell/Entrance.h"
 #include "game/shell/FPSDisplay.h"
 #include "game/shell/FadesAway.h"
+#include "game/shell/FolderNotice.h"
 #include "game/shell/GeometryConnector.h"
 #include "game/shell/HomeScreen.h"
 #include "game/shell/MessageDialog.h"
@@ -35,9 +37,11 @@ void RegisterCore() {
   Register<Dialog>();
   Register<DistortedImage>();
   Register<DistortedSprite>();
+  Register<Entrance>();
   Register<FPSDisplay>();
   Register<FadesAway>();
   Register<FadingLook>();
+  Register<FolderNotice>();
   Register<GeometryConnector>();
   Register<GeometryConnectorSettings>();
   Register<HomeScreen>();

@@ -1,9 +1,9 @@
 #include "game/shell/SplashScreen.h"
 
+#include "engine/app/Application.h"
 #include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/profile/QvPlayerSettings.h"
-#include "game/shell/FadesAway.h"
 #include "game/shell/QvSoundSystem.h"
 
 namespace {
@@ -16,11 +16,11 @@ constexpr float loaded = 0.9f;      // all but the activation
 
 void SplashScreen::OnEnabled() {
   animationEnumerator = Start();
-  Steps::AdvanceField(animationEnumerator);
+  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
 }
 
 void SplashScreen::OnFrame() {
-  Steps::AdvanceField(animationEnumerator);
+  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
 }
 
 void SplashScreen::SetProgress(float progress) {
@@ -34,27 +34,29 @@ Steps SplashScreen::Start() {
   co_await NextFrame{};
 
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
-  co_await NextFrame{};
+  float elapsed = co_await NextFrame{};
 
   auto loading = World::LoadInBackground(sceneName);
   loading->allowActivation = false;
   // Who plays accepts them: the picture says so.
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
 
-  for (float elapsed = 0; !loading->done();) {
-    elapsed += Clock::FrameTime();
+  for (; !loading->done(); elapsed += co_await NextFrame{}) {
     SetProgress(std::min(loading->progress(), elapsed / timeToFill));
-    if (loading->allowActivation || loading->progress() < loaded || elapsed <= timeToShow) {
-      co_await NextFrame{};
-      continue;
-    }
+    if (loading->allowActivation || loading->progress() < loaded || elapsed <= timeToShow) continue;
     QvUtil::Hide(progressBarSlider);
     QvUtil::Show(playBtn);
     while (!allowSceneActivation) co_await NextFrame{};
     QvSoundSystem::Play(SFXType::ButtonPress);
     co_await NextFrame{};
     loading->allowActivation = true;
-    World::Keep(object());  // to fade away before the next scene, which is complete behind it
+    World::Keep(object());  // to leave before the eyes of the next scene, which is complete behind it
+    if (valley) World::Keep(valley->object());
   }
-  if (auto* look = object().Get<FadingLook>()) look->Leave();
+  if (loading->failed()) Application::Fail(Concat("its scene ", sceneName, " is missing or damaged"));
+  for (FadingLook* look : {object().Get<FadingLook>(), valley.get()}) {
+    if (look) look->Leave();
+  }
+  Object* arrival = World::Find(home);
+  if (auto* animator = arrival ? arrival->Get<Animator>() : nullptr) animator->Play("ComingHome");
 }

@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
-#include "game/Engine.h"
+#include "game/shell/FadesAway.h"
 
 class SplashScreen : public Component {
  public:
@@ -14,6 +14,8 @@ class SplashScreen : public Component {
   Ref<Image> progressBarSprite;           // not read
   Ref<Slider> progressBarSlider;
   Ref<Object> playBtn;
+  Ref<FadingLook> valley;  // what lies behind all this; it turns into the home
+  std::string home;        // in the next scene; its animation "ComingHome" plays meanwhile
 
   void OnPlayBtnClick() { allowSceneActivation = true; }
 
@@ -21,7 +23,7 @@ class SplashScreen : public Component {
   void OnFrame() override;
 
   HANDLERS(OnPlayBtnClick)
-  FIELDS(sceneName, showTermsOfServiceDialog, progressBarSprite, progressBarSlider, playBtn)
+  FIELDS(sceneName, showTermsOfServiceDialog, progressBarSprite, progressBarSlider, playBtn, valley, home)
 
  private:
   Steps animationEnumerator;

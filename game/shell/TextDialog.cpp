@@ -20,13 +20,13 @@ void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) 
   time = 0;
   if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
   animation = arguments.showProgress ? MoveBar() : Steps();
-  Steps::AdvanceField(animation);
+  Steps::AdvanceField(animation, Clock::FrameTime());
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
 void TextDialog::OnFrame() {
   time += Clock::FrameTime();
-  Steps::AdvanceField(animation);
+  Steps::AdvanceField(animation, Clock::FrameTime());
 }
 
 void TextDialog::SetProgress(float progress) {
@@ -36,18 +36,12 @@ void TextDialog::SetProgress(float progress) {
 
 Steps TextDialog::MoveBar() {
   SetProgress(messageArguments.fromProgress);
-  co_await NextFrame{};
-  for (float clock = 0; clock < introDuration;) {
-    clock += Clock::FrameTime();
-    co_await NextFrame{};
+  co_await Seconds{introDuration};
+  for (float moving = 0; moving < progressBarDuration; moving += co_await NextFrame{}) {
+    SetProgress(
+        Lerp(messageArguments.fromProgress, messageArguments.toProgress, moving / progressBarDuration));
   }
-  for (float clock = 0; clock < progressBarDuration;) {
-    clock += Clock::FrameTime();
-    float from = messageArguments.fromProgress, to = messageArguments.toProgress;
-    bool moving = clock < progressBarDuration;  // the end is the number itself: 0.7 must not show as 69%
-    SetProgress(moving ? Lerp(from, to, clock / progressBarDuration) : to);
-    co_await NextFrame{};
-  }
+  SetProgress(messageArguments.toProgress);  // the number itself: 0.7 must not show as 69%
 }
 
 void TextDialog::ButtonCallback_OnClick() {

@@ -6,9 +6,9 @@
 #include "engine/steps/Steps.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/Engine.h"
+#include "game/shell/UILayer.h"
 
-class TextDialog : public Component {
+class TextDialog : public Component, public IBackKeyListener {
  public:
   struct MessageArguments {
     std::string message;  // a key of the text tables
@@ -27,6 +27,7 @@ class TextDialog : public Component {
 
   void ShowOk(const MessageArguments& messageArguments, Callback<> onComplete);
   void ButtonCallback_OnClick();
+  void OnBackKey() override { ButtonCallback_OnClick(); }
 
   void OnFrame() override;
 

@@ -1,6 +1,7 @@
 // Plays an animation again and again, after pauses of random length.
 #pragma once
 
+#include "engine/base/Clock.h"
 #include "engine/scene/Animator.h"
 #include "game/Engine.h"
 
@@ -12,7 +13,7 @@ class TriggerAnimationEvery : public Component {
   std::string stateToPlay;
 
   void OnEnabled() override { animation = PlayForEver(); }
-  void OnFrame() override { Steps::AdvanceField(animation); }
+  void OnFrame() override { Steps::AdvanceField(animation, Clock::FrameTime()); }
 
   FIELDS(fromTime, toTime, animationWait, animator, stateToPlay)
 

@@ -4,6 +4,7 @@
 
 void UILayer::OnGoBack(QvMatch3::NavigationManager& nav) {
   if (!escToGoBack) return;
+  if (auto* listener = object().Get<IBackKeyListener>()) return listener->OnBackKey();
   nav.Pop(true);
   QvSoundSystem::Play(backSound);
 }

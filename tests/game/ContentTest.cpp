@@ -5,8 +5,10 @@
 #include "engine/base/Content.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Animation.h"
 #include "game/core/ConfigBase.h"
 #include "game/match3/tuning/Match3Settings.h"
+#include "game/shell/QvSoundSystem.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -66,6 +68,27 @@ TEST_F(ContentCheck, Sounds) {
     ASSERT_TRUE(clip) << name;
     EXPECT_GT(clip->length(), 0.03f) << name;
   }
+}
+
+TEST_F(ContentCheck, WhateverHappensOnABoardIsHeard) {
+  ASSERT_TRUE(World::LoadNow("MainUI"));
+  auto* sounds = QvSoundSystem::instance();
+  ASSERT_TRUE(sounds);
+  for (int type = static_cast<int>(SFXType::ChipSwap); type <= static_cast<int>(SFXType::BunnyOutOfHat);
+       ++type) {
+    auto* effect = sounds->GetClip(static_cast<SFXType>(type));
+    EXPECT_TRUE(effect && effect->GetVariation(0).clip) << type;
+  }
+}
+
+// The rules wait for it by the tuning, and never look.
+TEST_F(ContentCheck, TheBannerOfAShuffleTakesItsTime) {
+  auto* banner = Assets::Load<Animation>("animations/ShuffleBanner");
+  ASSERT_TRUE(banner && banner->Find("InitialState") && banner->Find("InAnimation") &&
+              banner->Find("OutAnimation"));
+  const auto& times = QvMatch3::Match3Settings::instance()->boardAnimationSettings;
+  EXPECT_FLOAT_EQ(banner->Find("InAnimation")->duration, times.shuffleBannerIn);
+  EXPECT_FLOAT_EQ(banner->Find("OutAnimation")->duration, times.shuffleBannerOut);
 }
 
 TEST_F(ContentCheck, ThePagesThatTheTermsOpen) {

@@ -112,10 +112,7 @@ class Child {
     return places[static_cast<size_t>(random_.Range(0, static_cast<int>(places.size())))];
   }
 
-  static Vector2 PlaceOf(const Object& object) {
-    Vector2 place = Person::PlaceOf(object) / RectTransform::screen;
-    return {place.x, 1 - place.y};
-  }
+  static Vector2 PlaceOf(const Object& object) { return Person::InWindow(Person::PlaceOf(object)); }
 
   void Mouse(Uint32 type) {
     int width = 0, height = 0;

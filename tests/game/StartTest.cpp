@@ -25,7 +25,9 @@ class Start : public WholeGame {
     ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
     person.Wait(0.1);  // nobody taps what is still clear
     person.Tap(*World::Find("Splash/Play"));
-    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home"); }, 1));
+    EXPECT_TRUE(person.WaitUntil([] { return Shows("Screens/Home"); }, 0.1));
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home/Play"); }, 1.3)) << "when the car is home";
+    person.Wait(0.3);  // it rises
   }
 };
 
@@ -46,8 +48,7 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   GoHome(person);
   EXPECT_EQ(TopScreen(), "Home") << "who played from the splash has accepted the terms";
   EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
-  person.Wait(0.5);
-  EXPECT_FALSE(World::Find("Splash")) << "it has faded away";
+  EXPECT_FALSE(World::Find("Splash") || World::Find("Valley")) << "both have left";
   person.TakePicture("home");
   int sky = Sky(person);
 
@@ -80,6 +81,7 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   EXPECT_EQ(TopScreen(), "TextDialog") << "a wild tap does not close it at once";
   person.Wait(0.3);
   person.TakePicture("home-message");
+  EXPECT_EQ(Sky(person), sky) << "somebody talks in a living room";
   person.Tap({540, 300});
   EXPECT_EQ(TopScreen(), "Home");
 
@@ -92,9 +94,8 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
 }
 
 TEST_F(Start, TwoTapsInOneFrameOpenADialogOnce) {
-  Person person("Splash");
+  Person person("Splash", 270, 480);
   GoHome(person);
-  person.Wait(0.5);
   Vector2 play = Person::PlaceOf(*World::Find("Screens/Home/Play"));
   for (int i = 0; i < 2; ++i) {
     person.Press(play);
@@ -102,12 +103,52 @@ TEST_F(Start, TwoTapsInOneFrameOpenADialogOnce) {
   }
   person.Frame();
   EXPECT_EQ(TopScreen(), "TextDialog");
+  person.Wait(0.6);
   person.Key(SDLK_ESCAPE);
   EXPECT_EQ(TopScreen(), "Home") << "the second tap met the dialog, which was still clear";
 }
 
+TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
+  Person person("Splash", 270, 480);
+  ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
+  person.Wait(0.3);
+  Vector2 play = Person::PlaceOf(*World::Find("Splash/Play"));
+  for (int i = 0; World::Find("Valley") && i < 60; ++i) person.Tap(play);
+  EXPECT_FALSE(World::Find("Valley"));
+  EXPECT_EQ(TopScreen(), "Home") << "its button comes to the same place";
+  person.Wait(0.5);
+  person.Tap(play);
+  EXPECT_EQ(TopScreen(), "TextDialog");
+}
+
+// From the tallest phone to a tablet, while the car comes, while it drives home, and there.
+TEST_F(Start, SceneryFillsEveryScreen) {
+  for (auto [width, height] : {std::pair{216, 480}, {360, 480}}) {
+    Person person("Splash", width, height);
+    auto expectFilled = [&] {
+      Picture screen = person.app().renderer().ReadScreen();
+      for (int y : {1, height / 2, height - 2}) {
+        for (int x : {1, width - 2}) {
+          Color32 color = screen.At(x, y);
+          EXPECT_GT(color.r + color.g + color.b, 60) << x << ", " << y << " of " << width << " x " << height;
+        }
+      }
+    };
+    person.Wait(0.5);
+    expectFilled();
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
+    person.Wait(0.3);
+    person.Tap(*World::Find("Splash/Play"));
+    for (int i = 0; i < 8; ++i) {
+      person.Wait(0.2);
+      expectFilled();
+    }
+    EXPECT_TRUE(Shows("Screens/Home/Play"));
+  }
+}
+
 TEST_F(Start, TheMusicGoesOnFromTheSplashToTheHome) {
-  Person person("Splash");
+  Person person("Splash", 270, 480);
   GoHome(person);
   auto* music = World::Find("Sound/MenuMusic")->Get<AudioSource>();
   EXPECT_TRUE(music->isPlaying());
@@ -117,14 +158,13 @@ TEST_F(Start, TheMusicGoesOnFromTheSplashToTheHome) {
 TEST_F(Start, WorksTwiceInOneProcess) {
   for (int i = 0; i < 2; ++i) {
     {
-      Person person("Splash");
+      Person person("Splash", 270, 480);
       GoHome(person);
       ASSERT_FALSE(HasFatalFailure()) << i;
       person.Tap(*World::Find("Screens/Home/Play"));
       EXPECT_EQ(TopScreen(), "TextDialog");
     }
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
-    SetUp();
   }
 }
 

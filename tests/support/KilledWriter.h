@@ -9,6 +9,8 @@
 #include <random>
 #include <stdexcept>
 
+#include "engine/store/Files.h"
+
 // Runs write(0), write(1) ... in a child until it is killed after up to 3 ms, then check() here. The child
 // counts on from round to round, so that every value is new.
 template <class Write, class Check>
@@ -20,6 +22,7 @@ void KillWhileWriting(int rounds, Write write, Check check) {
   for (int round = 0; round < rounds; ++round) {
     int ready[2];
     if (pipe(ready) != 0) throw std::runtime_error("no pipe");
+    engine::Files::WaitForDisk();  // a thread that is at work would be missing in the child
     pid_t child = fork();
     if (child == 0) {
       for (int i = 0;; ++i) {

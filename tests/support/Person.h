@@ -10,6 +10,7 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 
 class Person {
@@ -18,10 +19,14 @@ class Person {
 
   engine::SteppedClock clock;
 
-  explicit Person(const std::string& scene) {
+  explicit Person(const std::string& scene, int width = 1080, int height = 1920) {
     engine::Clock::Use(&clock);
-    app_ = std::make_unique<engine::App>(engine::App::Settings{
-        .title = "Test", .icon = "", .scene = scene, .screen = engine::App::Screen::Offscreen});
+    app_ = std::make_unique<engine::App>(engine::App::Settings{.title = "Test",
+                                                               .icon = "",
+                                                               .scene = scene,
+                                                               .screen = engine::App::Screen::Offscreen,
+                                                               .width = width,
+                                                               .height = height});
   }
 
   engine::App& app() { return *app_; }
@@ -89,7 +94,17 @@ class Person {
   static engine::Vector2 PlaceOf(const engine::Object& object) {
     engine::Vector3 middle = object.transform().Position();
     if (auto* rect = object.rect()) middle = rect->ToWorld(engine::Vector3(rect->rect().Center(), 0));
-    return engine::Vector2(middle) + engine::RectTransform::screen / 2.0f;
+    return engine::Vector2(middle) + engine::Screen::Size() / 2.0f;
+  }
+
+  // Where a place of the screen lies in the window, each part from 0 to 1 and y downward, as the system
+  // tells it.
+  static engine::Vector2 InWindow(engine::Vector2 at) {
+    engine::Vector2 window = WindowSize();
+    engine::Rect screen = engine::Screen::In(window);
+    engine::Vector2 size(screen.width, screen.height);
+    engine::Vector2 place = (screen.Min() + at / engine::Screen::Size() * size) / window;
+    return {place.x, 1 - place.y};
   }
 
   // Beside the test program, to be looked at.
@@ -102,10 +117,17 @@ class Person {
  private:
   std::unique_ptr<engine::App> app_;
 
+  static engine::Vector2 WindowSize() {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+    return {width, height};
+  }
+
   static void Mouse(Uint32 type, engine::Vector2 at) {
     SDL_Event event{};
     event.type = type;
-    int x = static_cast<int>(at.x), y = static_cast<int>(engine::RectTransform::screen.y - 1 - at.y);
+    engine::Vector2 place = InWindow(at) * WindowSize();
+    int x = static_cast<int>(place.x), y = static_cast<int>(place.y);
     if (type == SDL_MOUSEMOTION) {
       event.motion.x = x;
       event.motion.y = y;

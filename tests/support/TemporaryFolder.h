@@ -1,5 +1,8 @@
-// A folder of its own for a test that writes real files.
+// A folder of its own for a test that writes real files. It lies in memory, where the system has such a
+// place: tests don't wait for the disk.
 #pragma once
+
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -7,14 +10,18 @@
 
 class TemporaryFolder {
  public:
-  TemporaryFolder() {
-    std::string name = (std::filesystem::temp_directory_path() / "domivo-test-XXXXXX").string();
+  TemporaryFolder() : TemporaryFolder(access("/dev/shm", W_OK) == 0 ? "/dev/shm" : OnDisk()) {}
+
+  explicit TemporaryFolder(const std::filesystem::path& parent) {
+    std::string name = (parent / "domivo-test-XXXXXX").string();
     path = mkdtemp(name.data());
   }
   ~TemporaryFolder() {
     std::error_code ignored;
     std::filesystem::remove_all(path, ignored);
   }
+
+  static std::filesystem::path OnDisk() { return std::filesystem::temp_directory_path(); }
 
   std::string path;
 };

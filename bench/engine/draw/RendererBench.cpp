@@ -1,6 +1,6 @@
-// Drawing 1,000 sprites of 100 units in a real context: at rest, moving, and moving outside of the screen,
-// which leaves only what the program itself does. Where no graphics hardware fills the pixels, they cost the
-// most.
+// Drawing 1,000 sprites of 100 units in a real context: at rest, where they are only looked over; moving; and
+// moving outside of the screen, which leaves only what the program itself does. Where no graphics hardware
+// fills the pixels, they cost the most.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Random.h"

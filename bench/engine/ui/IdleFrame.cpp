@@ -6,6 +6,7 @@
 #include "engine/base/Static.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/Renderer.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
@@ -28,7 +29,7 @@ Object* Part(Object* parent, std::string name, Vector2 offset, Vector2 size) {
 
 // 25 rows that each are a list of 13 cards, in a group: about 1,000 objects.
 void MakeScreen(int number) {
-  Object* screen = Part(nullptr, Concat("Screen", number), {0, 0}, RectTransform::screen);
+  Object* screen = Part(nullptr, Concat("Screen", number), {0, 0}, Screen::Size());
   screen->Add<Group>();
   for (int i = 0; i < rows; ++i) {
     Object* row = Part(screen, "Row", {0, 900 - 75 * i}, {1000, 70});

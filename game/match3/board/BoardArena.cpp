@@ -1,26 +1,52 @@
 #include "game/match3/board/BoardArena.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace QvMatch3 {
 
-constexpr size_t blockSize = 64 * 1024;
+constexpr size_t classStep = 64;  // sizes are rounded up to these, so that kinds of a size share their memory
 
 BoardArena::~BoardArena() {
-  for (const End& end : ends_ | std::views::reverse) end.destroy(end.object);
+  while (last_) End(last_);
 }
 
-void* BoardArena::Take(size_t size, size_t alignment) {
-  void* place = free_;
-  if (!std::align(alignment, size, place, left_)) {
-    left_ = std::max(blockSize, size + alignment);
-    place = blocks_.emplace_back(new std::byte[left_]).get();
-    std::align(alignment, size, place, left_);
+BoardArena::Head* BoardArena::Take(size_t size, void (*end)(void*)) {
+  const size_t sizeClass = (size + classStep - 1) / classStep;
+  if (spare_.size() <= sizeClass) spare_.resize(sizeClass + 1);
+
+  Head* head;
+  if (auto& spare = spare_[sizeClass]; !spare.empty()) {
+    head = spare.back();
+    spare.pop_back();
+  } else {
+    const size_t bytes = sizeof(Head) + sizeClass * classStep;
+    if (left_ < bytes) {
+      left_ = std::max(blockSize, bytes);
+      free_ = blocks_.emplace_back(new std::byte[left_]).get();
+    }
+    head = reinterpret_cast<Head*>(free_);
+    free_ += bytes;
+    left_ -= bytes;
   }
-  free_ = static_cast<std::byte*>(place) + size;
-  left_ -= size;
-  return place;
+  *head = {last_, nullptr, end, static_cast<unsigned>(sizeClass), false};
+  if (last_) last_->next = head;
+  return last_ = head;
+}
+
+void BoardArena::LetGo(Head* head) {
+  if (!std::exchange(head->isLetGo, true)) letGo_.push_back(head);
+}
+
+void BoardArena::Reuse() {
+  for (Head* head : letGo_) End(head);
+  letGo_.clear();
+}
+
+void BoardArena::End(Head* head) {
+  head->end(head + 1);
+  if (head->before) head->before->next = head->next;
+  (head->next ? head->next->before : last_) = head->before;
+  spare_[head->sizeClass].push_back(head);
 }
 
 }  // namespace QvMatch3

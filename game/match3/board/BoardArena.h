@@ -1,6 +1,9 @@
 // Where the objects of one board live: slots, pieces, blockers, actions. They refer to each other by plain
-// pointers, also to what left the board long ago, so nothing is freed before the board goes, and then
-// everything at once.
+// pointers, also to what left the game a moment ago, so nothing ends before nobody can hold it any more:
+//
+// - New makes something that lives as long as the board, unless it is let go.
+// - LetGo says that it has left the game. It stays as it is until the board has come to rest.
+// - Reuse, called at such a moment, ends all that was let go, and its memory serves again.
 #pragma once
 
 #include <cstddef>
@@ -20,25 +23,52 @@ class BoardArena {
 
   template <class T, class... Args>
   T* New(Args&&... args) {
-    T* made = new (Take(sizeof(T), alignof(T))) T(std::forward<Args>(args)...);
-    if constexpr (!std::is_trivially_destructible_v<T>) {
-      ends_.push_back({made, [](void* object) { static_cast<T*>(object)->~T(); }});
-    }
+    static_assert(alignof(T) <= alignof(Head));
+    Head* head = Take(sizeof(T), [](void* object) { static_cast<T*>(object)->~T(); });
+    return new (head + 1) T(std::forward<Args>(args)...);
+  }
+
+  // Made for what is going on now, and let go at once.
+  template <class T, class... Args>
+  T* NewUntilRest(Args&&... args) {
+    T* made = New<T>(std::forward<Args>(args)...);
+    LetGo(made);
     return made;
   }
 
+  template <class T>
+  void LetGo(T* made) {  // more than once does no harm
+    if constexpr (std::is_polymorphic_v<T>) {
+      LetGo(static_cast<Head*>(dynamic_cast<void*>(made)) - 1);
+    } else {
+      LetGo(static_cast<Head*>(static_cast<void*>(made)) - 1);
+    }
+  }
+  void Reuse();
+
+  size_t memory() const { return blocks_.size() * blockSize; }
+
  private:
-  struct End {
-    void* object;
-    void (*destroy)(void*);
+  static constexpr size_t blockSize = 64 * 1024;
+
+  struct alignas(std::max_align_t) Head {
+    Head* before;  // of those that live, in the order in which they were made
+    Head* next;
+    void (*end)(void*);
+    unsigned sizeClass;
+    bool isLetGo;
   };
 
   std::vector<std::unique_ptr<std::byte[]>> blocks_;
-  std::byte* free_ = nullptr;
+  std::byte* free_ = nullptr;  // the rest of the newest block
   size_t left_ = 0;
-  std::vector<End> ends_;
+  Head* last_ = nullptr;
+  std::vector<Head*> letGo_;
+  std::vector<std::vector<Head*>> spare_;  // by size class
 
-  void* Take(size_t size, size_t alignment);
+  Head* Take(size_t size, void (*end)(void*));
+  void LetGo(Head* head);
+  void End(Head* head);
 };
 
 }  // namespace QvMatch3

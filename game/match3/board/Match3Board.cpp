@@ -36,14 +36,17 @@ void Match3Board::TimedCounter::Update(float deltaTime) {
   if (timeLeft <= 0) *this = {};
 }
 
-Match3Board::Match3Board()
-    : burriedElements(arena.New<BurriedElements>()),
+Match3Board::Match3Board(const Match3Settings& tuning)
+    : tuning(tuning),
+      burriedElements(arena.New<BurriedElements>()),
       monsterElements(arena.New<MonsterElements>()),
       carpet(arena.New<CarpetSpread>()) {}
 
 void Match3Board::Init(IntVector2 size) {
   this->size = size;
   slots.assign(static_cast<size_t>(size.x * size.y), nullptr);
+  findMatches.Init(*this);
+  findMatchesOutside.Init(*this);
 }
 
 void Match3Board::SortSlots() {
@@ -91,7 +94,10 @@ bool Match3Board::isAnySlotMoving() const {
 }
 
 bool Match3Board::isBoardFullySettled() const {
-  return currentMatchesCount == 0 && actionManager.ActionCount() == 0 && !isAnySlotMoving();
+  // In a long step a piece sets out and arrives at once. What falls after it sets out in the next.
+  auto hasJustArrived = [&](Slot* slot) { return slot->chip() && slot->lastMoveFrameIndex() == currentFrameIndex; };
+  return currentMatchesCount == 0 && actionManager.ActionCount() == 0 && !isAnySlotMoving() &&
+         std::ranges::none_of(sortedSlotsUpdateList, hasJustArrived);
 }
 
 bool Match3Board::isConveyorSuspended() const {

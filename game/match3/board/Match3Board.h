@@ -1,5 +1,5 @@
 // The state of one board: its slots, what acts on the board as a whole, its queues of actions, its random
-// source, and the counters and flags of the running game. The controller of the game builds it, fills it and
+// sources, and the counters and flags of the running game. The controller of the game builds it, fills it and
 // steps it; time is what a step is told, and nothing here knows a clock, a window or a sound.
 #pragma once
 
@@ -10,9 +10,18 @@
 #include "game/match3/board/BoardArena.h"
 #include "game/match3/board/BoardComponent.h"
 #include "game/match3/board/ExtraFallingChips.h"
+#include "game/match3/board/LightingBolt.h"
 #include "game/match3/board/RandomProvider.h"
+#include "game/match3/board/Shown.h"
 #include "game/match3/board/Slot.h"
 #include "game/match3/levels/LevelDefinition.h"
+#include "game/match3/play/FindMatches.h"
+#include "game/match3/play/GameStats.h"
+#include "game/match3/play/PopulateBoard.h"
+#include "game/match3/play/PotentialMatches.h"
+#include "game/match3/play/PowerupActivations.h"
+#include "game/match3/play/PowerupCombines.h"
+#include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
 
@@ -33,10 +42,12 @@ class Match3Board {
 
   // Counts events for 15 s after a move of the player.
   struct TimedCounter {
+    static constexpr float duration = 15;
+
     float timeLeft = 0;
     int eventCount = 0;
 
-    void OnUserMadeMove() { *this = {15, 0}; }
+    void OnUserMadeMove() { *this = {duration, 0}; }
     void Update(float deltaTime);
   };
 
@@ -48,7 +59,11 @@ class Match3Board {
     int iceLevel = 0;
   };
 
+  const Match3Settings& tuning;
+
   BoardArena arena;  // of everything that lives on this board
+  ShownList shown;   // all that can be seen of it
+  std::vector<LightingBolt*> bolts;
 
   // The cells.
   IntVector2 size;
@@ -64,8 +79,21 @@ class Match3Board {
   MonsterElements* monsterElements;
   CarpetSpread* carpet;
 
-  // What generators make.
+  // What matches, and which moves there are.
+  PopulateBoard populateBoard;
+  FindMatches findMatches;         // searched in every step
+  FindMatches findMatchesOutside;  // by the player's swap
+  PotentialMatches potentialMatches;
+  PowerupActivations powerupActivations;
+  PowerupCombines powerupCombines;
+  GameStats gameStats;
+
+  // Two random sources, both seeded with the game. What the board itself draws comes from the first, in its
+  // order; hints, shakes and all else that the rules draw from the second, so that it disturbs nothing.
   std::unique_ptr<RandomProvider> randomProvider = std::make_unique<RandomProvider>();
+  RandomProvider otherRandomProvider;
+
+  // What generators make.
   LevelDefinition::ChipGenerationSettings generationSettings;
   std::vector<ItemColor> availableColors;  // of the level's plain pieces
   ExtraFallingChips extraFallingChips;
@@ -77,6 +105,7 @@ class Match3Board {
   int64_t currentFrameIndex = 0;  // steps so far
   float currentTime = 0;          // seconds
   float currentDeltaTime = 0;     // of the current step
+  float currentFrameTime = 0;     // of the frame that it belongs to
 
   // The player's moves and what they brought.
   int userMovesCount = 0;
@@ -99,13 +128,14 @@ class Match3Board {
   bool isShufflingBoard = false;
   bool isUpdateSuspended = false;
   bool isInteractionSuspended = false;
+  bool isTutorialBetweenMoves = false;    // it stops the player, not the belts
   bool isPowerupSelectionActive = false;  // the player chooses a place for one
   int powerupAnimationsInProgress = 0;
   bool isGameSoundsSuspended = false;
   bool isAnyConveyorMoveSuspended = false;
   int moveCountWhenConveyorTookAction = 0;
 
-  Match3Board();
+  explicit Match3Board(const Match3Settings& tuning);
   Match3Board(const Match3Board&) = delete;
 
   // Building it: size, then the slots, then the links between them, then their order.

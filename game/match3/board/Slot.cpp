@@ -1,8 +1,8 @@
 #include "game/match3/board/Slot.h"
 
 #include "engine/base/Log.h"
+#include "game/match3/actions/CollectPointsAction.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/kinds/Lists.h"
 #include "game/match3/pieces/BurriedElements.h"
@@ -10,12 +10,13 @@
 #include "game/match3/pieces/Chip.h"
 #include "game/match3/pieces/LightSlotComponent.h"
 #include "game/match3/pieces/MonsterElements.h"
+#include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
 
-void Slot::Init(Match3GameHost& game) {
+void Slot::Init(Match3Game& game) {
   this->game = &game;
-  board = game.board;
+  board = &game.board;
 }
 
 // Components.
@@ -50,7 +51,7 @@ LightSlotComponent* Slot::light() const {
 }
 
 void Slot::SwitchChips(Slot* slot1, Slot* slot2, bool changePosition) {
-  if (!slot1 || !slot2) return;
+  if (!slot1 || !slot2 || slot1 == slot2) return;
   Chip* chip1 = slot1->chip();
   Chip* chip2 = slot2->chip();
   slot1->RemoveComponent(chip1);
@@ -59,9 +60,7 @@ void Slot::SwitchChips(Slot* slot1, Slot* slot2, bool changePosition) {
   slot1->AddComponent(chip2);
   if (!changePosition) return;
   for (Chip* chip : {chip1, chip2}) {
-    if (!chip) continue;
-    if (auto* transform = chip->transformBehaviour())
-      transform->SetLocalPosition(chip->slot->localPositionOfCenter());
+    if (chip) chip->shown.localPosition = chip->slot->localPositionOfCenter();
   }
 }
 
@@ -134,7 +133,9 @@ bool Slot::isBlockForGravity() const {
 }
 
 bool Slot::isMoveByConveyorSuspended() const {
-  bool isWaitingForRefill = canGenerateChip && !isSomethingMoveableByGravityInSlot() && isEmpty();
+  // Under something that stands on it, a generator waits for nothing.
+  bool isWaitingForRefill = canGenerateChip && !isSlotGravitySuspendedByComponent() &&
+                            !isSomethingMoveableByGravityInSlot() && isEmpty();
   return isWaitingForRefill || Any(&SlotComponent::isMoveByConveyorSuspended);
 }
 
@@ -219,6 +220,12 @@ Vector2 Slot::normalizedPositionWithinBoard() const {
           static_cast<float>(position.y) / static_cast<float>(board->size.y)};
 }
 
+void Slot::ResetOffsets() {
+  offsetPosition = prevOffsetPosition = Vector3(0);
+  offsetScale = Vector3(1);
+  positionIntegrator = {};
+}
+
 // Events.
 
 void Slot::OnSlotComponentMadeAStartMove(const SlotComponent::SlotStartMoveParams& moveParams) {
@@ -240,7 +247,6 @@ void Slot::Wobble(const WobbleSettings* settings) {
 void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
   if (isDestroySuspended()) return;
   destroyParams.StartSlot();
-  const int thisHit = ++hits_;
   bool isStopped = false;
   bool isSparingNeighbours = false;
   auto hit = components;  // a copy, since they leave
@@ -253,13 +259,12 @@ void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
     }
     destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
     isSparingNeighbours |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
-    // A powerup that fires at once hits this very slot again, and what lies below it with that.
-    isStopped = resolution.stopPropagation || hits_ != thisHit;
+    isStopped = resolution.stopPropagation;
     if (isStopped) break;
   }
   // A blocker swallows a tap without losing a layer. That is worth no points, or taps would earn them without
   // end.
-  if (!destroyParams.isFromTap) game->CollectPointsOnSlotDestroy(*this, destroyParams);
+  if (!destroyParams.isFromTap) CollectPointsAction::OnSlotDestroy(*this, destroyParams);
   destroyParams.EndSlot();
 
   if (!isStopped && destroyParams.isHavingCarpet) board->carpet->AddCarpetFromGame(position);

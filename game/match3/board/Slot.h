@@ -32,7 +32,7 @@ class Slot {
     IntVector2 back{};  // the direction in which slot lets them in, seen from there
   };
 
-  Match3GameHost* game = nullptr;
+  Match3Game* game = nullptr;
   Match3Board* board = nullptr;
   IntVector2 position;
 
@@ -48,7 +48,7 @@ class Slot {
   std::vector<Slot*> portalDestinationSlots;
   std::vector<Slot*> jumpDestinationSlots;
   std::vector<MoveToSlot> moveToSlots;      // the ways out, in the order in which they are tried
-  std::vector<Slot*> incomingGravitySlots;  // from where contents come without sliding
+  std::vector<Slot*> incomingGravitySlots;  // from where contents come without sliding, if no wall is there
   int maxDistanceToEnd = 0;                 // the longest way down from here, in slots; 0 before it is known
 
   // The generator, on slots that have one. The records belong to the level.
@@ -60,14 +60,16 @@ class Slot {
   int generatedFallingElements = 0;
 
   // What is shown.
-  Ref<PipeBehaviour> entrancePipe, exitPipe;
+  Shown* entrancePipe = nullptr;  // of portals
+  Shown* exitPipe = nullptr;
   PositionIntegrator positionIntegrator;
   Vector3 prevOffsetPosition{0};
   Vector3 offsetPosition{0};
   Vector3 offsetScale{1};
+  void ResetOffsets();  // everything is seen where it stands, at once
   bool wasRenderedForChocolateLastFrame = false;
 
-  void Init(Match3GameHost& game);
+  void Init(Match3Game& game);
 
   // Components.
 
@@ -233,8 +235,6 @@ class Slot {
   std::vector<Slot*> neigbourSlots_;
   bool isNeigbourSlotsListSet_ = false;
 
-  int hits_ = 0;  // so far
-
   // The last search for what can fall in that came by, and how many slots from its start.
   uint32_t search_ = 0;
   int searchDepth_ = 0;
@@ -244,6 +244,7 @@ class Slot {
   ItemColor ColorWithoutMatch();
 
   bool IsOpen(const MoveToSlot& way) const;
+  bool IsFallingInto(const Slot& slot) const;  // by a way that is open now, without sliding
   bool IsNewTo(uint32_t search, int depth);
   bool IsReacheable(uint32_t search, int depth);
   Chip* FirstReacheableChip(uint32_t search, int depth);
@@ -252,7 +253,7 @@ class Slot {
     return std::ranges::any_of(components,
                                [&](SlotComponent* component) { return (component->*question)(); });
   }
-  bool AnyLock(bool Lock::*flag) const {
+  bool AnyLock(bool Lock::* flag) const {
     return std::ranges::any_of(slotLocks, [&](Lock* lock) { return lock->*flag; });
   }
 };

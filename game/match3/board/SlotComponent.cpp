@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Slot.h"
 #include "game/match3/kinds/Lists.h"
 
@@ -19,19 +20,11 @@ void SlotComponent::RemoveFromGame() {
     Log::Error("REMOVING FROM GAME SOMETHING THAT IS LOCKED!");
     return;
   }
-  auto visuals = std::move(visualBehaviours);
-  visualBehaviours.clear();
-  transform_ = nullptr;
-  for (SlotComponentBehavoiour* visual : visuals) {
-    if (visual) visual->RemoveFromGame();
-  }
-}
-
-void SlotComponent::Add(SlotComponentBehavoiour* visual) {
-  if (!visual) return;
-  visual->OnAddedToSlotComponent(*this);
-  visualBehaviours.push_back(visual);
-  if (!transform_) transform_ = dynamic_cast<TransformBehaviour*>(visual);
+  if (!lastConnectedSlot) return;  // it never came to a board
+  Match3Board& board = *lastConnectedSlot->board;
+  OnRemovedFromGame();
+  board.shown.Remove(shown);
+  board.arena.LetGo(this);
 }
 
 void SlotComponent::AddLock(SlotComponentLock* lock) {

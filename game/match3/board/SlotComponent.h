@@ -7,14 +7,14 @@
 #include <cstdint>
 #include <vector>
 
-#include "game/match3/board/PieceVisuals.h"
+#include "game/match3/board/Shown.h"
 #include "game/match3/kinds/ChipTypeDef.h"
 #include "game/match3/kinds/IntVector2.h"
 #include "game/match3/tuning/WobbleSettings.h"
 
 namespace QvMatch3 {
 
-class Match3GameHost;
+class Match3Game;
 class Slot;
 struct SlotComponentLock;
 struct SlotDestroyParams;
@@ -44,7 +44,7 @@ class SlotComponent {
   bool isRemovedFromGame = false;
   const bool isChip;  // a Chip: the one kind that slots treat differently
 
-  std::vector<Ref<SlotComponentBehavoiour>> visualBehaviours;  // in the order in which they were attached
+  Shown shown;
   std::vector<SlotComponentLock*> slotComponentLocks;
 
   explicit SlotComponent(bool isChip = false) : isChip(isChip) {}
@@ -88,7 +88,7 @@ class SlotComponent {
   virtual void OnSlotComponentMadeAStartMove(const SlotStartMoveParams&) {}
   virtual void OnSlotComponentMadeATransformChange(SlotComponent&) {}
 
-  virtual void AddToGoalsAtStart(Match3GameHost&) {}
+  virtual void AddToGoalsAtStart(Match3Game&) {}
 
   virtual SlotDestroyResolution OnDestroyNeighbourSlotComponent([[maybe_unused]] Slot& slotBeingDestroyed,
                                                                 SlotDestroyParams&) {
@@ -109,32 +109,18 @@ class SlotComponent {
   virtual void OnCreatedBySlot(Slot&) {}  // by its generator
   virtual void OnAddedToSlot(Slot&) {}
   virtual void OnRemovedFromSlot(Slot&) {}
+  virtual void OnRemovedFromGame() {}
+
+  virtual int shownLayer() const { return 0; }  // of those that its look has
 
   // What every component can do.
 
   void RemoveFromSlot();
-
-  // Takes it out of play, with its visuals unless an action still needs them.
-  void RemoveFromGame();
-
-  void Add(SlotComponentBehavoiour* visual);
-
-  // The first one attached that is a T.
-  template <class T>
-  T* GetComponentBehaviour() const {
-    for (SlotComponentBehavoiour* visual : visualBehaviours) {
-      if (auto* found = dynamic_cast<T*>(visual)) return found;
-    }
-    return nullptr;
-  }
-  TransformBehaviour* transformBehaviour() const { return transform_; }  // the same, without the search
+  void RemoveFromGame();  // out of play, and out of sight unless an action still shows it
 
   void AddLock(SlotComponentLock* lock);
   void RemoveLock(SlotComponentLock* lock);
   bool isRemoveFromGameDestroySuspended() const;
-
- private:
-  Ref<TransformBehaviour> transform_;
 };
 
 }  // namespace QvMatch3

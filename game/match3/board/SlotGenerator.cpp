@@ -5,9 +5,9 @@
 // Every draw comes in a fixed order, whether or not its result is needed: a seeded game repeats only that
 // way.
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/Slot.h"
 #include "game/match3/pieces/Chip.h"
+#include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
 namespace {
@@ -55,7 +55,7 @@ bool Slot::TryGenerateFallingChip() {
   if (!board->extraFallingChips.ShouldGenerateExtraFallingChip(*this)) return false;
   if (&StatsToBottom(*this).LandingSlot() != this) return false;  // only on a full column
 
-  Chip* chip = game->CreateFallingElement(*this, ChipType::FallingGingerbreadMan);
+  Chip* chip = game->pieces.CreateFallingElement(*this, ChipType::FallingGingerbreadMan);
   chip->chipTag = generatorSettings->chipTag;
   chip->OnCreatedBySlot(*this);
   ++generatedFallingElements;
@@ -68,10 +68,10 @@ void Slot::GeneratePiece() {
 
   if (generatorSetup && createdChips < static_cast<int>(generatorSetup->chips.size())) {
     ItemColor color = generatorSetup->chips[static_cast<size_t>(createdChips)].itemColor;
-    return add(game->CreateChipInSlot(*this, ChipType::Chip, color));
+    return add(game->pieces.CreateChipInSlot(*this, ChipType::Chip, color));
   }
   if (generatorSettings->generateOnlyBunnies) {
-    return add(game->CreateCharacterInSlot(*this, ChipType::BunnyChip, 0));
+    return add(game->pieces.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0));
   }
 
   Match3Board::ChipCreateParams pick;
@@ -83,18 +83,18 @@ void Slot::GeneratePiece() {
     case ChipType::HorizontalRocket:
     case ChipType::VerticalRocket:
     case ChipType::DiscoBall:
-      add(game->CreatePowerupInSlot(*this, pick.chipType));
+      add(game->pieces.CreatePowerupInSlot(*this, pick.chipType));
       break;
     case ChipType::BunnyChip:
-      add(game->CreateCharacterInSlot(*this, ChipType::BunnyChip, 0));
+      add(game->pieces.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0));
       break;
     default: {
       bool isMonster = pick.chipType == ChipType::MonsterChip;
       ItemColor color = game->IsPreventAutomatedMachesIfPossible() ? ColorWithoutMatch() : pick.itemColor;
-      add(game->CreateChipInSlot(*this, isMonster ? ChipType::MonsterChip : ChipType::Chip, color));
+      add(game->pieces.CreateChipInSlot(*this, isMonster ? ChipType::MonsterChip : ChipType::Chip, color));
     }
   }
-  if (pick.hasIce) game->AddIceToSlot(*this, pick.iceLevel);
+  if (pick.hasIce) game->pieces.AddIceToSlot(*this, pick.iceLevel);
 }
 
 // A colour that makes no line with what comes down beside the generator, if there is one.

@@ -65,8 +65,14 @@ bool Slot::IsOpen(const MoveToSlot& way) const {
 
 void Slot::FillIncomingGravitySlots() {
   for (const MoveToSlot& way : moveToSlots) {
-    if (way.type != MoveToSlotType::Sandflow && IsOpen(way)) AddOnce(way.slot->incomingGravitySlots, this);
+    if (way.type != MoveToSlotType::Sandflow) AddOnce(way.slot->incomingGravitySlots, this);
   }
+}
+
+bool Slot::IsFallingInto(const Slot& slot) const {
+  return std::ranges::any_of(moveToSlots, [&](const MoveToSlot& way) {
+    return way.slot == &slot && way.type != MoveToSlotType::Sandflow && IsOpen(way);
+  });
 }
 
 void Slot::SetMaxDistanceToEnd(int depth) {
@@ -120,8 +126,8 @@ Slot* Slot::NextSlotToPushToWithoutSandflow() const {
   return nullptr;
 }
 
-// Searches against the flow. Where slots have two ways in, the routes multiply, so each search passes a slot
-// again only if it got there by a shorter one.
+// Searches against the flow, by the ways as they are now: walls come and go. Where slots have two ways in,
+// the routes multiply, so each search passes a slot again only if it got there by a shorter one.
 
 bool Slot::IsNewTo(uint32_t search, int depth) {
   if (search_ == search && searchDepth_ <= depth) return false;
@@ -141,8 +147,9 @@ bool Slot::IsReacheable(uint32_t search, int depth) {
     Log::Error("MAX DEPTH REACHED");
     return false;
   }
-  return std::ranges::any_of(incomingGravitySlots,
-                             [&](Slot* from) { return from->IsReacheable(search, depth + 1); });
+  return std::ranges::any_of(incomingGravitySlots, [&](Slot* from) {
+    return from->IsFallingInto(*this) && from->IsReacheable(search, depth + 1);
+  });
 }
 
 Chip* Slot::FirstReacheableChip() {
@@ -158,6 +165,7 @@ Chip* Slot::FirstReacheableChip(uint32_t search, int depth) {
     return nullptr;
   }
   for (Slot* from : incomingGravitySlots) {
+    if (!from->IsFallingInto(*this)) continue;
     if (Chip* found = from->FirstReacheableChip(search, depth + 1)) return found;
   }
   return nullptr;

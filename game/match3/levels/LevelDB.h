@@ -1,7 +1,8 @@
 // A level database: levels in their authored order, found by name.
 //
-// In content the list names the files of content/levels. What is found here is the authored level itself,
-// shared by all who ask; whoever plays it takes a Clone.
+// In content it names a folder with a file for each level, which is called like the level; their order is
+// that of the names. What is found here is the authored level itself, shared by all who ask; whoever plays it
+// takes a Clone.
 #pragma once
 
 #include <optional>
@@ -16,9 +17,10 @@ namespace QvMatch3 {
 class LevelDB : public Asset {
  public:
   std::string currentLevelName;  // the one that the level editor works on
+  std::string folder;            // of content
   std::vector<LevelDefinition> levels;
 
-  FIELDS(currentLevelName, levels)
+  FIELDS(currentLevelName, folder)
 
   // The default database; none when content has none.
   static LevelDB* instance();
@@ -28,6 +30,9 @@ class LevelDB : public Asset {
 
   LevelDefinition* Get(const std::optional<std::string>& name);  // the first of that name, or none
   int currentLevelIndex() const;                                 // 0 when there is no such level
+
+  // Reads the levels. One that can't be read is not there; the log says why.
+  void OnLoaded() override;
 };
 
 }  // namespace QvMatch3

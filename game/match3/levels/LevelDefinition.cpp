@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/match3/levels/ConveyorBelts.h"
+
 namespace QvMatch3 {
 namespace {
 
@@ -67,6 +69,26 @@ void LevelDefinition::TutorialMatch::OffsetAllSlots(IntVector2 offset) {
 
 bool LevelDefinition::SlotDefinition::IsMonsterInSlot(const LevelDefinition& level) const {
   return level.monsterElements.HasElementsUnderPosition(position);
+}
+
+bool LevelDefinition::SlotDefinition::IsTakenForGood(const LevelDefinition& level) const {
+  if (IsMonsterInSlot(level)) return false;  // a board puts nothing below a monster
+  switch (chipType) {
+    case ChipType::MagicHat:
+    case ChipType::GrowingElement:
+      return true;
+    case ChipType::MagicHatBomb:
+    case ChipType::MagicHatRocket:
+    case ChipType::MagicHatSeekingMissle:
+      return magicHatItemsCount <= 0;  // else it leaves with its last shot
+    default:
+      return false;
+  }
+}
+
+bool LevelDefinition::SlotDefinition::CanTakeCarpet(const LevelDefinition& level) const {
+  return slotType == SlotType::PlayingSpace && chipType != ChipType::EmptyConveyorSpace &&
+         !isPartOfConveyor && !IsTakenForGood(level);
 }
 
 bool LevelDefinition::SlotDefinition::isFormingMatchesSuspended(const LevelDefinition& level) const {
@@ -157,10 +179,15 @@ std::vector<LevelDefinition::Portal> LevelDefinition::GetAllPortals() const {
 }
 
 int LevelDefinition::CountChips(ChipType chipType) const {
+  const ConveyorBelts belts = GetConveyorBelts();
   auto sum = [&](auto countIn) {
     int count = 0;
-    for (auto& slot : boardSlots()) count += countIn(slot);
+    for (auto& slot : boardSlots()) count += belts.HasSlot(slot) ? countIn(slot) : 0;
     return count;
+  };
+  // Pieces, and what stands in their place. A board puts none below a monster.
+  auto sumOfPieces = [&](auto countIn) {
+    return sum([&](auto& slot) { return slot.IsMonsterInSlot(*this) ? 0 : countIn(slot); });
   };
   auto ofType = [&](const SlotDefinition& slot) { return slot.chipType == chipType ? 1 : 0; };
 
@@ -170,13 +197,13 @@ int LevelDefinition::CountChips(ChipType chipType) const {
     case ChipType::MonsterBlocker:
       return static_cast<int>(monsterElements.elements.size());
     case ChipType::FallingGingerbreadMan:
-      return sum(ofType) + static_cast<int>(extraFallingElements.fallingElementsList.size());
+      return sumOfPieces(ofType) + static_cast<int>(extraFallingElements.fallingElementsList.size());
     case ChipType::Box:  // a net counts as a box of one layer
       return sum([](auto& slot) { return std::max(slot.boxLevel, 0) + (slot.hasNet() ? 1 : 0); });
     case ChipType::Chain:
       return sum([](auto& slot) { return std::max(slot.chainLevel, 0); });
     case ChipType::RockBlocker:  // every layer counts, and a snow rock is a rock
-      return sum([](auto& slot) {
+      return sumOfPieces([](auto& slot) {
         bool isRock = slot.chipType == ChipType::RockBlocker || slot.chipType == ChipType::SnowRockBlocker;
         return isRock ? slot.itemLevel + 1 : 0;
       });
@@ -185,16 +212,15 @@ int LevelDefinition::CountChips(ChipType chipType) const {
         bool isShown = slot.colorSlateLevel > 1 || burriedElements.HasElementsUnderPosition(slot.position);
         return slot.hasColorSlate() && isShown ? 1 : 0;
       });
-    case ChipType::Carpet: {
-      if (!sum([](auto& slot) { return slot.hasCarpet ? 1 : 0; })) return 0;
-      return sum([](auto& slot) {
-        bool hasSlot =
-            slot.slotType == SlotType::PlayingSpace && slot.chipType != ChipType::EmptyConveyorSpace;
-        return hasSlot && !slot.isPartOfConveyor && !slot.hasCarpet ? 1 : 0;
-      });
+    case ChipType::Carpet: {  // whatever has none yet, if there is any that could spread
+      int free = 0, laid = 0;
+      for (auto& slot : boardSlots()) {
+        if (slot.CanTakeCarpet(*this)) ++(slot.hasCarpet ? laid : free);
+      }
+      return laid > 0 ? free : 0;
     }
     default:
-      return sum(ofType);
+      return sumOfPieces(ofType);
   }
 }
 

@@ -1,6 +1,6 @@
 // A level: one authored board with its cells, what falls into it, its goals and its moves.
 // The records hold values only, so a copy of a level is a level of its own. How it is written down is in
-// LevelGrid.h.
+// LevelText.h.
 #pragma once
 
 #include <optional>
@@ -44,6 +44,7 @@ struct GoalConfig {
   int32_t collectCount = 0;
 
   FIELDS(goalType, chipType, itemColor, collectCount)
+  void WriteStored(Json& stored) const;
 
   bool isCollectAllPresentAtStart() const { return collectCount <= 0; }
   bool IsCompatible(const GoalConfig& other) const;  // both count the same things
@@ -74,6 +75,7 @@ struct GeneratorChipSetup {
   ItemColor itemColor = ItemColor::Red;
 
   FIELDS(itemColor)
+  void WriteStored(Json& stored) const;
 };
 
 // The first colours that the generator at a position makes, in their order.
@@ -103,6 +105,7 @@ struct LevelDefinition {
       float weight = 0;
 
       FIELDS(chipType, itemColor, weight)
+      void WriteStored(Json& stored) const;
     };
 
     std::vector<ChipSetting> chipSettings;
@@ -210,6 +213,8 @@ struct LevelDefinition {
 
     // These depend on the monsters of the level.
     bool IsMonsterInSlot(const LevelDefinition& level) const;
+    bool IsTakenForGood(const LevelDefinition& level) const;  // a hat or a pot stands here to the end
+    bool CanTakeCarpet(const LevelDefinition& level) const;   // at the start, or during play
     bool isFormingMatchesSuspended(const LevelDefinition& level) const;
     bool isMoveSuspended(const LevelDefinition& level) const;
   };
@@ -222,6 +227,8 @@ struct LevelDefinition {
     Orientation orientation = Orientation::Horizontal;  // which turns the size: (1, 3) is three cells wide
 
     FIELDS(position, size, orientation)
+    void ReadStored(const Json& stored, FieldReader& reader);  // in text the size is what it covers
+    void WriteStored(Json& stored) const;
 
     IntVector2 oppositeCornerPosition() const;
     bool ContainsPosition(IntVector2 cell) const;
@@ -244,6 +251,7 @@ struct LevelDefinition {
     int32_t numberToCollect = 0;
 
     FIELDS(position, size, itemColor, numberToCollect)
+    void WriteStored(Json& stored) const;
 
     IntVector2 oppositeCornerPosition() const;
     bool ContainsPosition(IntVector2 cell) const;
@@ -320,10 +328,6 @@ struct LevelDefinition {
          tutorialMatches, isPreventingGeneratorChipMatching, useChanceToNotPreventChipMatching,
          chanceToNotPreventChipMatching, slots, burriedElements, monsterElements, goals, extraFallingElements,
          generatorSetups, generatorSlotSettings)
-
-  // In content the cells are drawn as rows of signs (LevelGrid.h).
-  void ReadStored(const Json& stored, FieldReader& reader);
-  void WriteStored(Json& stored) const;
 
   void EnsureSizeAndInit();       // a definition for every cell, each knowing its position
   LevelDefinition Clone() const;  // the level as it is played, without what only the editor needs

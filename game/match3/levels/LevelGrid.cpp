@@ -1,168 +1,11 @@
 #include "game/match3/levels/LevelGrid.h"
 
 #include <algorithm>
-#include <charconv>
-
-#include "engine/base/Content.h"
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
-#include "engine/base/Static.h"
 
 namespace QvMatch3 {
 namespace {
 
-using Slot = LevelDefinition::SlotDefinition;
-
-const RecordType& TypeOfLevel() {
-  static const RecordType type = [] {
-    LevelDefinition defaults;
-    return RecordType::Of(defaults);
-  }();
-  return type;
-}
-
-const ValueType& TypeOfSlot() {
-  return ValueTypeOf<Slot>();
-}
-
-// The values of a cell that differ from the defaults, however deep they lie, each by its path.
-Json ValuesOf(Slot slot) {
-  slot.position = {};  // the grid tells it
-  Json stored;
-  TypeOfSlot().Write(&slot, stored);
-  return stored.empty() ? Json::object() : stored.flatten();
-}
-
-struct Sign {
-  std::string text;
-  Json meaning;  // fields of a cell, or the name of one that takes the number behind the sign
-  Json values;   // what it makes of a fresh cell
-
-  bool takesNumber() const { return meaning.is_string(); }
-  Json Fields(int number) const {
-    return takesNumber() ? Json::object({{meaning.get<std::string>(), number}}) : meaning;
-  }
-};
-
-class Signs {
- public:
-  Json own = Json::object();  // those that were made to draw what the others could not
-
-  void Add(const Json& signs, FieldReader& reader) {
-    for (auto& [text, meaning] : signs.items()) {
-      FieldReader::Step inSign(reader, text);
-      std::erase_if(signs_, [&](auto& known) { return known.text == text; });
-      Sign& sign = signs_.emplace_back(text, meaning);
-      Slot slot;
-      TypeOfSlot().Read(&slot, sign.Fields(1), reader);
-      sign.values = ValuesOf(slot);
-    }
-  }
-
-  // Lays what the signs stand for over a fresh cell.
-  void Read(std::string_view drawn, Slot& slot, FieldReader& reader) const {
-    while (!drawn.empty()) {
-      const Sign* sign = nullptr;
-      for (auto& known : signs_) {
-        size_t longest = sign ? sign->text.size() : 0;
-        if (known.text.size() > longest && drawn.starts_with(known.text)) sign = &known;
-      }
-      if (!sign) return reader.Error(Concat("there is no sign \"", drawn, "\""));
-      drawn.remove_prefix(sign->text.size());
-      int number = 1;
-      if (sign->takesNumber()) {
-        auto end = std::from_chars(drawn.data(), drawn.data() + drawn.size(), number).ptr;
-        drawn.remove_prefix(static_cast<size_t>(end - drawn.data()));
-      }
-      TypeOfSlot().Read(&slot, sign->Fields(number), reader);
-    }
-  }
-
-  // In as few signs as do: always the one that tells most of what is still untold.
-  std::string Draw(const Slot& slot) {
-    const Json values = ValuesOf(slot);
-    if (values.empty()) return ".";
-
-    Json untold = values;
-    std::vector<const Sign*> used;
-    while (!untold.empty()) {
-      const Sign* best = nullptr;
-      size_t most = 0;
-      for (auto& sign : signs_) {
-        size_t told = Tells(sign, values, untold);
-        if (told > most) best = &sign, most = told;
-      }
-      if (!best) {
-        MakeSign(untold);
-        return Draw(slot);
-      }
-      used.push_back(best);
-      for (auto& [path, value] : best->values.items()) untold.erase(path);
-    }
-
-    std::ranges::sort(used);  // in the order in which they are explained
-    std::string drawn;
-    for (auto* sign : used) {
-      drawn += sign->text;
-      if (!sign->takesNumber()) continue;
-      if (auto& number = values.at(sign->values.begin().key()); number != 1) drawn += number.dump();
-    }
-    return drawn;
-  }
-
- private:
-  std::vector<Sign> signs_;
-
-  // How much of what is untold the sign tells; nothing when it also says what is not so.
-  static size_t Tells(const Sign& sign, const Json& values, const Json& untold) {
-    size_t told = 0;
-    for (auto& [path, value] : sign.values.items()) {
-      auto wanted = values.find(path);
-      if (wanted == values.end() || (!sign.takesNumber() && *wanted != value)) return 0;
-      if (untold.contains(path)) ++told;
-    }
-    return told;
-  }
-
-  // One more sign for these values: a free letter, from the name of the field if that can be.
-  void MakeSign(const Json& values) {
-    const std::string& path = values.begin().key();
-    std::string letters =
-        path.substr(path.rfind('/') + 1) + "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
-    auto isFree = [&](char letter) {
-      return std::ranges::none_of(signs_, [&](auto& sign) { return sign.text[0] == letter; });
-    };
-    auto letter = std::ranges::find_if(letters, isFree);
-    std::string text = letter == letters.end() ? Concat("'", signs_.size(), "'") : std::string(1, *letter);
-    own[text] = values.unflatten();
-    FieldReader reader("signs");
-    Add(Json::object({{text, own[text]}}), reader);
-  }
-};
-
-std::string FileOf(std::string_view level) {
-  return Concat("levels/", level, ".json");
-}
-
-Json Parse(std::string_view text, FieldReader& reader) {
-  try {
-    return ParseJson(text);
-  } catch (const std::exception& mistake) {
-    reader.Error(mistake.what());
-    return Json::object();
-  }
-}
-
-// The signs that every level understands.
-const Signs& CommonSigns() {
-  static Static<std::optional<Signs>> common;
-  if (!*common) {
-    std::string file = FileOf("signs");
-    FieldReader reader(file);
-    (*common).emplace().Add(Parse(Content::Read(file).value_or("{}"), reader), reader);
-  }
-  return **common;
-}
+using Cell = LevelDefinition::SlotDefinition;
 
 std::vector<std::string_view> CellsOf(std::string_view row) {
   std::vector<std::string_view> cells;
@@ -175,128 +18,116 @@ std::vector<std::string_view> CellsOf(std::string_view row) {
   }
 }
 
-// The rows come first, from the top. Records behind them are cells that a larger board would have.
-void ReadSlots(LevelDefinition& level, const Json& stored, const Signs& signs, FieldReader& reader) {
-  FieldReader::Step inSlots(reader, "slots");
-  std::vector<std::vector<std::string_view>> rows;
-  size_t row = 0;
-  for (; row < stored.size() && stored[row].is_string(); ++row) {
-    rows.push_back(CellsOf(stored[row].get_ref<const std::string&>()));
-    if (rows[row].empty() || rows[row].size() != rows[0].size()) {
-      FieldReader::Step inRow(reader, Concat(row));
-      return reader.Error(Concat("this row has ", rows[row].size(), " cells, the first ", rows[0].size()));
+// What has been written before: rows, and the cells that their signs draw.
+class WrittenRows {
+ public:
+  WrittenRows(const std::vector<std::string>& rows, const LevelSigns& signs) : rows_(rows) {
+    for (auto& row : rows) {
+      auto& cells = cells_.emplace_back();
+      for (auto text : CellsOf(row)) signs.Read(text, cells.emplace_back(text).cell);
     }
   }
-  level.size = {static_cast<int32_t>(rows[0].size()), static_cast<int32_t>(rows.size())};
-  level.slots.clear();
-  level.EnsureSizeAndInit();
-  for (auto& slot : level.slots) {
-    auto x = static_cast<size_t>(slot.position.x), y = rows.size() - 1 - static_cast<size_t>(slot.position.y);
-    FieldReader::Step inRow(reader, Concat(y));
-    FieldReader::Step inCell(reader, Concat(x));
-    signs.Read(rows[y][x], slot, reader);
-  }
-  for (; row < stored.size(); ++row) {
-    FieldReader::Step inRow(reader, Concat(row));
-    TypeOfSlot().Read(&level.slots.emplace_back(), stored[row], reader);
-  }
-}
 
-std::vector<std::string> Rows(const LevelDefinition& level, Signs& signs) {
-  auto width = static_cast<size_t>(level.size.width), height = static_cast<size_t>(level.size.height);
-  std::vector<std::string> cells;
-  std::vector<size_t> widest(width);
-  for (auto& slot : level.boardSlots()) {
-    size_t& column = widest[cells.size() % width];
-    column = std::max(column, cells.emplace_back(signs.Draw(slot)).size());
+  // The row that draws these cells, best the one in their place; none when there is no such row.
+  const std::string* FindRow(std::span<const Cell> cells, size_t place) const {
+    auto draws = [&](size_t row) {
+      return std::ranges::equal(cells_[row], cells, LevelSigns::AreSame, &Written::cell);
+    };
+    if (place < rows_.size() && draws(place)) return &rows_[place];
+    for (size_t row = 0; row < rows_.size(); ++row) {
+      if (draws(row)) return &rows_[row];
+    }
+    return nullptr;
   }
-  std::vector<std::string> rows(height);
-  for (size_t i = 0; i < cells.size(); ++i) {
-    std::string& row = rows[height - 1 - i / width];
-    row += cells[i];
-    if (i % width + 1 < width) row.append(widest[i % width] + 1 - cells[i].size(), ' ');
+
+  // How such a cell has been drawn; empty when there was none.
+  std::string FindCell(const Cell& cell) const {
+    for (auto& row : cells_) {
+      for (auto& written : row) {
+        if (LevelSigns::AreSame(written.cell, cell)) return std::string(written.text);
+      }
+    }
+    return {};
   }
-  return rows;
-}
+
+ private:
+  struct Written {
+    std::string_view text;
+    Cell cell{};
+  };
+
+  const std::vector<std::string>& rows_;
+  std::vector<std::vector<Written>> cells_;
+};
 
 }  // namespace
 
-void LevelDefinition::ReadStored(const Json& stored, FieldReader& reader) {
-  if (stored.is_string()) {  // a level that is in a file of its own
-    auto level = ReadLevel(stored.get<std::string>());
-    if (!level) return reader.Error(Concat("there is no file ", FileOf(stored.get<std::string>())));
-    *this = std::move(*level);
-    return;
+void ReadRows(LevelDefinition& level, const std::vector<std::string>& rows, const LevelSigns& signs,
+              FieldReader& reader) {
+  std::vector<std::vector<std::string_view>> cells;
+  for (size_t row = 0; row < rows.size(); ++row) {
+    cells.push_back(CellsOf(rows[row]));
+    if (!cells[row].empty() && cells[row].size() == cells[0].size()) continue;
+    FieldReader::Step inRow(reader, Concat(row));
+    return reader.Error(Concat("this row has ", cells[row].size(), " cells, the first ", cells[0].size()));
   }
-  auto slotsStored = stored.find("slots");
-  if (slotsStored == stored.end() || !slotsStored->is_array() || slotsStored->empty() ||
-      !slotsStored->front().is_string()) {
-    return TypeOfLevel().Read(this, stored, reader);
-  }
+  if (cells.empty()) return reader.Error("there are no rows");
 
-  Json rest = stored;
-  rest.erase("slots");
-  Signs signs = CommonSigns();
-  if (auto more = rest.find("signs"); more != rest.end()) {
-    FieldReader::Step inSigns(reader, "signs");
-    signs.Add(*more, reader);
-    rest.erase(more);
+  level.size = {static_cast<int32_t>(cells[0].size()), static_cast<int32_t>(rows.size())};
+  level.slots.clear();
+  level.EnsureSizeAndInit();
+  for (Cell& cell : level.slots) {
+    auto column = static_cast<size_t>(cell.position.x),
+         row = rows.size() - 1 - static_cast<size_t>(cell.position.y);
+    std::string mistake = signs.Read(cells[row][column], cell);
+    if (mistake.empty()) continue;
+    FieldReader::Step inRow(reader, Concat(row));
+    FieldReader::Step inCell(reader, Concat(column));
+    reader.Error(mistake);
   }
-  if (rest.contains("size")) reader.Error("the rows of slots already tell the size");
-  TypeOfLevel().Read(this, rest, reader);
-  ReadSlots(*this, *slotsStored, signs, reader);
 }
 
-void LevelDefinition::WriteStored(Json& stored) const {
-  static const LevelDefinition defaults;
-  LevelDefinition rest = *this;
-  if (rest.slots.empty() || rest.size.width <= 0 || rest.size.height <= 0) {
-    return TypeOfLevel().Write(this, &defaults, stored);
+std::vector<std::string> WriteRows(const LevelDefinition& level, LevelSigns& signs,
+                                   const std::vector<std::string>& before) {
+  auto width = static_cast<size_t>(level.size.width), height = static_cast<size_t>(level.size.height);
+  const WrittenRows written(before, signs);
+  std::vector<std::string> texts;
+  std::vector<size_t> widest(width);
+  for (const Cell& cell : level.boardSlots()) {
+    std::string text = written.FindCell(cell);
+    if (text.empty()) text = signs.Draw(cell);
+    size_t& column = widest[texts.size() % width];
+    column = std::max(column, text.size());
+    texts.push_back(std::move(text));
   }
-  rest.EnsureSizeAndInit();
-  Signs signs = CommonSigns();
-  Json rows = Rows(rest, signs);
-  for (size_t i = rest.boardSlots().size(); i < rest.slots.size(); ++i) {
-    TypeOfSlot().Write(&rest.slots[i], rows.emplace_back(nullptr));
+
+  std::vector<std::string> rows(height);
+  for (size_t i = 0; i < height; ++i) {
+    size_t first = (height - 1 - i) * width;
+    if (auto* same = written.FindRow(level.boardSlots().subspan(first, width), i)) {
+      rows[i] = *same;
+      continue;
+    }
+    for (size_t x = 0; x < width; ++x) {
+      const std::string& text = texts[first + x];
+      rows[i] += text;
+      rows[i].append(widest[x] - text.size(), ' ');
+      if (x + 1 < width) rows[i] += ' ';
+    }
   }
-  rest.slots.clear();
-  rest.size = {};
-  TypeOfLevel().Write(&rest, &defaults, stored);
-  if (!signs.own.empty()) stored["signs"] = signs.own;
-  stored["slots"] = std::move(rows);
+  return rows;
 }
 
 LevelDefinition LevelFromRows(const std::vector<std::string>& rows) {
   LevelDefinition level;
   FieldReader reader("rows");
-  level.ReadStored({{"slots", rows}}, reader);
+  ReadRows(level, rows, LevelSigns::Common(), reader);
   return level;
 }
 
 std::vector<std::string> RowsOfLevel(const LevelDefinition& level) {
-  Signs signs = CommonSigns();
-  return Rows(level, signs);
-}
-
-LevelDefinition LevelFromText(std::string_view text, const std::string& file) {
-  LevelDefinition level;
-  FieldReader reader(file);
-  level.ReadStored(Parse(text, reader), reader);
-  return level;
-}
-
-std::string TextOfLevel(const LevelDefinition& level) {
-  Json stored;
-  level.WriteStored(stored);
-  return WriteJson(stored);
-}
-
-std::optional<LevelDefinition> ReadLevel(const std::string& name) {
-  auto text = Content::Read(FileOf(name));
-  if (!text) return {};
-  LevelDefinition level = LevelFromText(*text, FileOf(name));
-  if (!level.name) level.name = name;
-  return level;
+  LevelSigns signs = LevelSigns::Common();
+  return WriteRows(level, signs);
 }
 
 }  // namespace QvMatch3

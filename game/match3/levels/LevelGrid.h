@@ -7,10 +7,10 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "game/match3/levels/LevelDefinition.h"
+#include "game/match3/levels/LevelSigns.h"
 
 namespace QvMatch3 {
 
@@ -20,12 +20,11 @@ LevelDefinition LevelFromRows(const std::vector<std::string>& rows);
 // The rows that draw the cells of a level, its columns one below the other.
 std::vector<std::string> RowsOfLevel(const LevelDefinition& level);
 
-// A level as its file tells it, and the file as people would write it.
-LevelDefinition LevelFromText(std::string_view text, const std::string& file);
-std::string TextOfLevel(const LevelDefinition& level);
-
-// The level in content/levels/NAME.json; none when there is no such file. It is called NAME unless it says
-// otherwise.
-std::optional<LevelDefinition> ReadLevel(const std::string& name);
+// The same for a level with signs of its own. Rows that have been written before, and still draw what there
+// is, stay as they are.
+void ReadRows(LevelDefinition& level, const std::vector<std::string>& rows, const LevelSigns& signs,
+              FieldReader& reader);
+std::vector<std::string> WriteRows(const LevelDefinition& level, LevelSigns& signs,
+                                   const std::vector<std::string>& before = {});
 
 }  // namespace QvMatch3

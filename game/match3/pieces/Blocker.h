@@ -64,7 +64,7 @@ class Blocker : public SlotComponent {
   }
 
   void Wobble(const WobbleSettings* settings) override {
-    if (settings && rules_ & Wobbles) wobbleAnimation_.Init(settings, transformBehaviour());
+    if (settings && rules_ & Wobbles) wobbleAnimation_.Init(settings, &shown);
   }
   void OnUpdate(float deltaTime) override { wobbleAnimation_.Update(deltaTime); }
 

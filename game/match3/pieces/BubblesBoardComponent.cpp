@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/pieces/LayeredBlockers.h"
+#include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
 namespace {
@@ -25,7 +25,7 @@ bool BubblesBoardComponent::isWaitingForBubblesToBurst() {
 }
 
 void BubblesBoardComponent::CancelSpread() {
-  movesCountWhenTookAction_ = game_->board->userMovesCount;
+  movesCountWhenTookAction_ = game_->board.userMovesCount;
 }
 
 void BubblesBoardComponent::OnUserMadeMove() {
@@ -36,7 +36,7 @@ void BubblesBoardComponent::OnUserMadeMove() {
 }
 
 void BubblesBoardComponent::Update(float) {
-  Match3Board& board = *game_->board;
+  Match3Board& board = game_->board;
   if (!isSpreadPending() || board.isBubblesSuspended() || !board.isBoardFullySettled()) return;
   CancelSpread();
   if (std::exchange(isAnyBubbleBurst, false)) return;
@@ -44,23 +44,23 @@ void BubblesBoardComponent::Update(float) {
   auto& free = FreeSlotsNextToBubbles();
   if (free.empty()) return;
   Slot& slot = *free[static_cast<size_t>(board.RandomRange(0, static_cast<int>(free.size())))];
-  game_->AddBubblesToSlot(slot);
+  game_->pieces.AddBubblesToSlot(slot);
   game_->CreateParticles(slot.localPositionOfCenter(), {PositionType::BubblesCreate});
   game_->Play(SFXType::SnowCreate);
 }
 
 bool BubblesBoardComponent::isSpreadPending() const {
-  return movesCountWhenTookAction_ < game_->board->userMovesCount;
+  return movesCountWhenTookAction_ < game_->board.userMovesCount;
 }
 
 bool BubblesBoardComponent::isCleared() {
-  return isCleared_ = isCleared_ || std::ranges::none_of(game_->board->sortedSlotsUpdateList, HasBubble);
+  return isCleared_ = isCleared_ || std::ranges::none_of(game_->board.sortedSlotsUpdateList, HasBubble);
 }
 
 // One that is next to two bubbles is there twice, and twice as likely.
 const std::vector<Slot*>& BubblesBoardComponent::FreeSlotsNextToBubbles() {
   free_.clear();
-  for (Slot* slot : game_->board->sortedSlotsUpdateList) {
+  for (Slot* slot : game_->board.sortedSlotsUpdateList) {
     if (HasBubble(slot)) std::ranges::copy_if(slot->neigbourSlots(), std::back_inserter(free_), IsFree);
   }
   return free_;

@@ -13,7 +13,7 @@ class BubblesBoardComponent final : public BoardComponent {
  public:
   bool isAnyBubbleBurst = false;  // since the spread last acted
 
-  void Init(Match3GameHost& game) { game_ = &game; }
+  void Init(Match3Game& game) { game_ = &game; }
 
   bool isWaitingForBubblesToBurst();
   void CancelSpread();  // no bubble grows for the moves made so far
@@ -22,7 +22,7 @@ class BubblesBoardComponent final : public BoardComponent {
   void Update(float deltaTime) override;
 
  private:
-  Match3GameHost* game_ = nullptr;
+  Match3Game* game_ = nullptr;
   int movesCountWhenTookAction_ = 0;  // the player's, when the spread last acted
   bool isCleared_ = false;            // there are no bubbles any more, and none will come
   std::vector<Slot*> free_;           // the last answer

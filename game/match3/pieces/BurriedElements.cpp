@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "game/match3/actions/CollectBurriedElementAction.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/levels/ConveyorBelts.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -21,19 +22,19 @@ bool IsBlocking(const Slot* slot) {
 
 // All of them.
 
-void BurriedElements::Init(Match3GameHost& game, const LevelDefinition& level) {
+void BurriedElements::Init(Match3Game& game, const LevelDefinition& level) {
   const LevelDefinition::ConveyorBelts belts = level.GetConveyorBelts();
   for (auto& element : level.burriedElements.elements) {
     if (belts.IsPartOfConveyor(element.position)) {
-      game.AddBurriedElementSlot(game.board->GetSlot(element.position), element);
+      game.pieces.AddBurriedElementSlot(game.board.GetSlot(element.position), element);
       continue;
     }
-    elementPieces.push_back(game.board->arena.New<BurriedElementPiece>());
+    elementPieces.push_back(game.board.arena.New<BurriedElementPiece>());
     elementPieces.back()->Init(game, element);
   }
 }
 
-void BurriedElements::AddToGoalsAtStart(Match3GameHost& game) const {
+void BurriedElements::AddToGoalsAtStart(Match3Game& game) const {
   game.AddToGoalAtStart(burriedKey, static_cast<int>(elementPieces.size()));
 }
 
@@ -59,8 +60,8 @@ void BurriedElements::OnSlateDestroyed(Slot& slot, SlotDestroyParams& destroyPar
   ForEach([&](BurriedElementPiece& piece) { piece.OnSlateDestroyed(&slot, &destroyParams); });
 }
 
-void BurriedElements::WobbleAll() {
-  for (auto* piece : elementPieces) piece->Wobble(Match3Settings::instance()->chipWobbleSettings);
+void BurriedElements::WobbleAll(const WobbleSettings& settings) {
+  for (auto* piece : elementPieces) piece->Wobble(settings);
 }
 
 void BurriedElements::Update(float deltaTime) {
@@ -69,23 +70,29 @@ void BurriedElements::Update(float deltaTime) {
 
 // One of them.
 
-void BurriedElementPiece::Init(Match3GameHost& game, const LevelDefinition::BurriedElement& element) {
+PieceLook LookOfBurried(const LevelDefinition::BurriedElement& element) {
+  using Orientation = LevelDefinition::BurriedElement::Orientation;
+  return {.pieceType = PieceType::BurriedBunny,
+          .direction = element.orientation == Orientation::Vertical ? IntVector2::up : IntVector2::right,
+          .size = element.size};
+}
+
+void BurriedElementPiece::Init(Match3Game& game, const LevelDefinition::BurriedElement& element) {
   game_ = &game;
   elementDefinition = element;
-  burriedElementBehaviour = game.CreateBurriedElement();
-  if (!burriedElementBehaviour) return;
-  burriedElementBehaviour->Init(element);
-  Vector3 corners = game.board->LocalPositionOfCenter(element.position) +
-                    game.board->LocalPositionOfCenter(element.oppositeCornerPosition());
-  transformBehaviour()->SetLocalPosition(corners * 0.5f);
-  transformBehaviour()->SetColor(Match3Settings::instance()->burriedElementPieceSettings.colorWhenBurried);
+  shown.look = LookOfBurried(element);
+  shown.localPosition = (game.LocalPositionOfCenter(element.position) +
+                         game.LocalPositionOfCenter(element.oppositeCornerPosition())) *
+                        0.5f;
+  shown.color = game.tuning.burriedElementPieceSettings.colorWhenBurried;
+  game.board.shown.Add(shown);
 }
 
 bool BurriedElementPiece::IsCovered() const {
   IntVector2 from = elementDefinition.position, to = elementDefinition.oppositeCornerPosition();
   for (int x = from.x; x <= to.x; ++x) {
     for (int y = to.y; y <= from.y; ++y) {
-      if (IsBlocking(game_->board->GetSlot({x, y}))) return true;
+      if (IsBlocking(game_->board.GetSlot({x, y}))) return true;
     }
   }
   return false;
@@ -93,19 +100,17 @@ bool BurriedElementPiece::IsCovered() const {
 
 void BurriedElementPiece::OnSlateDestroyed(Slot* destroyedSlot, SlotDestroyParams* destroyParams) {
   if (IsCovered()) return;
-  if (transformBehaviour()) {
-    transformBehaviour()->SetColor(Match3Settings::instance()->burriedElementPieceSettings.colorWhenDugOut);
-  }
+  shown.color = game_->tuning.burriedElementPieceSettings.colorWhenDugOut;
   RemoveFromElements();
-  game_->Run(CollectBurriedElementParams{
-      .goal = game_->GetActiveGoal(burriedKey),
-      .burriedElement = this,
-      .slotToLock = destroyedSlot,
-      .explosionCentre = destroyParams ? destroyParams->explosionCentre : IntVector2::zero});
+  game_->Start<CollectBurriedElementAction>(
+      {.goal = game_->GetActiveGoal(burriedKey),
+       .burriedElement = this,
+       .slotToLock = destroyedSlot,
+       .explosionCentre = destroyParams ? destroyParams->explosionCentre : IntVector2::zero});
 }
 
 void BurriedElementPiece::Wobble(const WobbleSettings& settings) {
-  if (!wobbleAnimation_.isActive()) wobbleAnimation_.Init(&settings, transformBehaviour());
+  if (!wobbleAnimation_.isActive()) wobbleAnimation_.Init(&settings, &shown);
 }
 
 void BurriedElementPiece::Update(float deltaTime) {
@@ -114,21 +119,17 @@ void BurriedElementPiece::Update(float deltaTime) {
 }
 
 void BurriedElementPiece::RemoveFromElements() {
-  std::erase(game_->board->burriedElements->elementPieces, this);
+  std::erase(game_->board.burriedElements->elementPieces, this);
 }
 
 void BurriedElementPiece::RemoveFromGame() {
   RemoveFromElements();
-  if (burriedElementBehaviour) burriedElementBehaviour->RemoveFromGame();
-}
-
-TransformBehaviour* BurriedElementPiece::transformBehaviour() const {
-  return burriedElementBehaviour ? burriedElementBehaviour->transformBehaviour() : nullptr;
+  game_->board.shown.Remove(shown);
 }
 
 // One on a belt.
 
-void SlotBurriedElement::AddToGoalsAtStart(Match3GameHost& game) {
+void SlotBurriedElement::AddToGoalsAtStart(Match3Game& game) {
   game.AddToGoalAtStart(burriedKey, 1);
 }
 
@@ -139,12 +140,12 @@ bool SlotBurriedElement::IsCompatibleWithPickupGoal(const ChipTypeDef& what) con
 SlotDestroyResolution SlotBurriedElement::OnDestroySlotComponent(SlotDestroyParams& destroyParams) {
   if (slot->isBlockingBurriedElement()) return {};
   RemoveFromSlot();
-  Match3GameHost& game = *lastConnectedSlot->game;
-  game.Run(CollectBurriedElementParams{.goal = game.GetActiveGoal(burriedKey),
-                                       .slotBurriedElement = this,
-                                       .destroyParams = &destroyParams,
-                                       .slotToLock = lastConnectedSlot,
-                                       .explosionCentre = destroyParams.explosionCentre});
+  Match3Game& game = *lastConnectedSlot->game;
+  game.Start<CollectBurriedElementAction>({.goal = game.GetActiveGoal(burriedKey),
+                                           .slotBurriedElement = this,
+                                           .destroyParams = &destroyParams,
+                                           .slotToLock = lastConnectedSlot,
+                                           .explosionCentre = destroyParams.explosionCentre});
   return {.isDestroyed = true};
 }
 

@@ -12,21 +12,17 @@
 
 namespace QvMatch3 {
 
-class BurriedElementBehaviour : public SlotComponentBehavoiour {
- public:
-  virtual void Init(const LevelDefinition::BurriedElement& element) = 0;  // and shows it
-  virtual TransformBehaviour* transformBehaviour() const = 0;
-};
-
 class BurriedElements;
+
+PieceLook LookOfBurried(const LevelDefinition::BurriedElement& element);
 
 // One that lies still.
 class BurriedElementPiece {
  public:
   LevelDefinition::BurriedElement elementDefinition;
-  Ref<BurriedElementBehaviour> burriedElementBehaviour;
+  Shown shown;
 
-  void Init(Match3GameHost& game, const LevelDefinition::BurriedElement& element);
+  void Init(Match3Game& game, const LevelDefinition::BurriedElement& element);
 
   bool ContainsPosition(IntVector2 position) const { return elementDefinition.ContainsPosition(position); }
 
@@ -39,10 +35,8 @@ class BurriedElementPiece {
   void RemoveFromElements();
   void RemoveFromGame();
 
-  TransformBehaviour* transformBehaviour() const;
-
  private:
-  Match3GameHost* game_ = nullptr;
+  Match3Game* game_ = nullptr;
   WobbleAnimation wobbleAnimation_;
 
   bool IsCovered() const;
@@ -52,14 +46,14 @@ class BurriedElements {
  public:
   std::vector<BurriedElementPiece*> elementPieces;  // those that are still buried
 
-  void Init(Match3GameHost& game, const LevelDefinition& level);
-  void AddToGoalsAtStart(Match3GameHost& game) const;
+  void Init(Match3Game& game, const LevelDefinition& level);
+  void AddToGoalsAtStart(Match3Game& game) const;
 
   bool ContainsPosition(IntVector2 position) const;
   bool IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& what) const;
 
   void OnSlateDestroyed(Slot& slot, SlotDestroyParams& destroyParams);
-  void WobbleAll();
+  void WobbleAll(const WobbleSettings& settings);
   void Update(float deltaTime);  // once in each step
 
  private:
@@ -76,7 +70,7 @@ class SlotBurriedElement final : public Blocker {
       : Blocker(RidesBelt, 2), elementDefinition(element) {}
 
   int blockerLevel() const override { return 1; }
-  void AddToGoalsAtStart(Match3GameHost& game) override;
+  void AddToGoalsAtStart(Match3Game& game) override;
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
 };

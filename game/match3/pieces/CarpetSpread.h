@@ -4,21 +4,12 @@
 
 #include <vector>
 
-#include "game/match3/board/PieceVisuals.h"
 #include "game/match3/levels/LevelDefinition.h"
 
 namespace QvMatch3 {
 
 class CarpetSpread;
-class Match3GameHost;
-
-class CarpetSpreadBehaviour {
- public:
-  virtual ~CarpetSpreadBehaviour() = default;
-
-  virtual void Init(const CarpetSpread& carpet) = 0;  // and shows it
-  virtual void RefreshCarpet() = 0;                   // some cell got carpet
-};
+class Match3Game;
 
 class CarpetSpread {
  public:
@@ -32,10 +23,9 @@ class CarpetSpread {
 
   std::vector<SlotData> slots;  // of every cell of the board, row by row from the bottom
   int slotsWithCarpet = 0;      // at the start
-  Ref<CarpetSpreadBehaviour> carpetBehaviour;
 
-  void Init(Match3GameHost& game, const LevelDefinition& level);  // once all slots exist
-  void AddToGoalsAtStart(Match3GameHost& game) const;
+  void Init(Match3Game& game, const LevelDefinition& level);  // once all slots exist
+  void AddToGoalsAtStart(Match3Game& game) const;
 
   bool isCarpetPossible() const { return slotsWithCarpet > 0; }  // on this board at all
   bool HasCarpet(IntVector2 position) const;
@@ -44,7 +34,7 @@ class CarpetSpread {
   void AddCarpetFromGame(IntVector2 position);
 
  private:
-  Match3GameHost* game_ = nullptr;
+  Match3Game* game_ = nullptr;
 
   const SlotData& At(IntVector2 position) const;
 };

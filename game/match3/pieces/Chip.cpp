@@ -2,17 +2,26 @@
 
 #include <algorithm>
 
+#include "game/match3/actions/CollectCoinAction.h"
+#include "game/match3/actions/CollectGoalAction.h"
+#include "game/match3/actions/CollectPointsAction.h"
+#include "game/match3/actions/DestroyActions.h"
+#include "game/match3/actions/DiscoBallActions.h"
+#include "game/match3/actions/ExplosionActions.h"
+#include "game/match3/actions/HoldActions.h"
+#include "game/match3/actions/RocketActions.h"
+#include "game/match3/actions/SeekingMissileActions.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/pieces/MonsterElements.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
+#include "game/match3/tuning/Reaches.h"
 
 namespace QvMatch3 {
 namespace {
 
-const ChipJumpSettings* JumpSettingsOf(ChipType type) {
-  const Match3Settings& settings = *Match3Settings::instance();
+const ChipJumpSettings* JumpSettingsOf(const Match3Settings& settings, ChipType type) {
   switch (type) {
     case ChipType::BunnyChip:
     case ChipType::CookiePickup:
@@ -35,14 +44,13 @@ const ChipJumpSettings* JumpSettingsOf(ChipType type) {
 }
 
 constexpr float delayBetweenCoins = 0.15f;
-constexpr int bombRadius = 3;
 
 }  // namespace
 
-void Chip::Init(ChipType chipType, ItemColor itemColor) {
+void Chip::Init(const Match3Settings& tuning, ChipType chipType, ItemColor itemColor) {
   this->chipType = chipType;
   this->itemColor = itemColor;
-  if (auto* settings = JumpSettingsOf(chipType)) jumpBehaviour.emplace(*settings);
+  if (auto* settings = JumpSettingsOf(tuning, chipType)) jumpBehaviour.emplace(*settings);
 }
 
 bool Chip::canBeDestroyed() const {
@@ -63,7 +71,7 @@ bool Chip::isPartOfActiveGoal() const {
          lastConnectedSlot->game->GetActiveGoal(goalKey());
 }
 
-void Chip::AddToGoalsAtStart(Match3GameHost& game) {
+void Chip::AddToGoalsAtStart(Match3Game& game) {
   game.AddToGoalAtStart(goalKey(), 1);
 }
 
@@ -71,17 +79,16 @@ bool Chip::IsCompatibleWithPickupGoal(const ChipTypeDef& what) const {
   return (hasGrowingElement && flowerKey().IsEqual(what)) || goalKey().IsEqual(what);
 }
 
-void Chip::AttachGrowingElement(TransformBehaviour* graphics) {
+void Chip::AttachGrowingElement(Shown& graphics) {
   hasGrowingElement = true;
-  growingElementGraphics = graphics;
-  if (!graphics || !transformBehaviour()) return;
-  transformBehaviour()->AddChild(*graphics);
-  graphics->SetLocalScale(Vector3(1));
-  graphics->SetLocalPosition(Vector3(0));
+  growingElementGraphics = &graphics;
+  graphics.parent = &shown;
+  graphics.localScale = Vector3(1);
+  graphics.localPosition = Vector3(0);
 }
 
 void Chip::DestroyGrowingElement() {
-  if (growingElementGraphics) growingElementGraphics->ForceRemoveFromGame();
+  if (lastConnectedSlot) lastConnectedSlot->game->pieces.Hide(growingElementGraphics);
   growingElementGraphics = nullptr;
   hasGrowingElement = false;
 }
@@ -97,42 +104,42 @@ SlotDestroyResolution Chip::OnDestroySlotComponent(SlotDestroyParams& destroyPar
   }
 
   Slot& slot = *lastConnectedSlot;
-  Match3GameHost& game = *slot.game;
+  Match3Game& game = *slot.game;
   slot.RemoveComponent(this);
   if (destroyParams.isFromTap) game.OnUserMadeMove();
-  if (!isPowerup()) game.CollectPointsOnChipDestroy(*this, destroyParams);
+  if (!isPowerup()) CollectPointsAction::OnChipDestroy(*this, destroyParams);
   for (int i = 0; i < carriesCoins; ++i) {
-    game.Run(CollectCoinParams{.chipSlot = &slot, .delay = delayBetweenCoins * static_cast<float>(i)});
+    game.Start<CollectCoinAction>({.chipSlot = &slot, .delay = delayBetweenCoins * static_cast<float>(i)});
   }
 
   MonsterElementPieces* monster = hasGrowingElement ? nullptr : pieceThatWillBeFedThisPiece();
   if (monster) {
-    CollectGoalParams feeding = Collecting(nullptr, destroyParams);
-    feeding.monsterToFeed = monster;
-    game.Run(feeding);
+    FlyTo(nullptr, monster, destroyParams);
   } else if (isPowerup()) {
     Fire(destroyParams);
   } else {
     Vanish(destroyParams);
   }
   if (isPowerup() && destroyParams.isFromSwapOrTap()) slot.board->AddMatch();
-  return {};  // whatever lies below is hit, too
+
+  // What lies below a plain piece is hit, too. Below a powerup it is hit once, by the powerup's own effect.
+  return {.stopPropagation = isPowerup()};
 }
 
 void Chip::Vanish(SlotDestroyParams& destroyParams) {
   Slot* slot = lastConnectedSlot;
-  Match3GameHost& game = *slot->game;
-  GoalBase* goal = game.GetActiveGoal(goalKey());
+  Match3Game& game = *slot->game;
+  CollectItemsGoal* goal = game.GetActiveGoal(goalKey());
   if (!goal && hasGrowingElement) goal = game.GetActiveGoal(flowerKey());
 
   if (destroyParams.isCreatingPowerupFromThisMatch) {
     destroyParams.AddChipForPowerupCreateAnimation(*this);
   } else if (goal) {
-    game.Run(Collecting(goal, destroyParams));
+    FlyTo(goal, nullptr, destroyParams);
   } else if (destroyParams.isHitByBomb && destroyParams.isExplosion) {
-    game.Run(DestroyChipExplosionParams{this, slot, destroyParams.explosionCentre, &destroyParams});
+    game.Start<DestroyChipActionExplosion>({this, slot, destroyParams.explosionCentre, &destroyParams});
   } else {
-    game.Run(DestroyChipParams{this, slot, &destroyParams});
+    game.Start<DestroyChipAction>({this, slot, &destroyParams});
   }
 }
 
@@ -141,13 +148,13 @@ void Chip::Fire(SlotDestroyParams& destroyParams) {
   if (isRocket() && destroyParams.isHitByBomb && destroyParams.bombType == chipType) {
     // Along its own line there is nothing left to hit.
     chipType = chipType == ChipType::HorizontalRocket ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
-    if (auto* shown = GetComponentBehaviour<SolidPieceRenderer>()) shown->Init(chipType);
+    shown.look.chipType = chipType;
   }
   bool isWaiting = destroyParams.isHitByBomb && destroyParams.bombType != ChipType::DiscoBall &&
-                   Match3Settings::instance()->generalSettings.waitIfRocketHitsPowerup;
+                   slot->board->tuning.generalSettings.waitIfRocketHitsPowerup;
   if (destroyParams.activationDelay > 0 || isWaiting) {
-    slot->game->Run(
-        DestroyAfterParams{&destroyParams, slot, this, std::max(0.0f, destroyParams.activationDelay)});
+    slot->game->Start<DestroyAfterAction>(
+        {&destroyParams, slot, this, std::max(0.0f, destroyParams.activationDelay)});
   } else {
     DestroyBomb(destroyParams);
   }
@@ -155,32 +162,33 @@ void Chip::Fire(SlotDestroyParams& destroyParams) {
 
 void Chip::DestroyBomb(SlotDestroyParams& destroyParams) {
   Slot& origin = *lastConnectedSlot;
-  Match3GameHost& game = *origin.game;
+  Match3Game& game = *origin.game;
   if (chipType == ChipType::DiscoBall) {
-    ItemColor color = game.BestItemColorForDiscoBomb(false);
-    return game.Run(
-        DiscoBallDestroyInstantParams{.originSlot = &origin, .originBomb = this, .itemColor = color});
+    DiscoParams disco{
+        .originSlot = &origin, .originBomb = this, .itemColor = game.BestItemColorForDiscoBomb(false)};
+    game.Start<DiscoBallDestroyInstantAction>(disco);
+    return;
   }
   if (!isPowerup()) return;
 
-  game.CollectPointsOnChipDestroy(*this, destroyParams);
+  CollectPointsAction::OnChipDestroy(*this, destroyParams);
   if (chipType == ChipType::Bomb) {
-    game.Run(ExplosionParams{.bombChip = this,
-                             .position = origin.position,
-                             .radius = bombRadius,
-                             .isHavingCarpet = destroyParams.isHavingCarpet,
-                             .isUsingBombAreaOfEffect = true});
-  } else if (isRocket()) {
-    game.Run(FlyLineRocketParams{.bombChip = this,
+    game.Start<ExplosionAction>({.bombChip = this,
                                  .position = origin.position,
-                                 .rocketType = chipType,
-                                 .prelock = true,
-                                 .canUseScale = destroyParams.isFromSwapOrTap(),
+                                 .reach = Reaches::bomb,
                                  .isHavingCarpet = destroyParams.isHavingCarpet,
-                                 .swapParams = destroyParams.swapParams});
+                                 .isUsingBombAreaOfEffect = true});
+  } else if (isRocket()) {
+    game.Start<FlyLineRocketAction>({.bombChip = this,
+                                     .position = origin.position,
+                                     .rocketType = chipType,
+                                     .prelock = true,
+                                     .canUseScale = destroyParams.isFromSwapOrTap(),
+                                     .isHavingCarpet = destroyParams.isHavingCarpet,
+                                     .swapParams = destroyParams.swapParams});
   } else {
-    game.Run(SeekingMissileParams{
-        .startSlot = &origin, .isHavingCarpet = destroyParams.isHavingCarpet, .doCrossExplosion = true});
+    game.Start<SeekingMissileAction>(
+        {.startSlot = &origin, .isHavingCarpet = destroyParams.isHavingCarpet, .doCrossExplosion = true});
     RemoveFromGame();
   }
 }
@@ -193,83 +201,81 @@ SlotDestroyResolution Chip::OnDestroyNeighbourSlotComponent(Slot&, SlotDestroyPa
 
 void Chip::LoseLevel(SlotDestroyParams& destroyParams) {
   Slot* slot = lastConnectedSlot;
-  Match3GameHost& game = *slot->game;
+  Match3Game& game = *slot->game;
   bool givesMoves = chipType == ChipType::MoreMovesChip;  // at once, and serves no goal
-  if (!givesMoves) {
-    --itemLevel;
-    if (auto* layers = GetComponentBehaviour<MultiLayerItemBehaviour>()) layers->SetLayerIndex(itemLevel);
-    if (itemLevel >= 0) return;
-  }
+  if (!givesMoves && --itemLevel >= 0) return;
   slot->RemoveComponent(this);
 
-  GoalBase* goal = givesMoves ? nullptr : game.GetActiveGoal(goalKey());
-  if (!goal && !givesMoves) return game.Run(DestroyFromGravityParams{this, slot});
-
-  CollectGoalParams flight = Collecting(goal, destroyParams);
-  flight.collectMoreMovesCount = moreMovesCount();
-  if (!destroyParams.isExplosion) {  // it is pushed away from the match
-    auto& match = destroyParams.matchIsland;
-    flight.explosionCentre = match.empty() ? IntVector2::zero : match.front()->position;
+  CollectItemsGoal* goal = givesMoves ? nullptr : game.GetActiveGoal(goalKey());
+  if (goal || givesMoves) {
+    FlyTo(goal, nullptr, destroyParams);
+  } else {
+    game.Start<DestroyFromGravityAction>({this, slot});
   }
-  game.Run(flight);
 }
 
-CollectGoalParams Chip::Collecting(GoalBase* goal, SlotDestroyParams& destroyParams) {
-  return {.goal = goal,
-          .chip = this,
-          .chipSlot = lastConnectedSlot,
-          .isExplosion = destroyParams.isExplosion,
-          .explosionCentre = destroyParams.explosionCentre,
-          .destroyParams = &destroyParams};
+void Chip::FlyTo(CollectItemsGoal* goal, MonsterElementPieces* monster,
+                 const SlotDestroyParams& destroyParams) {
+  IntVector2 centre = destroyParams.explosionCentre;
+  if (isPickupElement() && !destroyParams.isExplosion) {  // it is pushed away from the match
+    auto& match = destroyParams.matchIsland;
+    centre = match.empty() ? IntVector2::zero : match.front()->position;
+  }
+  lastConnectedSlot->game->Start<CollectGoalAction>({.goal = goal,
+                                                     .monsterToFeed = monster,
+                                                     .chip = this,
+                                                     .chipSlot = lastConnectedSlot,
+                                                     .isExplosion = destroyParams.isExplosion,
+                                                     .explosionCentre = centre,
+                                                     .destroyParams = &destroyParams,
+                                                     .collectMoreMovesCount = moreMovesCount()});
 }
 
 void Chip::RemoveFromGameWithPickupGoal(SlotDestroyParams* destroyParams) {
   if (!lastConnectedSlot) return RemoveFromGame();
   RemoveFromSlot();
-  Match3GameHost& game = *lastConnectedSlot->game;
-  GoalBase* goal = hasGrowingElement ? game.GetActiveGoal(flowerKey()) : nullptr;
+  Match3Game& game = *lastConnectedSlot->game;
+  CollectItemsGoal* goal = hasGrowingElement ? game.GetActiveGoal(flowerKey()) : nullptr;
   if (!goal) goal = game.GetActiveGoal(goalKey());
   if (!goal) return RemoveFromGame();
-  game.Run(CollectGoalParams{.goal = goal, .chip = this, .destroyParams = destroyParams});
+  game.Start<CollectGoalAction>({.goal = goal, .chip = this, .destroyParams = destroyParams});
 }
 
 // Each step.
 
 void Chip::OnUpdate(float deltaTime) {
   if (!slot) return;
-  if (transformBehaviour()) UpdateVisual(deltaTime);
+  UpdateShown(deltaTime);
   if (!motion.Update(*this, deltaTime)) return;
-  if (transformBehaviour()) slot->OnSlotComponentMadeATransformChange(*this);
+  slot->OnSlotComponentMadeATransformChange(*this);
   if (isFallingPickupElement() && slot->isExitForFallingChip && !slot->isSlotGravitySuspended())
     LeaveAtExit();
 }
 
-void Chip::UpdateVisual(float deltaTime) {
-  TransformBehaviour& shown = *transformBehaviour();
+void Chip::UpdateShown(float deltaTime) {
   if (jumpBehaviour) jumpBehaviour->Update(*slot->board, shown, deltaTime);
-  shown.SetPartOfGoalActive(isPartOfActiveGoal());
   wobbleAnimation.Update(deltaTime);
 
-  const GeneralSettings& settings = Match3Settings::instance()->generalSettings;
+  const GeneralSettings& settings = slot->board->tuning.generalSettings;
   float scale = isPowerup()         ? settings.bombScaleMult
                 : isPickupElement() ? settings.pickupScaleMult
                                     : settings.chipScaleMult;
   if (slot->isSlotGravitySuspendedByComponentOtherThan(this)) scale *= settings.trapScaleMult;
-  shown.SetSlotOffsetPosition(slot->offsetPosition);
-  shown.SetSlotLocalScale(slot->offsetScale * Vector3(scale, scale, 1));
+  shown.slotOffsetPosition = slot->offsetPosition;
+  shown.slotLocalScale = slot->offsetScale * Vector3(scale, scale, 1);
 }
 
 void Chip::LeaveAtExit() {
   Slot* exit = slot;
   RemoveFromSlot();
   exit->board->extraFallingChips.OnFallingElementPickup(*this);
-  exit->game->Run(
-      CollectGoalParams{.goal = exit->game->GetActiveGoal(goalKey()), .chip = this, .chipSlot = exit});
+  exit->game->Start<CollectGoalAction>(
+      {.goal = exit->game->GetActiveGoal(goalKey()), .chip = this, .chipSlot = exit});
   exit->game->Play(SFXType::GingerbreadManRescue);
 }
 
 void Chip::Wobble(const WobbleSettings* settings) {
-  if (settings) wobbleAnimation.Init(settings, transformBehaviour());
+  if (settings) wobbleAnimation.Init(settings, &shown);
 }
 
 void Chip::OnMovedBySlotGravity(Slot& fromSlot, Slot& toSlot, const MoveContentsToSlotParams& moveParams) {
@@ -278,10 +284,6 @@ void Chip::OnMovedBySlotGravity(Slot& fromSlot, Slot& toSlot, const MoveContents
 
 void Chip::OnCreatedBySlot(Slot& toSlot) {
   motion.OnCreatedBySlot(*this, toSlot);
-}
-
-void Chip::OnAddedToSlot(Slot&) {
-  if (transformBehaviour()) transformBehaviour()->SetPartOfGoalActive(isPartOfActiveGoal());
 }
 
 }  // namespace QvMatch3

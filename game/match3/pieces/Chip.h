@@ -5,13 +5,16 @@
 
 #include <optional>
 
-#include "game/match3/board/ActionRequests.h"
 #include "game/match3/board/SlotComponent.h"
 #include "game/match3/pieces/ChipJumpBehaviour.h"
 #include "game/match3/pieces/PieceMotion.h"
 #include "game/match3/pieces/WobbleAnimation.h"
 
 namespace QvMatch3 {
+
+class CollectItemsGoal;
+class Match3Settings;
+class MonsterElementPieces;
 
 class Chip final : public SlotComponent {
  public:
@@ -22,7 +25,7 @@ class Chip final : public SlotComponent {
   int carriesCoins = 0;
 
   bool hasGrowingElement = false;  // it carries a flower
-  Ref<TransformBehaviour> growingElementGraphics;
+  Shown* growingElementGraphics = nullptr;
 
   PieceMotion motion;
   std::optional<ChipJumpBehaviour> jumpBehaviour;
@@ -30,7 +33,7 @@ class Chip final : public SlotComponent {
 
   Chip() : SlotComponent(true) {}
 
-  void Init(ChipType chipType, ItemColor itemColor);
+  void Init(const Match3Settings& tuning, ChipType chipType, ItemColor itemColor);
 
   // Its kind.
 
@@ -51,7 +54,7 @@ class Chip final : public SlotComponent {
   MonsterElementPieces* pieceThatWillBeFedThisPiece() const;
   bool isPartOfActiveGoal() const;
 
-  void AttachGrowingElement(TransformBehaviour* growingElementGraphics);
+  void AttachGrowingElement(Shown& graphics);
   void DestroyGrowingElement();
 
   void DestroyBomb(SlotDestroyParams& destroyParams);  // fires the powerup
@@ -78,7 +81,7 @@ class Chip final : public SlotComponent {
   bool isPreventingOtherChipsToFallIntoSlot() const override { return true; }
   bool isPreventingReplaceByOtherChips() const override { return chipType != ChipType::Chip; }
 
-  void AddToGoalsAtStart(Match3GameHost& game) override;
+  void AddToGoalsAtStart(Match3Game& game) override;
   SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
                                                         SlotDestroyParams&) override;
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
@@ -87,15 +90,16 @@ class Chip final : public SlotComponent {
   void OnUpdate(float deltaTime) override;
   void OnMovedBySlotGravity(Slot& fromSlot, Slot& toSlot, const MoveContentsToSlotParams&) override;
   void OnCreatedBySlot(Slot& toSlot) override;
-  void OnAddedToSlot(Slot& slot) override;
+  void OnRemovedFromGame() override { DestroyGrowingElement(); }
+  int shownLayer() const override { return itemLevel; }
 
  private:
   void Vanish(SlotDestroyParams& destroyParams);
   void Fire(SlotDestroyParams& destroyParams);
   void LoseLevel(SlotDestroyParams& destroyParams);
-  CollectGoalParams Collecting(GoalBase* goal, SlotDestroyParams& destroyParams);
+  void FlyTo(CollectItemsGoal* goal, MonsterElementPieces* monster, const SlotDestroyParams& destroyParams);
 
-  void UpdateVisual(float deltaTime);
+  void UpdateShown(float deltaTime);
   void LeaveAtExit();
 };
 

@@ -7,7 +7,7 @@
 namespace QvMatch3 {
 
 class Match3Board;
-class TransformBehaviour;
+struct Shown;
 
 class ChipJumpBehaviour {
  public:
@@ -15,7 +15,7 @@ class ChipJumpBehaviour {
 
   explicit ChipJumpBehaviour(const ChipJumpSettings& settings) : settings_(&settings) {}
 
-  void Update(const Match3Board& board, TransformBehaviour& transform, float deltaTime);
+  void Update(const Match3Board& board, Shown& shown, float deltaTime);
 
  private:
   const ChipJumpSettings* settings_;

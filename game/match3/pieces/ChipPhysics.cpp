@@ -34,7 +34,7 @@ UpdateResult ChipPhysics::OnUpdate(SlotComponent& piece, const UpdateParams& par
   lastMoveTime = board.currentTime;
   lastMoveFrameIndex = board.currentFrameIndex;
 
-  const GravitySettings& settings = *Match3Settings::instance()->gravitySettings;
+  const GravitySettings& settings = *board.tuning.gravitySettings;
   float height = piece.slot->normalizedPositionWithinBoard().y;
   float gravity = settings.gravityRange.Lerp(height);
   float minSpeed = settings.minVelocityRange.Lerp(height);
@@ -46,7 +46,7 @@ UpdateResult ChipPhysics::OnUpdate(SlotComponent& piece, const UpdateParams& par
 
   float left =
       TravelTowards(currentPosition, movingTo, std::min(settings.maxVelocity, speed()), params.deltaTime);
-  if (auto* transform = piece.transformBehaviour()) transform->SetLocalPosition(currentPosition);
+  piece.shown.localPosition = currentPosition;
   isActive = !isArrivedToDestination();
   return {true, left};
 }

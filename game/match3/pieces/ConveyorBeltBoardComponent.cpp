@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -16,15 +16,15 @@ float Progress(float time, float duration) {
 
 }  // namespace
 
-const ConveyorBeltSettings& ConveyorBeltBoardComponent::settings() {
-  return Match3Settings::instance()->conveyorBeltSettings;
+const ConveyorBeltSettings& ConveyorBeltBoardComponent::settings() const {
+  return board_->tuning.conveyorBeltSettings;
 }
 
-void ConveyorBeltBoardComponent::Init(Match3GameHost& game, const LevelDefinition::ConveyorBelt& belt,
-                                      ConveyorBeltBehaviour* visual) {
+void ConveyorBeltBoardComponent::Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt,
+                                      int colorIndex) {
   game_ = &game;
-  board_ = game.board;
-  visual_ = visual;
+  board_ = &game.board;
+  color = settings().colorWhenMoved;
   globalLock_.isAvailableForDiscoBombSuspended = true;
   globalLock_.isSlotMatchingSuspended = true;
   globalLock_.isChipGeneratorSuspended = true;
@@ -32,17 +32,18 @@ void ConveyorBeltBoardComponent::Init(Match3GameHost& game, const LevelDefinitio
   globalLock_.isSlotGravitySuspended = true;
 
   for (auto& run : belt.segmentList) {
-    for (auto* cell : run.slotList) moveList_.push_back({.fromSlot = board_->GetSlot(cell->position)});
+    for (auto* cell : run.slotList) {
+      moveList_.push_back({.fromSlot = board_->GetSlot(cell->position)});
+      ground.push_back({cell->position, run.direction()});
+    }
   }
   for (size_t i = 0; i < moveList_.size(); ++i) {
     moveList_[i].toSlot = moveList_[(i + 1) % moveList_.size()].fromSlot;
   }
-  if (belt.isLoop) return;
-  PlanWayOutside(belt);
-  if (visual_) visual_->SetColor(settings().colorWhenMoved);
+  if (!belt.isLoop) PlanWayOutside(belt, colorIndex);
 }
 
-void ConveyorBeltBoardComponent::PlanWayOutside(const LevelDefinition::ConveyorBelt& belt) {
+void ConveyorBeltBoardComponent::PlanWayOutside(const LevelDefinition::ConveyorBelt& belt, int colorIndex) {
   Movement& last = moveList_.back();
   Vector3 leave = board_->LocalPositionOfCenter(belt.lastPosition());
   Vector3 enter = board_->LocalPositionOfCenter(belt.firstPosition());
@@ -53,13 +54,20 @@ void ConveyorBeltBoardComponent::PlanWayOutside(const LevelDefinition::ConveyorB
   }
   Vector3 outside = board_->LocalPositionOfCenter(belt.lastSegment().exitPosition());
   Vector3 before = board_->LocalPositionOfCenter(belt.firstPosition() - belt.firstSegment().direction());
-  PipeBehaviour* entrancePipe = visual_ ? visual_->entrancePipe() : nullptr;
-  PipeBehaviour* exitPipe = visual_ ? visual_->exitPipe() : nullptr;
+  // The pipes stand on the last and the first cell. One with another cell behind it is not shown.
+  auto put = [&](Shown& pipe, IntVector2 cell, IntVector2 direction, bool isExit) {
+    pipe.look = {
+        .pieceType = PieceType::Pipe, .direction = direction, .isExit = isExit, .colorIndex = colorIndex};
+    pipe.localPosition = board_->LocalPositionOfCenter(cell);
+    if (!board_->GetSlot(isExit ? cell - direction : cell + direction)) board_->shown.Add(pipe);
+  };
+  put(entrancePipe, belt.lastPosition(), belt.lastSegment().direction(), false);
+  put(exitPipe, belt.firstPosition(), belt.firstSegment().direction(), true);
   last.linearMoves = {{.startPosition = leave, .endPosition = outside, .resetVisuallyWhenStart = true},
-                      {.startPosition = outside, .endPosition = outside, .pipe = entrancePipe},
+                      {.startPosition = outside, .endPosition = outside, .pipe = &entrancePipe},
                       {.startPosition = before,
                        .endPosition = enter,
-                       .pipe = exitPipe,
+                       .pipe = &exitPipe,
                        .particles = PositionType::PipeExitParticle,
                        .resetVisuallyWhenStart = true}};
   last.durationScale = 2;
@@ -72,11 +80,11 @@ bool ConveyorBeltBoardComponent::needsToActivateConveyor() const {
 }
 
 bool ConveyorBeltBoardComponent::IsMoveConveyorSuspended() const {
-  if (game_->isInputActive()) return true;
+  if (game_->isInputActive) return true;
   float stillSince = board_->currentTime - settings().minTimeNotMoveBeforeCanStartConveyor;
   return std::ranges::any_of(moveList_, [&](const Movement& movement) {
     Slot& slot = *movement.fromSlot;
-    return game_->IsInMatch(slot.position) || slot.isMoveByConveyorSuspended() ||
+    return board_->findMatches.matches().GetIsland(slot.position) || slot.isMoveByConveyorSuspended() ||
            std::ranges::any_of(slot.components, [&](auto* c) { return c->lastMoveTime() > stillSince; }) ||
            (slot.isEmpty() && slot.isReacheableByGeneratorOrChip());  // something will fall in
   });
@@ -85,10 +93,7 @@ bool ConveyorBeltBoardComponent::IsMoveConveyorSuspended() const {
 void ConveyorBeltBoardComponent::Update(float deltaTime) {
   if (isMoving_) return UpdateMove(deltaTime);
   if (!needsToActivateConveyor() || board_->isConveyorSuspended()) return;
-  if (visual_) {
-    float t = settings().colorChangeSpeed * deltaTime;
-    visual_->SetColor(LerpUnclamped(visual_->GetColor(), settings().colorWhenActive, Clamp01(t)));
-  }
+  color = LerpUnclamped(color, settings().colorWhenActive, Clamp01(settings().colorChangeSpeed * deltaTime));
   if (board_->actionManager.ActionCount() > 0 || board_->isAnyConveyorMoveSuspended) return;
   movesCountWhenTookAction_ = board_->userMovesCount;
   StartMove();
@@ -99,7 +104,7 @@ void ConveyorBeltBoardComponent::Update(float deltaTime) {
 void ConveyorBeltBoardComponent::StartMove() {
   isMoving_ = true;
   movingTime_ = 0;
-  if (visual_) colorWhenStartMove_ = visual_->GetColor();
+  colorWhenStartMove_ = color;
 
   // Everything leaves before anything arrives, or the last cell's contents would land on the first one's.
   for (Movement& movement : moveList_) {
@@ -135,10 +140,9 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
       place = TravelOutside(movement, s.pipeTravelCurve.Evaluate(itsProgress));
     }
     for (SlotComponent* component : movement.moveComponents) {
-      TransformBehaviour* shown = component->transformBehaviour();
-      if (!shown) continue;
-      shown->SetLocalPosition(place.position);
-      shown->SetLocalScale(place.scale);
+      component->shown.localPosition = place.position;
+      component->shown.localScale = place.scale;
+      component->shown.pipeCell = place.pipeCell;
     }
     if (itsProgress == 1) {
       End(movement);
@@ -146,10 +150,8 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
       isAnyOnItsWay = true;
     }
   }
-  if (visual_) {
-    visual_->SetTile(traveled);
-    visual_->SetColor(LerpUnclamped(colorWhenStartMove_, s.colorWhenMoved, progress));
-  }
+  tile = traveled;
+  color = LerpUnclamped(colorWhenStartMove_, s.colorWhenMoved, progress);
   if (isAnyOnItsWay) return;
   isMoving_ = false;
   board_->ApplySlotGravityForAllSlots();
@@ -158,7 +160,7 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
 ConveyorBeltBoardComponent::Place ConveyorBeltBoardComponent::TravelOutside(Movement& movement,
                                                                             float progress) {
   const ConveyorBeltSettings& s = settings();
-  const PipeSettings& pipes = Match3Settings::instance()->pipeSettings;
+  const PipeSettings& pipes = board_->tuning.pipeSettings;
   std::vector<LinearMove>& moves = movement.linearMoves;
 
   auto count = static_cast<float>(moves.size());
@@ -176,45 +178,42 @@ ConveyorBeltBoardComponent::Place ConveyorBeltBoardComponent::TravelOutside(Move
             LerpUnclamped(Vector3(1), s.jumpScale, height)};
   }
   if (move.pipe) {
-    move.pipe->SetOffsetPosition(pipes.offsetPosition * pipes.offsetCurve.Evaluate(PingPong(t, 0.5f)));
+    move.pipe->localOffsetPosition = pipes.offsetPosition * pipes.offsetCurve.Evaluate(PingPong(t, 0.5f));
   }
   return {move.startPosition + way * t,
-          way.x != 0 ? Vector3(pipes.orthoScale, pipes.scale, 1) : Vector3(pipes.scale, pipes.orthoScale, 1)};
+          way.x != 0 ? Vector3(pipes.orthoScale, pipes.scale, 1) : Vector3(pipes.scale, pipes.orthoScale, 1),
+          &move == &moves.back() ? move.endPosition : moves.front().startPosition};
 }
 
 void ConveyorBeltBoardComponent::Start(LinearMove& move, const Movement& movement) {
   move.isStarted = true;
   for (SlotComponent* component : movement.moveComponents) {
-    auto* cloth = move.resetVisuallyWhenStart ? component->GetComponentBehaviour<ChipBehaviour>() : nullptr;
-    if (cloth) cloth->SetHasBounce(false);
-    TransformBehaviour* shown = move.isJump ? component->transformBehaviour() : nullptr;
-    if (!shown) continue;
-    shown->SaveSortingLayerSettings();
-    if (settings().sortingSettings) shown->SetSortingLayer(*settings().sortingSettings);
+    if (move.resetVisuallyWhenStart) component->shown.hasBounce = false;
+    if (move.isJump && settings().sortingSettings) component->shown.sorting = settings().sortingSettings;
   }
   if (!move.pipe) return;
-  move.pipe->SetScale(Match3Settings::instance()->pipeSettings.pipeScale);
-  game_->CreateParticlesWorld(move.pipe->exitPosition(), {move.particles, ChipType::Chip});
+  move.pipe->localScale = Vector3(board_->tuning.pipeSettings.pipeScale);
+  game_->CreateParticles(move.pipe->localPosition, {move.particles, ChipType::Chip});
 }
 
 void ConveyorBeltBoardComponent::End(LinearMove& move, const Movement& movement) {
   if (!move.isStarted || move.isEnded) return;
   move.isEnded = true;
   for (SlotComponent* component : movement.moveComponents) {
-    if (auto* cloth = component->GetComponentBehaviour<ChipBehaviour>()) cloth->SetHasBounce(true);
-    TransformBehaviour* shown = move.isJump ? component->transformBehaviour() : nullptr;
-    if (shown) shown->ResetSortingLayerSettings();
+    component->shown.hasBounce = true;
+    if (move.isJump) component->shown.sorting.reset();
   }
   if (!move.pipe) return;
-  move.pipe->SetScale(1);
-  move.pipe->SetOffsetPosition(Vector3(0));
+  move.pipe->localScale = Vector3(1);
+  move.pipe->localOffsetPosition = Vector3(0);
 }
 
 void ConveyorBeltBoardComponent::End(Movement& movement) {
   movement.isEnded = true;
   for (LinearMove& move : movement.linearMoves) End(move, movement);
   for (SlotComponent* component : movement.moveComponents) {
-    if (auto* shown = component->transformBehaviour()) shown->SetLocalScale(Vector3(1));
+    component->shown.localScale = Vector3(1);
+    component->shown.pipeCell.reset();
   }
   globalLock_.Unlock(movement.toSlot);
 }

@@ -19,19 +19,6 @@ namespace QvMatch3 {
 class Match3Board;
 struct ConveyorBeltSettings;
 
-class ConveyorBeltBehaviour {
- public:
-  virtual ~ConveyorBeltBehaviour() = default;
-
-  virtual Color GetColor() const = 0;
-  virtual void SetColor(Color color) = 0;
-  virtual void SetTile(float tile) = 0;  // how far the belt has moved, in cells
-
-  // At the last cell, where things leave, and at the first. A loop has none.
-  virtual PipeBehaviour* entrancePipe() const = 0;
-  virtual PipeBehaviour* exitPipe() const = 0;
-};
-
 // The ground of a belt's cell, which travels with what lies on it.
 class ConveyorBeltPlate final : public Blocker {
  public:
@@ -46,7 +33,17 @@ class EmptyConveyorSpace final : public Blocker {
 
 class ConveyorBeltBoardComponent final : public BoardComponent {
  public:
-  void Init(Match3GameHost& game, const LevelDefinition::ConveyorBelt& belt, ConveyorBeltBehaviour* visual);
+  struct Ground {
+    IntVector2 cell, way;  // the way that it runs there
+  };
+
+  // What is seen of the belt itself.
+  std::vector<Ground> ground;
+  Color color;
+  float tile = 0;                // how far it has moved, in cells
+  Shown entrancePipe, exitPipe;  // behind the last cell, where things leave, and before the first
+
+  void Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt, int colorIndex);
 
   bool isMoving() const { return isMoving_; }
   int lastMoveConveyorTookAction() const { return movesCountWhenTookAction_; }
@@ -58,7 +55,7 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   // A leg of the way that things take outside the board.
   struct LinearMove {
     Vector3 startPosition{0}, endPosition{0};
-    Ref<PipeBehaviour> pipe;
+    Shown* pipe = nullptr;
     PositionType particles = PositionType::PipeEnterParticle;  // of the pipe
     bool resetVisuallyWhenStart = false;                       // what is soft does not swing
     bool isJump = false;
@@ -78,11 +75,11 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   // Where travelling things are shown, and how large.
   struct Place {
     Vector3 position, scale{1};
+    std::optional<Vector3> pipeCell = {};
   };
 
-  Match3GameHost* game_ = nullptr;
+  Match3Game* game_ = nullptr;
   Match3Board* board_ = nullptr;
-  Ref<ConveyorBeltBehaviour> visual_;
   std::vector<Movement> moveList_;  // one from each cell, in the order of travel
   Lock globalLock_;                 // on the cells while things travel
 
@@ -91,9 +88,9 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   Color colorWhenStartMove_;
   int movesCountWhenTookAction_ = 0;  // the player's, at the last shift
 
-  static const ConveyorBeltSettings& settings();
+  const ConveyorBeltSettings& settings() const;
 
-  void PlanWayOutside(const LevelDefinition::ConveyorBelt& belt);
+  void PlanWayOutside(const LevelDefinition::ConveyorBelt& belt, int colorIndex);
   void StartMove();
   void UpdateMove(float deltaTime);
   Place TravelOutside(Movement& movement, float progress);

@@ -1,9 +1,11 @@
 #include "game/match3/pieces/GrowingElementChip.h"
 
+#include "game/match3/actions/CarryActions.h"
+#include "game/match3/actions/CollectPointsAction.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/pieces/Chip.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -37,13 +39,8 @@ void GrowingElementChip::UpdateLevel(SlotDestroyParams& destroyParams) {
   } else {
     at.game->Play(SFXType::GrowingElementGrowFlower, currentLevel - 1);
   }
-  at.game->CollectPointsOnBlockerDestroy(at, destroyParams);
-
-  if (auto* pots = GetComponentBehaviour<GrowingElementBehaviour>()) {
-    pots->SetLevel(currentLevel);
-    currentLevel ? pots->StartAnimationFor(currentLevel - 1) : pots->StopAllAnimations();
-  }
-  at.Wobble(&Match3Settings::instance()->chipWobbleSettings);
+  CollectPointsAction::OnBlockerDestroy(at, destroyParams);
+  at.Wobble(&at.board->tuning.chipWobbleSettings);
 }
 
 void GrowingElementChip::CreateFlowers() {
@@ -53,15 +50,12 @@ void GrowingElementChip::CreateFlowers() {
   receivers.resize(std::min(receivers.size(), mostFlowers));
 
   // Each flower looks for its landing place when it sets off; here they only get their number and colours.
-  auto* pots = GetComponentBehaviour<GrowingElementBehaviour>();
-  for (int i = 0; i < static_cast<int>(receivers.size()); ++i) {
+  for (const Slot* receiver : receivers) {
     ItemColor color = at.board->RandomColor();
-    if (const Chip* chip = receivers[static_cast<size_t>(i)]->chip()) color = chip->itemColor;
-    at.game->Run(AnimateGrowingElementOnChipParams{
-        .itemColor = isGeneratingSpecificColor() ? itemColor : color,
-        .worldPositionStart = pots ? pots->WorldPositionForElement(i) : Vector3(0),
-        .forceConvertChip = isGeneratingSpecificColor(),
-        .growingElement = this});
+    if (const Chip* chip = receiver->chip()) color = chip->itemColor;
+    at.game->Start<AnimateGrowingElementOnChip>({.itemColor = isGeneratingSpecificColor() ? itemColor : color,
+                                                 .localPositionStart = shown.localPosition,
+                                                 .growingElement = this});
   }
 }
 

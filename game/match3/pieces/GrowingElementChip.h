@@ -8,24 +8,17 @@
 
 namespace QvMatch3 {
 
-class GrowingElementBehaviour : public SlotComponentBehavoiour {
- public:
-  virtual void SetLevel(int level) = 0;  // flowers shown
-  virtual void StartAnimationFor(int elementIndex) = 0;
-  virtual void StopAllAnimations() = 0;
-  virtual Vector3 WorldPositionForElement(int elementIndex) const = 0;
-};
-
 class GrowingElementChip final : public Blocker {
  public:
   const ItemColor itemColor;  // of its flowers; Unknown or Uncolored: that of the pieces they are meant for
-  int currentLevel = 0;
+  int currentLevel = 0;       // flowers to be seen
 
   explicit GrowingElementChip(ItemColor itemColor)
       : Blocker(ClosesSlot | NoMatch | NoDisco | NoPowerupCreated | HitFromBeside | Occupies | RidesBelt |
                 Wobbles),
         itemColor(itemColor) {}
 
+  int shownLayer() const override { return currentLevel; }
   bool isGeneratingSpecificColor() const {
     return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
   }

@@ -1,13 +1,15 @@
 #include "game/match3/pieces/LayeredBlockers.h"
 
+#include "game/match3/actions/CollectPointsAction.h"
+#include "game/match3/actions/DestroyActions.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/pieces/BubblesBoardComponent.h"
 #include "game/match3/pieces/BurriedElements.h"
 #include "game/match3/pieces/Chip.h"
 #include "game/match3/pieces/LightSlotComponent.h"
 #include "game/match3/pieces/MovingElement.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -79,7 +81,7 @@ const LayeredBlocker::Kind
 LayeredBlocker::LayeredBlocker(const Kind& kind, int level)
     : Blocker(kind.rules, kind.sortingOrder), level(level), kind_(kind) {}
 
-void LayeredBlocker::AddToGoalsAtStart(Match3GameHost& game) {
+void LayeredBlocker::AddToGoalsAtStart(Match3Game& game) {
   if (kind_.goal == Kind::Goal::None) return;
   game.AddToGoalAtStart(GoalKey(), kind_.goal == Kind::Goal::EachLayer ? level : 1);
 }
@@ -102,26 +104,25 @@ SlotDestroyResolution LayeredBlocker::OnDestroyNeighbourSlotComponent(Slot&,
 
 SlotDestroyResolution LayeredBlocker::LoseLayer(SlotDestroyParams& destroyParams) {
   Slot& at = *lastConnectedSlot;
-  Match3GameHost& game = *at.game;
+  Match3Game& game = *at.game;
   const bool isLast = --level == 0;
 
   if (kind_.goal == Kind::Goal::Whole && isLast) CountForGoal(destroyParams);
   if (kind_.goal == Kind::Goal::EachLayer) {
     CountForGoal(destroyParams);
-    game.CollectPointsOnBlockerDestroy(at, destroyParams);
+    CollectPointsAction::OnBlockerDestroy(at, destroyParams);
   }
 
   int variation = kind_.lastVariation ? *kind_.lastVariation + level : 0;
   if (kind_.sound != SFXType::None) game.Play(kind_.sound, variation);
-  if (auto* layers = GetComponentBehaviour<MultiLayerItemBehaviour>()) layers->SetLayerIndex(level - 1);
   if (!isLast || kind_.isEndShown) game.CreateParticles(at.localPositionOfCenter(), Effect());
-  if (rules() & Wobbles) at.Wobble(&Match3Settings::instance()->chipWobbleSettings);
+  if (rules() & Wobbles) at.Wobble(&at.board->tuning.chipWobbleSettings);
 
   const bool isLettingThrough =
       isLast && kind_.canFallthroughPickup && at.chip() && at.chip()->isPickupElement();
   if (isLast && kind_.chipType == ChipType::Box) {
     RemoveFromSlot();
-    game.Run(DestroyBoxParams{this, &at});  // which removes it from the game in the end
+    game.Start<DestroyBoxAction>({this, &at});  // which removes it from the game in the end
   } else if (isLast) {
     RemoveFromGame();
   }
@@ -140,8 +141,8 @@ ParticlesKind LayeredBlocker::Effect() const {
 }
 
 void LayeredBlocker::CountForGoal(SlotDestroyParams& destroyParams) {
-  Match3GameHost& game = *lastConnectedSlot->game;
-  GoalBase* goal = game.GetActiveGoal(GoalKey());
+  Match3Game& game = *lastConnectedSlot->game;
+  CollectItemsGoal* goal = game.GetActiveGoal(GoalKey());
   if (!goal) return;
   ++destroyParams.goalsCollected;
   game.OnPickupGoal(goal, &destroyParams);
@@ -154,25 +155,16 @@ void LayeredBlocker::OnSlotComponentMadeATransformChange(SlotComponent& changed)
 }
 
 void LayeredBlocker::ShowWhere(const SlotComponent* piece) {
-  TransformBehaviour* own = transformBehaviour();
-  const TransformBehaviour* shown = piece ? piece->transformBehaviour() : nullptr;
-  if (!own || !shown) return;
-  own->SetLocalPosition(shown->localPosition());
-  own->SetSlotOffsetPosition(shown->slotOffsetPosition());
+  if (!piece) return;
+  shown.localPosition = piece->shown.localPosition;
+  shown.slotOffsetPosition = piece->shown.slotOffsetPosition;
 }
 
 // Ice.
 
 void IceBlocker::OnUpdate(float deltaTime) {
   LayeredBlocker::OnUpdate(deltaTime);
-  const Chip* piece = slot->chip();
-  if (auto* look = GetComponentBehaviour<IceBehaviour>()) look->TryInitIfDifferent(piece, level);
-  ShowWhere(piece);
-}
-
-void IceBlocker::OnRemovedFromSlot(Slot& slot) {
-  if (level > 0) return;  // it only falls on
-  if (auto* look = GetComponentBehaviour<IceBehaviour>()) look->DoOnDestroy(slot.chip());
+  ShowWhere(slot->chip());
 }
 
 // Rocks.
@@ -215,12 +207,12 @@ NetMatchOrDestroyNextToLock::NetMatchOrDestroyNextToLock(Type type, int level)
 // Baskets.
 
 void BasketBlocker::OnSlotComponentMadeAStartMove(const SlotStartMoveParams& moveParams) {
-  float duration = Match3Settings::instance()->basketBlockerSettings.lightDuration;
-  moveParams.fromSlot->backLight->AddLightWithDuration(LightSlotComponent::maxIntensity(), duration);
+  const Match3Settings& tuning = slot->board->tuning;
+  moveParams.fromSlot->backLight->AddLightWithDuration(tuning.lightSlotSettings.maxIntensity,
+                                                       tuning.basketBlockerSettings.lightDuration);
 }
 
 void BasketBlocker::OnUpdate(float) {
-  if (!transformBehaviour()) return;
   const SlotComponent* held = slot->chip();
   ShowWhere(held ? held : slot->GetSlotComponent<MovingElement>());
 }

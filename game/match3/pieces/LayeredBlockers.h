@@ -20,7 +20,8 @@ class LayeredBlocker : public Blocker {
   int level;  // layers left
 
   int blockerLevel() const override { return level; }
-  void AddToGoalsAtStart(Match3GameHost& game) override;
+  int shownLayer() const override { return level - 1; }
+  void AddToGoalsAtStart(Match3Game& game) override;
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
   void OnSlotComponentMadeATransformChange(SlotComponent& changed) override;
   SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
@@ -45,12 +46,6 @@ class LayeredBlocker : public Blocker {
   void CountForGoal(SlotDestroyParams& destroyParams);
 };
 
-class IceBehaviour : public SlotComponentBehavoiour {
- public:
-  virtual void TryInitIfDifferent(const Chip* chip, int level) = 0;  // shows ice that fits the piece
-  virtual void DoOnDestroy(const Chip* chip) = 0;                    // shows the piece again
-};
-
 // Freezes a piece, which can still match and fall.
 class IceBlocker final : public LayeredBlocker {
  public:
@@ -58,7 +53,6 @@ class IceBlocker final : public LayeredBlocker {
 
   void OnUpdate(float deltaTime) override;
   void OnAddedToSlot(Slot&) override { OnUpdate(0); }  // to be seen before the first step
-  void OnRemovedFromSlot(Slot& slot) override;
 };
 
 // Only powerups break it, but for the last layer.

@@ -1,24 +1,18 @@
 #include "game/match3/pieces/LightSlotComponent.h"
 
+#include "game/match3/board/Match3Board.h"
 #include "game/match3/kinds/Lists.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
-namespace {
-
-const LightSlotSettings& Settings() {
-  return Match3Settings::instance()->lightSlotSettings;
-}
-
-}  // namespace
 
 float LightSlotComponent::IntensityChangeProcessor::currentIntensity() const {
   if (timeActive < change.delay) return 0;
   return change.Intensity(InverseLerp(change.delay, change.delay + change.duration, timeActive));
 }
 
-float LightSlotComponent::maxIntensity() {
-  return Settings().maxIntensity;
+const LightSlotSettings& LightSlotComponent::settings() const {
+  return board_.tuning.lightSlotSettings;
 }
 
 void LightSlotComponent::AddIntensityChange(const IntensityChange& change) {
@@ -29,11 +23,11 @@ void LightSlotComponent::AddIntensityChange(const IntensityChange& change) {
 }
 
 void LightSlotComponent::AddLight(float intensity) {
-  AddLightWithDuration(intensity, Settings().fadeOut.duration);
+  AddLightWithDuration(intensity, settings().fadeOut.duration);
 }
 
 void LightSlotComponent::AddLightWithDuration(float intensity, float duration) {
-  IntensityChange change = Settings().fadeOut;
+  IntensityChange change = settings().fadeOut;
   change.intensityRange.min = intensity;
   change.duration = duration;
   AddIntensityChange(change);
@@ -57,9 +51,8 @@ void LightSlotComponent::OnUpdate(float deltaTime) {
     processor.isActive = processor.timeActive < processor.change.delay + processor.change.duration;
     if (processor.isActive) sum += processor.currentIntensity();
   }
-  if (!lightBehaviour_) return;
   for (PermanentLight* light : permanentLights) sum += light->GetCurrentIntensity(*this);
-  lightBehaviour_->SetLight(InverseLerp(0, maxIntensity(), sum));
+  shown.brightness = InverseLerp(0, settings().maxIntensity, sum);
 }
 
 }  // namespace QvMatch3

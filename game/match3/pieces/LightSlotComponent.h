@@ -1,5 +1,6 @@
 // The glow of a slot: the sum of lights that fade by themselves and of lights that shine until they are taken
-// away. Each slot has two, one among its components and one at the back (Slot::backLight).
+// away. Each slot has two, one among its components and one at the back (Slot::backLight). What is shown of
+// them has the sum, from 0 to 1, as its brightness.
 #pragma once
 
 #include <vector>
@@ -9,10 +10,7 @@
 
 namespace QvMatch3 {
 
-class SlotLightBehaviour : public SlotComponentBehavoiour {
- public:
-  virtual void SetLight(float intensity) = 0;  // 0 to 1
-};
+class Match3Board;
 
 class LightSlotComponent final : public SlotComponent {
  public:
@@ -34,9 +32,9 @@ class LightSlotComponent final : public SlotComponent {
   std::vector<IntensityChangeProcessor> intensityChanges;  // those that have ended are used again
   std::vector<PermanentLight*> permanentLights;
 
-  void Init(SlotLightBehaviour* lightBehaviour) { lightBehaviour_ = lightBehaviour; }
+  explicit LightSlotComponent(const Match3Board& board) : board_(board) {}
 
-  static float maxIntensity();
+  const LightSlotSettings& settings() const;
 
   void AddIntensityChange(const IntensityChange& change);
   void AddLight(float intensity);  // fades out as the tuning says
@@ -47,7 +45,7 @@ class LightSlotComponent final : public SlotComponent {
   void OnUpdate(float deltaTime) override;
 
  private:
-  Ref<SlotLightBehaviour> lightBehaviour_;
+  const Match3Board& board_;
 };
 
 }  // namespace QvMatch3

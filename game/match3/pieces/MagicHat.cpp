@@ -1,9 +1,13 @@
 #include "game/match3/pieces/MagicHat.h"
 
+#include "game/match3/actions/CarryActions.h"
+#include "game/match3/actions/CollectGoalAction.h"
+#include "game/match3/actions/PlacePowerupAction.h"
+#include "game/match3/actions/SeekingMissileActions.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/pieces/Chip.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -28,14 +32,14 @@ SlotDestroyResolution MagicHat::OnDestroyNeighbourSlotComponent(Slot&, SlotDestr
 
 void MagicHat::CreateBunny(SlotDestroyParams& destroyParams) {
   Slot& at = *lastConnectedSlot;
-  Chip* bunny = at.game->CreateCharacterInSlot(at, ChipType::BunnyChip, 0);
+  Chip* bunny = at.game->pieces.CreateCharacterInSlot(at, ChipType::BunnyChip, 0);
   bunny->RemoveFromSlot();
-  at.game->Run(CollectGoalParams{.goal = at.game->GetActiveGoal(bunny->goalKey()),
-                                 .chip = bunny,
-                                 .chipSlot = &at,
-                                 .isMagicHat = true,
-                                 .explosionCentre = at.position + IntVector2::down,
-                                 .destroyParams = &destroyParams});
+  at.game->Start<CollectGoalAction>({.goal = at.game->GetActiveGoal(bunny->goalKey()),
+                                     .chip = bunny,
+                                     .chipSlot = &at,
+                                     .isMagicHat = true,
+                                     .explosionCentre = at.position + IntVector2::down,
+                                     .destroyParams = &destroyParams});
   OnSomethingOut();
 }
 
@@ -44,8 +48,8 @@ void MagicHat::OnUpdate(float deltaTime) {
   ShowFigure(timeSinceUsed_ - settings().delayUp);
 }
 
-const MagicHatSettings& MagicHat::settings() {
-  return Match3Settings::instance()->magicHatSettingsBomb;
+const MagicHatSettings& MagicHat::settings() const {
+  return lastConnectedSlot->board->tuning.magicHatSettingsBomb;
 }
 
 void MagicHat::OnSomethingOut() {
@@ -56,12 +60,10 @@ void MagicHat::OnSomethingOut() {
 }
 
 void MagicHat::ShowFigure(float time) {
-  auto* shown = GetComponentBehaviour<MagicHatBehaviour>();
-  if (!shown) return;
   const MagicHatSettings& s = settings();
   float t = InverseLerp(0, s.durationForBunnyUp, time);
-  shown->SetBunnyOffset(LerpUnclamped(s.bunnyOffsetIn, s.bunnyOffsetOut, s.positionCurve.Evaluate(t)));
-  shown->SetBunnyScale(LerpUnclamped(s.bunnyScaleIn, s.bunnyScaleOut, s.scaleCurve.Evaluate(t)));
+  bunnyOffset = LerpUnclamped(s.bunnyOffsetIn, s.bunnyOffsetOut, s.positionCurve.Evaluate(t));
+  bunnyScale = LerpUnclamped(s.bunnyScaleIn, s.bunnyScaleOut, s.scaleCurve.Evaluate(t));
 }
 
 // With powerups.
@@ -91,11 +93,11 @@ SlotDestroyResolution MagicHatBomb::OnDestroyNeighbourSlotComponent(Slot&, SlotD
 
 void MagicHatBomb::FireRocket() {
   Slot& origin = *lastConnectedSlot;
-  Match3GameHost& game = *origin.game;
+  Match3Game& game = *origin.game;
   lastBombLaunchedMove_ = origin.board->lastSettledMove;
 
   if (chipType_ == ChipType::MagicHatSeekingMissle) {
-    game.Run(SeekingMissileParams{.startSlot = &origin});
+    game.Start<SeekingMissileAction>({.startSlot = &origin});
   } else {
     ChipType powerup = ChipType::Bomb;
     if (chipType_ == ChipType::MagicHatRocket) {
@@ -103,30 +105,14 @@ void MagicHatBomb::FireRocket() {
       powerup = isVertical ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
     }
     // Without a place for it the shot is spent all the same.
-    if (Slot* target = game.GetSlotThatCanBeReplacedWithPowerup(powerup)) {
-      game.Run(AnimateCarryPieceParams{powerup, origin.position, target});
+    if (Slot* target = PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(game, powerup)) {
+      game.Start<AnimateCarryPiece>({powerup, origin.position, target});
     }
   }
   OnSomethingOut();
   timeSinceUp_ = 0;
 
-  if (!bombsLeft_) return;
-  --*bombsLeft_;
-  ShowCount();
-  if (*bombsLeft_ == 0) RemoveFromGame();
-}
-
-void MagicHatBomb::ShowCount() {
-  auto* shown = GetComponentBehaviour<MagicHatBehaviour>();
-  if (!shown) return;
-  shown->SetCountActive(bombsLeft_.has_value());
-  shown->SetCount(bombsLeft_.value_or(0));
-}
-
-void MagicHatBomb::OnAddedToSlot(Slot& slot) {
-  MagicHat::OnAddedToSlot(slot);
-  if (auto* shown = GetComponentBehaviour<MagicHatBehaviour>()) shown->Init(chipType_);
-  ShowCount();
+  if (bombsLeft_ && --*bombsLeft_ == 0) RemoveFromGame();
 }
 
 void MagicHatBomb::OnUpdate(float deltaTime) {

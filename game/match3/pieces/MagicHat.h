@@ -10,20 +10,11 @@ namespace QvMatch3 {
 
 struct MagicHatSettings;
 
-class MagicHatBehaviour : public SlotComponentBehavoiour {
- public:
-  virtual void Init(ChipType chipType) = 0;  // what comes out
-  virtual void SetCountActive(bool active) = 0;
-  virtual void SetCount(int count) = 0;
-
-  // Of the figure.
-  virtual void SetBunnyOffset(Vector3 offset) = 0;
-  virtual void SetBunnyScale(Vector3 scale) = 0;
-};
-
 // Brings out a bunny each time, which flies straight to its goal.
 class MagicHat : public Blocker {
  public:
+  Vector3 bunnyOffset{0}, bunnyScale{1};  // of the figure, as it is seen
+
   MagicHat() : Blocker(ClosesSlot | NoMatch | NoDisco | NoPowerupCreated | HitFromBeside | RidesBelt, 10) {}
 
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
@@ -36,7 +27,7 @@ class MagicHat : public Blocker {
  protected:
   float timeSinceUsed_ = 100;  // long enough to be ready at the start
 
-  static const MagicHatSettings& settings();
+  const MagicHatSettings& settings() const;  // once it is on a board
 
   void OnSomethingOut();
   void ShowFigure(float time);  // since it began to rise
@@ -52,15 +43,15 @@ class MagicHatBomb final : public MagicHat {
   // Without items it never runs out.
   MagicHatBomb(ChipType chipType, int itemCount);
 
-  ChipType chipType() const { return chipType_; }  // tells what comes out
-  bool isUp() const;                               // ready
+  ChipType chipType() const { return chipType_; }              // tells what comes out
+  std::optional<int> bombsLeft() const { return bombsLeft_; }  // none: it never runs out
+  bool isUp() const;                                           // ready
 
   bool IsCompatibleWithPickupGoal(const ChipTypeDef&) const override { return false; }
   SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
                                                         SlotDestroyParams&) override;
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
   void OnUpdate(float deltaTime) override;
-  void OnAddedToSlot(Slot& slot) override;
 
  private:
   const ChipType chipType_;
@@ -69,7 +60,6 @@ class MagicHatBomb final : public MagicHat {
   float timeSinceUp_ = 0;
 
   void FireRocket();
-  void ShowCount();
 };
 
 }  // namespace QvMatch3

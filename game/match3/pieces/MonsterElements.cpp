@@ -2,20 +2,21 @@
 
 #include <algorithm>
 
+#include "game/match3/actions/CollectGoalAction.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/pieces/Chip.h"
+#include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
 
-void MonsterElements::Init(Match3GameHost& game, const LevelDefinition& level) {
+void MonsterElements::Init(Match3Game& game, const LevelDefinition& level) {
   for (auto& element : level.monsterElements.elements) {
-    pieces.push_back(game.board->arena.New<MonsterElementPieces>());
+    pieces.push_back(game.board.arena.New<MonsterElementPieces>());
     pieces.back()->Init(game, element);
   }
 }
 
-void MonsterElements::AddToGoalsAtStart(Match3GameHost& game) const {
+void MonsterElements::AddToGoalsAtStart(Match3Game& game) const {
   for (auto* monster : pieces)
     game.AddToGoalAtStart({ChipType::MonsterBlocker, monster->element.itemColor}, 1);
 }
@@ -34,55 +35,42 @@ bool MonsterElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTyp
          slot.chip()->IsCompatibleWithPickupGoal(food);
 }
 
-void MonsterElementPieces::Init(Match3GameHost& game, const LevelDefinition::MonsterElement& element) {
+void MonsterElementPieces::Init(Match3Game& game, const LevelDefinition::MonsterElement& element) {
   this->element = element;
-  if (auto* shown = game.CreateMonsterElementBehaviour()) {
-    shown->Init(element);
-    shown->transformBehaviour()->SetLocalPosition(LocalPositionOfCenter(game));
-    shown->SetCount(element.numberToCollect);
-    elementBehaviour = shown;
-  }
+  shown.look = {
+      .pieceType = PieceType::MonsterElement, .itemColor = element.itemColor, .size = element.size};
+  shown.localPosition = (game.LocalPositionOfCenter(element.position) +
+                         game.LocalPositionOfCenter(element.oppositeCornerPosition())) *
+                        0.5f;
+  shown.count = element.numberToCollect;
+  game.board.shown.Add(shown);
   for (int x = 0; x < element.size.x; ++x) {
     for (int y = 0; y < element.size.y; ++y) {
-      Slot* slot = game.board->GetSlot(element.position + IntVector2{x, -y});
+      Slot* slot = game.board.GetSlot(element.position + IntVector2{x, -y});
       if (!slot) continue;
-      slotComponents.push_back(game.board->arena.New<MonsterElementSlotComponent>());
+      slotComponents.push_back(game.board.arena.New<MonsterElementSlotComponent>());
       slot->AddComponent(slotComponents.back());
     }
   }
 }
 
-Vector3 MonsterElementPieces::LocalPositionOfCenter(const Match3GameHost& game) const {
-  if (elementBehaviour) return elementBehaviour->transformBehaviour()->localPosition();
-  return (game.board->LocalPositionOfCenter(element.position) +
-          game.board->LocalPositionOfCenter(element.oppositeCornerPosition())) *
-         0.5f;
-}
-
-void MonsterElementPieces::OnCollected(Match3GameHost& game) {
+void MonsterElementPieces::OnCollected(Match3Game& game) {
   if (isCollected()) return;
   ++collectedCount;
-  if (elementBehaviour) {
-    elementBehaviour->SetCount(element.numberToCollect - collectedCount);
-    elementBehaviour->DoEatAnimation();
-    game.CreateParticles(LocalPositionOfCenter(game),
-                         {PositionType::OnDestroyChip, ChipType::Chip, element.itemColor});
-  }
+  shown.count = element.numberToCollect - collectedCount;
+  game.CreateParticles(shown.localPosition, {PositionType::OnDestroyChip, ChipType::Chip, element.itemColor});
   if (isCollected()) Leave(game);
 }
 
-void MonsterElementPieces::Leave(Match3GameHost& game) {
-  CollectGoalParams flight;
+void MonsterElementPieces::Leave(Match3Game& game) {
+  CollectGoalAction::Params flight{.goal = game.GetActiveGoal({ChipType::MonsterBlocker, element.itemColor}),
+                                   .moveTransform = &shown};
   for (auto* marker : slotComponents) {
     flight.otherAffectedSlots.push_back(marker->lastConnectedSlot);
     marker->RemoveFromGame();
   }
-  flight.goal = game.GetActiveGoal({ChipType::MonsterBlocker, element.itemColor});
-  if (elementBehaviour) {
-    elementBehaviour->SetCount(0);
-    flight.moveTransform = elementBehaviour->transformBehaviour();
-  }
-  game.Run(flight);
+  slotComponents.clear();
+  game.Start<CollectGoalAction>(flight);
 }
 
 }  // namespace QvMatch3

@@ -10,16 +10,6 @@
 
 namespace QvMatch3 {
 
-class MonsterElementBehaviour {
- public:
-  virtual ~MonsterElementBehaviour() = default;
-
-  virtual void Init(const LevelDefinition::MonsterElement& element) = 0;
-  virtual void SetCount(int countRemaining) = 0;
-  virtual void DoEatAnimation() = 0;
-  virtual TransformBehaviour* transformBehaviour() const = 0;
-};
-
 // Marks a cell that a monster stands on.
 class MonsterElementSlotComponent final : public Blocker {
  public:
@@ -31,31 +21,30 @@ class MonsterElementPieces {
  public:
   LevelDefinition::MonsterElement element;
   std::vector<MonsterElementSlotComponent*> slotComponents;
-  Ref<MonsterElementBehaviour> elementBehaviour;
+  Shown shown;
   int collectedCount = 0;              // pieces eaten
   int collectedAnimationsStarted = 0;  // with those on their way
 
-  void Init(Match3GameHost& game, const LevelDefinition::MonsterElement& element);
+  void Init(Match3Game& game, const LevelDefinition::MonsterElement& element);
 
   bool isMoreChipsRequiredToCollect() const {
     return std::max(collectedCount, collectedAnimationsStarted) < element.numberToCollect;
   }
   bool isCollected() const { return collectedCount >= element.numberToCollect; }
-  Vector3 LocalPositionOfCenter(const Match3GameHost& game) const;
 
   void OnStartCollectAnimation() { ++collectedAnimationsStarted; }
-  void OnCollected(Match3GameHost& game);  // a piece has arrived
+  void OnCollected(Match3Game& game);  // a piece has arrived
 
  private:
-  void Leave(Match3GameHost& game);
+  void Leave(Match3Game& game);
 };
 
 class MonsterElements {
  public:
   std::vector<MonsterElementPieces*> pieces;
 
-  void Init(Match3GameHost& game, const LevelDefinition& level);
-  void AddToGoalsAtStart(Match3GameHost& game) const;
+  void Init(Match3Game& game, const LevelDefinition& level);
+  void AddToGoalsAtStart(Match3Game& game) const;
 
   // The monster that wants a piece of this kind next.
   MonsterElementPieces* GetPieceThatNeedsFeeding(const ChipTypeDef& what) const;

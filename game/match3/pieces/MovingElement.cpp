@@ -6,10 +6,8 @@ namespace QvMatch3 {
 
 void MovingElement::OnUpdate(float deltaTime) {
   if (!slot) return;
-  if (TransformBehaviour* shown = transformBehaviour()) {
-    shown->SetSlotOffsetPosition(slot->offsetPosition);
-    shown->SetSlotLocalScale(slot->offsetScale);
-  }
+  shown.slotOffsetPosition = slot->offsetPosition;
+  shown.slotLocalScale = slot->offsetScale;
   if (!motion.Update(*this, deltaTime)) return;
   slot->OnSlotComponentMadeATransformChange(*this);
   if (!slot->isMovingElementRequired()) RemoveFromGame();

@@ -11,6 +11,7 @@ void PieceMotion::OnCreatedBySlot(SlotComponent& piece, Slot& toSlot) {
   for (IntVector2 force : toSlot.gravity.forceDirections()) start = start - force;
   physics.StartMove(board.LocalPositionOfCenter(start), toSlot.localPositionOfCenter(),
                     board.currentFrameIndex, board.currentTime);
+  piece.shown.localPosition = physics.currentPosition;  // also when it sets off only in the next step
   toSlot.OnSlotComponentMadeATransformChange(piece);
 }
 
@@ -21,8 +22,7 @@ void PieceMotion::OnMovedBySlotGravity(SlotComponent& piece, Slot& fromSlot, Slo
   float speed = 0;
   bool isFromRest = true;
   if (frame - teleportAnimation.lastMoveFrame < 2) {
-    speed = std::min(teleportAnimation.currentSpeed,
-                     Match3Settings::instance()->pipeSettings.maxContinueVelocity);
+    speed = std::min(teleportAnimation.currentSpeed, board.tuning.pipeSettings.maxContinueVelocity);
     isFromRest = false;
   }
   if (frame - physics.lastMoveFrameIndex <= 1) {

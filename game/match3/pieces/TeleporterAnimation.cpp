@@ -1,7 +1,7 @@
 #include "game/match3/pieces/TeleporterAnimation.h"
 
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -30,7 +30,7 @@ UpdateResult TeleporterAnimation::OnUpdate(SlotComponent& piece, const UpdatePar
   lastMoveTime = board.currentTime;
   lastMoveFrame = board.currentFrameIndex;
 
-  const PipeSettings& settings = Match3Settings::instance()->pipeSettings;
+  const PipeSettings& settings = board.tuning.pipeSettings;
   LinearMove& move = moves[static_cast<size_t>(activeMoveIndex)];
   if (!move.isStarted) StartLeg(move, piece);
 
@@ -40,38 +40,35 @@ UpdateResult TeleporterAnimation::OnUpdate(SlotComponent& piece, const UpdatePar
   bool isAlongX = move.startPosition.x != move.endPosition.x;
   if (IsSamePosition(currentPosition, move.endPosition)) EndLeg(move, piece);
 
-  if (auto* transform = piece.transformBehaviour()) {
-    transform->SetLocalPosition(currentPosition);
-    Vector3 scale(settings.scale, settings.orthoScale, 1);
-    if (isAlongX) std::swap(scale.x, scale.y);
-    transform->SetScalerScale(isActive() ? scale : Vector3(1));
-  }
+  Vector3 scale(settings.scale, settings.orthoScale, 1);
+  if (isAlongX) std::swap(scale.x, scale.y);
+  piece.shown.localPosition = currentPosition;
+  piece.shown.pipeCell = !isActive()            ? std::nullopt
+                         : activeMoveIndex == 0 ? std::optional(moves[0].startPosition)
+                                                : std::optional(moves[1].endPosition);
+  piece.shown.scalerScale = isActive() ? std::optional(scale) : std::nullopt;
   return {true, left};
 }
 
 void TeleporterAnimation::StartLeg(LinearMove& move, SlotComponent& piece) {
   move.isStarted = true;
   currentPosition = move.startPosition;
-  if (move.pipe) {
-    move.pipe->SetScale(Match3Settings::instance()->pipeSettings.pipeScale);
-    if (move.isEntrance) Puff(move, piece, PositionType::PipeEnterParticle);
-  }
-  if (move.isEntrance) return;
-  if (auto* cloth = piece.GetComponentBehaviour<ChipBehaviour>()) {  // it jumps to the other pipe
-    cloth->SetLocalPosition(currentPosition);
-    cloth->ResetCloth();
+  if (move.pipe) move.pipe->localScale = Vector3(piece.slot->board->tuning.pipeSettings.pipeScale);
+  if (move.isEntrance) {
+    Puff(move, piece, PositionType::PipeEnterParticle);
+  } else {
+    piece.shown.PutAt(currentPosition);  // it jumps to the other pipe
   }
 }
 
 void TeleporterAnimation::EndLeg(LinearMove& move, SlotComponent& piece) {
   ++activeMoveIndex;
-  if (!move.pipe) return;
   if (!move.isEntrance) Puff(move, piece, PositionType::PipeExitParticle);
-  move.pipe->SetScale(1);
+  if (move.pipe) move.pipe->localScale = Vector3(1);
 }
 
 void TeleporterAnimation::Puff(const LinearMove& move, const SlotComponent& piece, PositionType type) {
-  piece.slot->game->CreateParticlesWorld(move.pipe->exitPosition(), {type, ChipType::Chip});
+  if (move.pipe) piece.slot->game->CreateParticles(move.pipe->localPosition, {type, ChipType::Chip});
 }
 
 }  // namespace QvMatch3

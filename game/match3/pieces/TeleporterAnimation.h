@@ -4,7 +4,7 @@
 
 #include <array>
 
-#include "game/match3/board/PieceVisuals.h"
+#include "game/match3/board/Shown.h"
 #include "game/match3/kinds/PositionType.h"
 #include "game/match3/pieces/ChipPhysics.h"
 
@@ -16,7 +16,7 @@ class TeleporterAnimation {
  public:
   struct LinearMove {
     Vector3 startPosition{0}, endPosition{0};
-    Ref<PipeBehaviour> pipe;
+    Shown* pipe = nullptr;
     bool isEntrance = false;
     bool isStarted = false;
   };

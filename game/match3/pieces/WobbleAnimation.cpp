@@ -2,9 +2,9 @@
 
 namespace QvMatch3 {
 
-void WobbleAnimation::Init(const WobbleSettings* settings, TransformBehaviour* transform) {
+void WobbleAnimation::Init(const WobbleSettings* settings, Shown* shown) {
   settings_ = settings;
-  transform_ = transform;
+  shown_ = shown;
   time_ = 0;
 }
 
@@ -19,7 +19,7 @@ Vector3 WobbleAnimation::scale() const {
 void WobbleAnimation::Update(float deltaTime) {
   if (!isActive()) return;
   time_ += deltaTime;
-  if (transform_) transform_->SetWobbleLocalScale(scale());
+  if (shown_) shown_->wobbleLocalScale = scale();
 }
 
 }  // namespace QvMatch3

@@ -1,7 +1,7 @@
 // The short squash and stretch of something that was hit. Only its looks change.
 #pragma once
 
-#include "game/match3/board/PieceVisuals.h"
+#include "game/match3/board/Shown.h"
 #include "game/match3/tuning/WobbleSettings.h"
 
 namespace QvMatch3 {
@@ -9,7 +9,7 @@ namespace QvMatch3 {
 class WobbleAnimation {
  public:
   // Starts anew; without settings it ends.
-  void Init(const WobbleSettings* settings, TransformBehaviour* transform);
+  void Init(const WobbleSettings* settings, Shown* shown);
 
   bool isActive() const { return settings_ && time_ < settings_->duration; }
   Vector3 scale() const;
@@ -17,7 +17,7 @@ class WobbleAnimation {
 
  private:
   const WobbleSettings* settings_ = nullptr;
-  Ref<TransformBehaviour> transform_;
+  Shown* shown_ = nullptr;
   float time_ = 0;
 };
 

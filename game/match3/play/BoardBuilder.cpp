@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/kinds/Lists.h"
 #include "game/match3/levels/ConveyorBelts.h"
 #include "game/match3/pieces/BubblesBoardComponent.h"
@@ -10,6 +9,7 @@
 #include "game/match3/pieces/CarpetSpread.h"
 #include "game/match3/pieces/Chip.h"
 #include "game/match3/pieces/MonsterElements.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/play/PieceFactory.h"
 
 namespace QvMatch3 {
@@ -91,16 +91,19 @@ void CreatePiece(PieceFactory& pieces, Slot& slot, const Cell& cell, ItemColor c
 }
 
 // chosen is the colour that the board has for the cell, if it has one.
-void CreateSlot(Match3GameHost& game, PieceFactory& pieces, const Cell& cell, const LevelDefinition& level,
-                const ItemColor* chosen) {
-  Match3Board& board = *game.board;
+void CreateSlot(Match3Game& game, const Cell& cell, ItemColor chosen) {
+  Match3Board& board = game.board;
+  PieceFactory& pieces = game.pieces;
+  const LevelDefinition& level = game.level;
   Slot& slot = *board.arena.New<Slot>();
   slot.position = cell.position;
   slot.generatorSettings = &cell.generatorSettings;
   slot.generatorSlotSettings = level.GetGeneratorSlotSettings(cell.generatorSettings.slotGeneratorSetupIndex);
   slot.canGenerateChip = cell.generatorSettings.isGeneratorOn;
   slot.Init(game);
-  if (slot.generatorSlotSettings) pieces.Show({.pieceType = PieceType::SpecialGenerator, .slot = &slot});
+
+  if (slot.generatorSlotSettings)
+    pieces.Show({.pieceType = PieceType::SpecialGenerator}, board.LocalPositionOfCenter(cell.position));
 
   AddBlockers(pieces, slot, cell, level);
   pieces.AddLightToSlot(slot, cell);
@@ -111,18 +114,19 @@ void CreateSlot(Match3GameHost& game, PieceFactory& pieces, const Cell& cell, co
   slot.gravity = {gravity.up, gravity.down, gravity.left, gravity.right};
   slot.isExitForFallingChip = cell.isExitForFallingChip;
 
-  auto color = static_cast<ItemColor>(board.RandomRange(0, 4));  // drawn even if it is not needed
-  if (chosen) color = *chosen;
+  board.RandomRange(0, 4);  // drawn for every slot, though its colour has been chosen
+  ItemColor color = chosen;
   bool isColorGiven = cell.itemColor != ItemColor::Unknown && cell.itemColor != ItemColor::RandomColor;
   if (CanFormColorMatches(cell.chipType) && isColorGiven) color = cell.itemColor;
   if (!cell.IsMonsterInSlot(level)) CreatePiece(pieces, slot, cell, color);
 
   for (IntVector2 way : slot.gravity.forceDirections()) {
     if (gravity.canJumpWithGravity) {
-      pieces.Show({.pieceType = PieceType::JumpRamp, .slot = &slot, .direction = way});
+      pieces.Show({.pieceType = PieceType::JumpRamp, .direction = way}, slot.localPositionOfCenter());
     }
     if (slot.isExitForFallingChip) {
-      pieces.Show({.pieceType = PieceType::FallingElementExit, .slot = &slot, .direction = way});
+      pieces.Show({.pieceType = PieceType::FallingElementExit, .direction = way},
+                  slot.localPositionOfCenter());
     }
   }
   if (slot.chip()) slot.chip()->chipTag = cell.chipTag;
@@ -151,19 +155,19 @@ void LinkSlots(Match3Board& board, PieceFactory& pieces, const LevelDefinition& 
 
 }  // namespace
 
-void CreateBoard(Match3GameHost& game, PieceFactory& pieces, const LevelDefinition& level,
-                 const BoardPopulation& populate) {
-  Match3Board& board = *game.board;
+void CreateBoard(Match3Game& game) {
+  Match3Board& board = game.board;
+  const LevelDefinition& level = game.level;
   board.Init({level.size.width, level.size.height});
   SetAvailableColors(board, level);
-  const std::vector<ItemColor> colors = populate(level);
+  board.populateBoard.RandomPopulate(level, {.availableColors = board.availableColors,
+                                             .maxPotentialMatches = board.tuning.maxPotentialMatchesAtStart,
+                                             .randomProvider = board.randomProvider.get()});
 
   const LevelDefinition::ConveyorBelts belts = level.GetConveyorBelts();
-  for (size_t i = 0; auto& cell : level.boardSlots()) {
-    const ItemColor* chosen = i < colors.size() ? &colors[i] : nullptr;
-    ++i;
+  for (auto& cell : level.boardSlots()) {
     if (!belts.HasSlot(cell)) continue;
-    CreateSlot(game, pieces, cell, level, chosen);
+    CreateSlot(game, cell, board.populateBoard.board.GetSlot(cell.position)->itemColor);
     board.hasMoreMoves |= cell.chipType == ChipType::MoreMovesChip && !cell.IsMonsterInSlot(level);
   }
   for (auto& setup : level.generatorSetups) {
@@ -175,10 +179,10 @@ void CreateBoard(Match3GameHost& game, PieceFactory& pieces, const LevelDefiniti
   board.monsterElements->Init(game, level);
 
   const auto portals = level.GetAllPortals();
-  LinkSlots(board, pieces, level, portals);
+  LinkSlots(board, game.pieces, level, portals);
 
   for (int colorIndex = static_cast<int>(portals.size()); auto& belt : belts.conveyorBeltList) {
-    pieces.AddConveyorBelt(belt, colorIndex++);
+    game.pieces.AddConveyorBelt(belt, colorIndex++);
   }
   board.extraFallingChips.Init(level.extraFallingElements);
 
@@ -187,18 +191,18 @@ void CreateBoard(Match3GameHost& game, PieceFactory& pieces, const LevelDefiniti
   board.Add(board.bubblesBoardComponent);
 }
 
-void AddToGoalsAtStart(Match3GameHost& game) {
-  auto& toCome = game.board->extraFallingChips.setup.fallingElementsList;
+void AddToGoalsAtStart(Match3Game& game) {
+  auto& toCome = game.board.extraFallingChips.setup.fallingElementsList;
   if (!toCome.empty()) {
     game.AddToGoalAtStart({ChipType::FallingGingerbreadMan, ItemColor::Unknown},
                           static_cast<int>(toCome.size()));
   }
-  for (Slot* slot : game.board->slots) {
+  for (Slot* slot : game.board.slots) {
     if (slot) slot->AddToGoalsAtStart();
   }
-  game.board->burriedElements->AddToGoalsAtStart(game);
-  game.board->monsterElements->AddToGoalsAtStart(game);
-  game.board->carpet->AddToGoalsAtStart(game);
+  game.board.burriedElements->AddToGoalsAtStart(game);
+  game.board.monsterElements->AddToGoalsAtStart(game);
+  game.board.carpet->AddToGoalsAtStart(game);
 }
 
 ListSlotsProvider HolesAndBelts(const LevelDefinition& level) {

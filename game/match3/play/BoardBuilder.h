@@ -15,20 +15,13 @@
 
 namespace QvMatch3 {
 
-class Match3GameHost;
-class PieceFactory;
+class Match3Game;
 
-// Chooses colours for the cells of a board, row by row from the bottom, so that nothing matches by itself and
-// a move is possible. It may draw from the board's random source, and finds the colours to choose from on the
-// board.
-using BoardPopulation = std::function<std::vector<ItemColor>(const LevelDefinition& level)>;
+// The game has a fresh board with seeded random sources.
+void CreateBoard(Match3Game& game);
 
-// The host has a fresh board with a seeded random source. The level has to live as long as the board.
-void CreateBoard(Match3GameHost& game, PieceFactory& pieces, const LevelDefinition& level,
-                 const BoardPopulation& populate);
-
-// Tells the host what there is to collect, and what will come.
-void AddToGoalsAtStart(Match3GameHost& game);
+// Tells the goals what there is to collect, and what will come.
+void AddToGoalsAtStart(Match3Game& game);
 
 // The cells whose ground is drawn differently: holes, and all of the belts.
 ListSlotsProvider HolesAndBelts(const LevelDefinition& level);

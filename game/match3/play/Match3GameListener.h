@@ -4,18 +4,18 @@
 
 namespace QvMatch3 {
 
-class Match3GameHost;
+class Match3Game;
 struct StageState;
 
 struct GameStartedParams {
   StageState* stageState = nullptr;
-  Match3GameHost* game = nullptr;  // of the first board
+  Match3Game* game = nullptr;  // of the first board
 };
 
 struct GameCompleteParams {
   bool isWin = false;
   StageState* stageState = nullptr;
-  Match3GameHost* game = nullptr;  // of the board that ended the stage; may be none
+  Match3Game* game = nullptr;  // of the board that ended the stage; may be none
 };
 
 class Match3GameListener {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
 #include "game/match3/kinds/Lists.h"
 #include "game/match3/pieces/BurriedElements.h"
 #include "game/match3/pieces/Chip.h"
@@ -13,6 +12,7 @@
 #include "game/match3/pieces/MagicHat.h"
 #include "game/match3/pieces/MovingElement.h"
 #include "game/match3/pieces/WallBlocker.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -21,47 +21,56 @@ using Holder = NetMatchOrDestroyNextToLock;
 
 template <class T, class... Args>
 T* PieceFactory::New(Args&&... args) {
-  return game_.board->arena.New<T>(std::forward<Args>(args)...);
+  return game_.board.arena.New<T>(std::forward<Args>(args)...);
 }
 
-void PieceFactory::Put(Slot& slot, SlotComponent* component, PieceLook look) {
-  if (visuals_) {
-    look.slot = &slot;
-    for (Referable* part : visuals_(look)) component->Add(dynamic_cast<SlotComponentBehavoiour*>(part));
-    TransformBehaviour* transform = component->transformBehaviour();
-    if (transform) transform->SetLocalPosition(slot.localPositionOfCenter());
-  }
+void PieceFactory::Put(Slot& slot, SlotComponent* component, const PieceLook& look) {
+  component->shown.look = look;
+  component->shown.component = component;
+  component->shown.localPosition = slot.localPositionOfCenter();
+  game_.board.shown.Add(component->shown);
   slot.AddComponent(component);
+}
+
+Shown& PieceFactory::Show(const PieceLook& look, Vector3 localPosition) {
+  Shown& shown = *New<Shown>();
+  shown.look = look;
+  shown.localPosition = localPosition;
+  game_.board.shown.Add(shown);
+  return shown;
+}
+
+void PieceFactory::Hide(Shown* shown) {
+  if (!shown || !shown->number) return;
+  game_.board.shown.Remove(*shown);
+  game_.board.arena.LetGo(shown);
 }
 
 // Pieces.
 
 Chip* PieceFactory::PutChip(Slot& slot, ChipType chipType, ItemColor itemColor, int itemLevel,
-                            PieceLook look) {
+                            PieceType pieceType) {
   Chip* chip = New<Chip>();
-  chip->Init(chipType, itemColor);
+  chip->Init(game_.tuning, chipType, itemColor);
   chip->itemLevel = itemLevel;
-  look.chipType = chipType;
-  look.itemColor = itemColor;
-  look.layer = itemLevel;
-  Put(slot, chip, look);
+  Put(slot, chip, {.pieceType = pieceType, .chipType = chipType, .itemColor = itemColor});
   return chip;
 }
 
 Chip* PieceFactory::CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor) {
-  return PutChip(slot, chipType, itemColor, 0, {PieceType::Chip});
+  return PutChip(slot, chipType, itemColor, 0, PieceType::Chip);
 }
 
 Chip* PieceFactory::CreatePowerupInSlot(Slot& slot, ChipType chipType) {
-  return PutChip(slot, chipType, ItemColor::Unknown, 0, {PieceType::PowerupChip});
+  return PutChip(slot, chipType, ItemColor::Unknown, 0, PieceType::PowerupChip);
 }
 
 Chip* PieceFactory::CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel) {
-  return PutChip(slot, chipType, ItemColor::Unknown, itemLevel, {PieceType::MultiLayerItem});
+  return PutChip(slot, chipType, ItemColor::Unknown, itemLevel, PieceType::MultiLayerItem);
 }
 
 Chip* PieceFactory::CreateFallingElement(Slot& slot, ChipType chipType) {
-  return PutChip(slot, chipType, ItemColor::Unknown, 0, {PieceType::Chip});
+  return PutChip(slot, chipType, ItemColor::Unknown, 0, PieceType::Chip);
 }
 
 // What stands in the place of a piece.
@@ -72,7 +81,7 @@ void PieceFactory::CreateMovingElementInSlot(Slot& slot) {
 
 void PieceFactory::CreateRockBlocker(Slot& slot, const Cell& cell) {
   Put(slot, New<RockBlocker>(cell.itemLevel, cell.chipType == ChipType::SnowRockBlocker),
-      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::RockBlocker, .layer = cell.itemLevel});
+      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::RockBlocker});
 }
 
 void PieceFactory::CreateMagicHat(Slot& slot) {
@@ -106,10 +115,7 @@ void PieceFactory::AddBoxToSlot(Slot& slot, const Cell& cell, const LevelDefinit
     display = isOverBurried ? ChipType::BoxWithBurriedElement : ChipType::BoxEmpty;
   }
   Put(slot, New<Holder>(Holder::Type::Box, cell.boxLevel),
-      {.pieceType = PieceType::MultiLayerItem,
-       .chipType = ChipType::Box,
-       .displayChipType = display,
-       .layer = cell.boxLevel - 1});
+      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::Box, .displayChipType = display});
 }
 
 void PieceFactory::AddBubblesToSlot(Slot& slot) {
@@ -129,13 +135,12 @@ void PieceFactory::AddBasketToSlot(Slot& slot, const Cell& cell) {
       {.pieceType = PieceType::MultiLayerItem,
        .chipType = ChipType::BasketBlocker,
        .displayChipType = isHoldingBunny ? ChipType::BasetBlockerWithBunny : ChipType::BasketBlocker,
-       .layer = cell.basketLevel - 1,
        .isHoldingNothing = isHoldingNothing});
 }
 
 void PieceFactory::AddChainToSlot(Slot& slot, const Cell& cell) {
   Put(slot, New<Holder>(Holder::Type::Chain, cell.chainLevel),
-      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::Chain, .layer = cell.chainLevel - 1});
+      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::Chain});
 }
 
 void PieceFactory::AddWallToSlot(Slot& slot, const Cell& cell) {
@@ -152,7 +157,6 @@ void PieceFactory::AddSlotColorSlot(Slot& slot, const Cell& cell) {
   Put(slot, New<SlotColorSlate>(cell.colorSlateLevel),
       {.pieceType = PieceType::SlotColorSlate,
        .chipType = ChipType::PickupGrass,
-       .layer = cell.colorSlateLevel - 1,
        .isPatternActive = slot.isBackgroundPatternActive()});
 }
 
@@ -163,48 +167,47 @@ void PieceFactory::AddIceToSlot(Slot& slot, int iceLevel) {
 void PieceFactory::AddBurriedElementSlot(Slot* slot, const LevelDefinition::BurriedElement& element) {
   if (!slot) return;
   auto* burried = New<SlotBurriedElement>(element);
-  Put(*slot, burried, {PieceType::BurriedBunny});
-  if (auto* shown = burried->GetComponentBehaviour<BurriedElementBehaviour>()) shown->Init(element);
+  Put(*slot, burried, LookOfBurried(element));
 }
 
 void PieceFactory::AddLightToSlot(Slot& slot, const Cell& cell) {
   bool isOnPlainFloor = cell.chipType != ChipType::EmptyConveyorSpace && !cell.isPartOfConveyor;
-  auto* light = New<LightSlotComponent>();
-  light->Init(
-      Show<SlotLightBehaviour>({.pieceType = PieceType::SlotLight,
-                                .slot = &slot,
-                                .isPatternActive = isOnPlainFloor && slot.isBackgroundPatternActive()}));
-  slot.AddComponent(light);
+  Put(slot, New<LightSlotComponent>(game_.board),
+      {.pieceType = PieceType::SlotLight,
+       .isPatternActive = isOnPlainFloor && slot.isBackgroundPatternActive()});
 }
 
 void PieceFactory::AddBckLightToSlot(Slot& slot) {
-  slot.backLight = New<LightSlotComponent>();
-  slot.backLight->Init(Show<SlotLightBehaviour>({.pieceType = PieceType::SlotBackLight, .slot = &slot}));
+  slot.backLight = New<LightSlotComponent>(game_.board);
+  slot.backLight->shown.look = {.pieceType = PieceType::SlotBackLight};
+  slot.backLight->shown.localPosition = slot.localPositionOfCenter();
+  game_.board.shown.Add(slot.backLight->shown);
 }
 
 // Ways.
 
 void PieceFactory::AddPipe(Slot& slot, bool isExit, int colorIndex) {
-  (isExit ? slot.exitPipe : slot.entrancePipe) = Show<PipeBehaviour>(
-      {.pieceType = PieceType::Pipe, .slot = &slot, .isExit = isExit, .colorIndex = colorIndex});
+  auto& ways = slot.gravity.forceDirections();
+  const IntVector2 way = ways.empty() ? IntVector2::down : *ways.begin();
+  (isExit ? slot.exitPipe : slot.entrancePipe) =
+      &Show({.pieceType = PieceType::Pipe, .direction = way, .isExit = isExit, .colorIndex = colorIndex},
+            slot.localPositionOfCenter());
 }
 
 void PieceFactory::AddConveyorBelt(const LevelDefinition::ConveyorBelt& belt, int colorIndex) {
   std::vector<Slot*> slots;
   for (auto& run : belt.segmentList) {
-    for (auto* cell : run.slotList) slots.push_back(game_.board->GetSlot(cell->position));
+    for (auto* cell : run.slotList) slots.push_back(game_.board.GetSlot(cell->position));
   }
   if (Contains(slots, nullptr)) return Log::Error("a belt leaves the board at ", belt.firstPosition());
 
-  auto* shown = Show<ConveyorBeltBehaviour>(
-      {.pieceType = PieceType::ConveyorBelt, .belt = &belt, .colorIndex = colorIndex});
   for (Slot* slot : slots) {
     if (slot->GetSlotComponent<EmptyConveyorSpace>()) continue;
     Put(*slot, New<ConveyorBeltPlate>(), {PieceType::ConveyorBeltPlate});
   }
   auto* component = New<ConveyorBeltBoardComponent>();
-  component->Init(game_, belt, shown);
-  game_.board->Add(component);
+  component->Init(game_, belt, colorIndex);
+  game_.board.Add(component);
 }
 
 }  // namespace QvMatch3

@@ -1,18 +1,22 @@
 // Makes everything that can stand on a slot, and puts it there: pieces, blockers, lights, the ground of
-// belts. What goes with it to be seen comes from one hook. Board construction uses all of this; refills, hats
-// and board actions use it during the game.
+// belts. Board construction uses all of this; refills, hats and board actions use it during the game.
 #pragma once
 
-#include "game/match3/play/PieceLook.h"
+#include "game/match3/board/Shown.h"
+#include "game/match3/levels/LevelDefinition.h"
 
 namespace QvMatch3 {
+
+class Chip;
+class Match3Game;
+class Slot;
+class SlotComponent;
 
 class PieceFactory {
  public:
   using Cell = LevelDefinition::SlotDefinition;
 
-  explicit PieceFactory(Match3GameHost& game, VisualHook visuals = {})
-      : game_(game), visuals_(std::move(visuals)) {}
+  explicit PieceFactory(Match3Game& game) : game_(game) {}
 
   // Pieces.
 
@@ -50,24 +54,18 @@ class PieceFactory {
   void AddPipe(Slot& slot, bool isExit, int colorIndex);
   void AddConveyorBelt(const LevelDefinition::ConveyorBelt& belt, int colorIndex);
 
-  // Whatever else is only seen. Answers the part of it that is a T, if there is one.
-  template <class T = Referable>
-  T* Show(const PieceLook& look) const {
-    if (!visuals_) return nullptr;
-    for (Referable* part : visuals_(look)) {
-      if (auto* found = dynamic_cast<T*>(part)) return found;
-    }
-    return nullptr;
-  }
+  // Whatever else is only seen: what flies, what marks a slot. It lives as long as the board, or until it is
+  // let go with Hide.
+  Shown& Show(const PieceLook& look, Vector3 localPosition);
+  void Hide(Shown* shown);  // none does no harm
 
  private:
-  Match3GameHost& game_;
-  VisualHook visuals_;
+  Match3Game& game_;
 
   template <class T, class... Args>
   T* New(Args&&... args);
-  void Put(Slot& slot, SlotComponent* component, PieceLook look);
-  Chip* PutChip(Slot& slot, ChipType chipType, ItemColor itemColor, int itemLevel, PieceLook look);
+  void Put(Slot& slot, SlotComponent* component, const PieceLook& look);
+  Chip* PutChip(Slot& slot, ChipType chipType, ItemColor itemColor, int itemLevel, PieceType pieceType);
 };
 
 }  // namespace QvMatch3

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/match3/board/Match3Board.h"
-#include "game/match3/board/Match3GameHost.h"
+#include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
 namespace {
@@ -11,7 +11,7 @@ namespace {
 template <class Count>
 int Sum(const StageState& stage, Count count) {
   int sum = 0;
-  for (auto& progress : stage.gameProgressList) sum += count(*progress.game->board);
+  for (auto& progress : stage.gameProgressList) sum += count(progress.game->board);
   return sum;
 }
 
@@ -40,7 +40,7 @@ GameProgress* StageState::currentGameProgress() {
   return index < gameProgressList.size() ? &gameProgressList[index] : nullptr;
 }
 
-GameProgress* StageState::GameProgressForGame(const Match3GameHost* game) {
+GameProgress* StageState::GameProgressForGame(const Match3Game* game) {
   auto found = std::ranges::find(gameProgressList, game, &GameProgress::game);
   return found == gameProgressList.end() ? nullptr : &*found;
 }

@@ -8,13 +8,14 @@
 #include "engine/base/Maths.h"
 #include "game/Engine.h"
 #include "game/match3/play/Match3GameListener.h"
+#include "game/match3/play/MultiLevelGoals.h"
 
 namespace QvMatch3 {
 
 class Match3Board;
 
 struct GameProgress {
-  Match3GameHost* game = nullptr;
+  Match3Game* game = nullptr;
   int movesCount = 0;  // that the board's level allows
   std::optional<GameCompleteParams> completeParams;
   bool isDone = false;  // won, lost or left
@@ -23,6 +24,7 @@ struct GameProgress {
 
 struct StageState {
   std::vector<GameProgress> gameProgressList;
+  MultiLevelGoals goals;
   int currentGameProgressIndex = 0;
 
   // Placed so far.
@@ -37,7 +39,7 @@ struct StageState {
   int MovesRemaining() const;  // may fall below 0
 
   GameProgress* currentGameProgress();  // none before the first board and behind the last
-  GameProgress* GameProgressForGame(const Match3GameHost* game);
+  GameProgress* GameProgressForGame(const Match3Game* game);
 };
 
 }  // namespace QvMatch3

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Static.h"
+#include "game/match3/play/Match3Game.h"
 #include "game/match3/play/StageState.h"
 #include "game/match3/stages/StageEvents.h"
 #include "game/persistence/FileIOChanges.h"
@@ -63,13 +64,15 @@ void Match3StagesDB::Stage::OnGameComplete(const GameCompleteParams& params) {
     return;
   }
 
-  // A game that was left before the first move does not count. The moves on boards that were won before do.
-  bool hasMoved = params.stageState && params.stageState->userMovesCount() > 0;
+  // A game that was left before the first move does not count. The moves on boards that were won before do,
+  // and those of the game itself, should the state not list it.
+  bool hasMoved = (params.stageState && params.stageState->userMovesCount() > 0) ||
+                  (params.game && params.game->board.userMovesCount > 0);
   if (params.game && !hasMoved) {
     model().timesPlayed = std::max(0, timesPlayed() - 1);
     stages->SaveModel();
   }
-  if (hasMoved) Send<Analytics::StageFailedEvent>(params.stageState);
+  if (hasMoved && params.stageState) Send<Analytics::StageFailedEvent>(params.stageState);
 }
 
 // The list.

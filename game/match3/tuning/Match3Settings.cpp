@@ -51,8 +51,9 @@ const Match3Settings::MonsterColorSettings* Match3Settings::GeMonsterColorSettin
 
 const ChipDisplaySettings* Match3Settings::GetChipDisplaySettings(ChipType chipType,
                                                                   ItemColor itemColor) const {
+  const bool isColored = CanFormColorMatches(chipType) || chipType == ChipType::MonsterBlocker;
   return Find(chipDisplays, [&](auto& display) {
-    return display.chipType == chipType && (!CanFormColorMatches(chipType) || display.itemColor == itemColor);
+    return display.chipType == chipType && (!isColored || display.itemColor == itemColor);
   });
 }
 
@@ -67,12 +68,30 @@ std::vector<std::string> Match3Settings::MissingValues() const {
        "gravitySettings/gravityRange: no piece would fall");
   need(pipeSettings.maxVelocity > 0, "pipeSettings/maxVelocity: no piece would leave a portal");
   need(bool(pipeSettings.offsetCurve), "pipeSettings/offsetCurve");
+  need(flyRocketPieceSettings.speedRange.min > 0, "flyRocketPieceSettings/speedRange: rockets would creep");
+  need(flyRocketPieceSettings.timeScale > 0, "flyRocketPieceSettings/timeScale: no rocket would arrive");
+  need(seekingMissileSettings.bigRadiusNormalized > 0,
+       "seekingMissileSettings/bigRadiusNormalized: no missile would be seen");
+  need(playerInputSettings.displaceScale != Vector3(0),
+       "playerInputSettings/displaceScale: touched pieces would vanish");
+  need(seekingMissleAffectorSettings.outDuration > 0 && powerLineAffectorSettings.outDuration > 0 &&
+           powerCrossAffectorSettings.outDuration > 0 && discoBallAffectorSettings.outDuration > 0,
+       "outDuration of an affector: lightning would never be seen");
+  need(createPowerupActionSettings.chipStartScale > 0,
+       "createPowerupActionSettings/chipStartScale: nothing would be seen to fly into a powerup");
+  for (const ChipJumpSettings* jump :
+       {&chipJumpSettings, &powerupJumpSettings, &horizontalRocketJumpSettings, &verticalRocketJumpSettings,
+        &bombJumpSettings, &discoBallJumpSettings, &seekingMissleJumpSettings})
+    need(jump->scale != Vector3(0), "scale of a jump: a piece that hops would vanish");
+  need(hammerHitSettings.duration > 0, "hammerHitSettings/duration: no hammer would be seen");
   need(bool(conveyorBeltSettings.travelCurve), "conveyorBeltSettings/travelCurve");
   need(bool(conveyorBeltSettings.pipeTravelCurve), "conveyorBeltSettings/pipeTravelCurve");
   if (conveyorBeltSettings.shouldJump) {
     need(bool(conveyorBeltSettings.jumpUpCurve), "conveyorBeltSettings/jumpUpCurve");
     need(bool(conveyorBeltSettings.jumpDistanceCurve), "conveyorBeltSettings/jumpDistanceCurve");
   }
+  need(winScreenBoardOutAnimation.offset != Vector3(0),
+       "winScreenBoardOutAnimation/offset: a board that was won would stay");
   need(bool(magicHatSettingsBomb.positionCurve), "magicHatSettingsBomb/positionCurve");
   need(bool(magicHatSettingsBomb.scaleCurve), "magicHatSettingsBomb/scaleCurve");
   return missing;

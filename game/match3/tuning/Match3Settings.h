@@ -9,15 +9,30 @@
 #include "engine/base/Assets.h"
 #include "game/match3/kinds/ChipType.h"
 #include "game/match3/kinds/ItemColor.h"
+#include "game/match3/tuning/AffectorSettings.h"
 #include "game/match3/tuning/BlockerSettings.h"
+#include "game/match3/tuning/BoardAnimationSettings.h"
+#include "game/match3/tuning/BoardSlideSettings.h"
 #include "game/match3/tuning/ChipJumpSettings.h"
 #include "game/match3/tuning/ChosenAsset.h"
+#include "game/match3/tuning/CollectSettings.h"
 #include "game/match3/tuning/ConveyorBeltSettings.h"
+#include "game/match3/tuning/DestroySettings.h"
+#include "game/match3/tuning/DiscoBallSettings.h"
+#include "game/match3/tuning/ExplosionSettings.h"
 #include "game/match3/tuning/GeneralSettings.h"
 #include "game/match3/tuning/GravitySettings.h"
+#include "game/match3/tuning/HammerHitSettings.h"
+#include "game/match3/tuning/HintSettings.h"
 #include "game/match3/tuning/LightSlotSettings.h"
 #include "game/match3/tuning/MagicHatSettings.h"
 #include "game/match3/tuning/PipeSettings.h"
+#include "game/match3/tuning/PlayerInputSettings.h"
+#include "game/match3/tuning/PowerupSettings.h"
+#include "game/match3/tuning/RocketSettings.h"
+#include "game/match3/tuning/SeekingMissileSettings.h"
+#include "game/match3/tuning/SwapSettings.h"
+#include "game/match3/tuning/SwipeAffectorSettings.h"
 #include "game/match3/tuning/WobbleSettings.h"
 
 namespace QvMatch3 {
@@ -73,14 +88,42 @@ class Match3Settings : public Asset {
   int32_t maxPotentialMatchesAtStart = 8;
   float boosterPlaceDelay = 0.25f;
   float exitScrollSpeed = 0.5f;
-
   GeneralSettings generalSettings;
   std::optional<GravitySettings> gravitySettings;  // content has to give it
   PipeSettings pipeSettings;
 
+  DestroyChipActionSettings destroyActionSettings;
+  DestroyChipActionSettings destroyActionSettingsRocket;  // of what a rocket hits
+  DestroyChipActionGrowSettings destroyActionGrowSettings;
+  VanishSettings destroyBoxActionSettings;
+  DestroyChipActionExplosionSettings destroyChipActionExplosionSettings;
+  ExplosionActionSettings explosionSettings;
+  CrossExplosionActionSettings crossExplosionSettings;
+  FlyRocketPieceActionSettings flyRocketPieceSettings;
+  SwapChipsActionSettings swapChipsActionSettings;
+  ShowSwapNotPossibleActionSettings showSwapNotPossibleActionSettings;
+  DestroyFromGravityActionSettings destroyFromGravityAction;
+  CreatePowerupActionSettings createPowerupActionSettings;
+  DiscoBallDestroyActionSettings discoBallDestroyActionSettings;
+  FlyCrossRocketActionSettings flyCrossRocketActionSettings;
+
   LightSlotSettings lightSlotSettings;
   BasketBlockerSettings basketBlockerSettings;
   ConveyorBeltSettings conveyorBeltSettings;
+
+  CollectGoalSettings collectGoalSettings;
+  CollectBurriedElementSettings collectBurriedEelementSettings;
+  CollectPointsActionSettings collectPointsActionSettings;
+  SeekingMissileActionSettings seekingMissileSettings;
+  ComboSeekingMissileActionSettings seekingMissileComboSettings;
+  ShowPotentialMatchesSettings showPotentialMatchesSettings;
+  SwapToMatchActionSettings swapToMatchActionSettings;
+
+  PlayerInputSettings playerInputSettings;
+  MoveFromLineAffectorSettings playerInputMoveFromLineSettings;
+  ExplosionAffectorSettings explosionAffectorSettings;
+  MoveFromLineAffectorSettings playerInputCrossAffectorSettings;
+  DiscoBallAffectorSettings discoBallAffectorSettings;
 
   ChipJumpSettings chipJumpSettings;
   WobbleSettings chipWobbleSettings;
@@ -91,16 +134,47 @@ class Match3Settings : public Asset {
   ChipJumpSettings discoBallJumpSettings;
   ChipJumpSettings seekingMissleJumpSettings;
 
+  WinScreenBoardOutAnimation winScreenBoardOutAnimation;
+  WinScreenBoardInAnimation winScreenInAnimation;
+
   MagicHatSettings magicHatSettings;
   MagicHatSettings magicHatSettingsBomb;  // both kinds of hat read this one
   BurriedElementPieceSettings burriedElementPieceSettings;
+  CarrySettings animateGrowingElementOnChipSettings;
+  AnimateCarryPieceSettings animateCarryPieceSettings;
+
+  SwipeAffectorSettings swipeAffectorSettings;
+  PowerupAffectorSettings seekingMissleAffectorSettings;  // of bombs, too
+  PowerupAffectorSettings powerLineAffectorSettings;
+  PowerupAffectorSettings powerCrossAffectorSettings;
+  CombineChipAffectorSettings combineChipAffectorSettings;
+  PlacePowerupActionSettings placePowerupActionSettings;
+  DestroyMatchingIslandBlinkSettings destroyIslandBlinkSettings;  // of a match
+  DestroyMatchingIslandBlinkSettings destroyAfterSettings;        // of a powerup that was hit
+
+  // What the rules read off no screen, but the screen is made to fit.
+  HammerHitActionSettings hammerHitSettings;
+  BoardAnimationSettings boardAnimationSettings;
 
   FIELDS(selectedColorSettings, colorSettings, monsterColorSettings, chipChanges, chipDisplays,
          maxPotentialMatchesAtStart, boosterPlaceDelay, exitScrollSpeed, generalSettings, gravitySettings,
-         pipeSettings, lightSlotSettings, basketBlockerSettings, conveyorBeltSettings, chipJumpSettings,
-         chipWobbleSettings, powerupJumpSettings, horizontalRocketJumpSettings, verticalRocketJumpSettings,
-         bombJumpSettings, discoBallJumpSettings, seekingMissleJumpSettings, magicHatSettings,
-         magicHatSettingsBomb, burriedElementPieceSettings)
+         pipeSettings, destroyActionSettings, destroyActionSettingsRocket, destroyActionGrowSettings,
+         destroyBoxActionSettings, destroyChipActionExplosionSettings, explosionSettings,
+         crossExplosionSettings, flyRocketPieceSettings, swapChipsActionSettings,
+         showSwapNotPossibleActionSettings, destroyFromGravityAction, createPowerupActionSettings,
+         discoBallDestroyActionSettings, flyCrossRocketActionSettings, lightSlotSettings,
+         basketBlockerSettings, conveyorBeltSettings, collectGoalSettings, collectBurriedEelementSettings,
+         collectPointsActionSettings, seekingMissileSettings, seekingMissileComboSettings,
+         showPotentialMatchesSettings, swapToMatchActionSettings, playerInputSettings,
+         playerInputMoveFromLineSettings, explosionAffectorSettings, playerInputCrossAffectorSettings,
+         discoBallAffectorSettings, chipJumpSettings, chipWobbleSettings, powerupJumpSettings,
+         horizontalRocketJumpSettings, verticalRocketJumpSettings, bombJumpSettings, discoBallJumpSettings,
+         seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation, magicHatSettings,
+         magicHatSettingsBomb, burriedElementPieceSettings, animateGrowingElementOnChipSettings,
+         animateCarryPieceSettings, swipeAffectorSettings, seekingMissleAffectorSettings,
+         powerLineAffectorSettings, powerCrossAffectorSettings, combineChipAffectorSettings,
+         placePowerupActionSettings, destroyIslandBlinkSettings, destroyAfterSettings, hammerHitSettings,
+         boardAnimationSettings)
 
   // The one that is in force now. Cheap enough to ask for each value.
   static Match3Settings* instance();

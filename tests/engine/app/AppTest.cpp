@@ -11,6 +11,7 @@
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/BackKey.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Ui.h"
@@ -34,6 +35,7 @@ class Pad : public Component,
   void OnPointerClick(const PointerEvent& event) override { Write("click", event); }
   void OnDrag(const PointerEvent& event) override { Write("drag", event); }
   void OnAppPaused(bool paused) override { log += paused ? "paused " : "resumed "; }
+  void OnScreenChanged() override { log += "screen "; }
   void OnFrame() override {
     if (BackKey::WentDown()) log += "back ";
   }
@@ -121,9 +123,7 @@ TEST_F(AppInUse, EveryFingerIsAPointerOfItsOwn) {
 }
 
 TEST_F(AppInUse, PlacesAreThoseOfTheUprightScreenWithinTheWindow) {
-  SDL_Window* window = SDL_GetWindowFromID(1);
-  for (Uint32 id = 2; !window; ++id) window = SDL_GetWindowFromID(id);
-  SDL_SetWindowSize(window, 1600, 960);  // the screen is 540 wide in its middle
+  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 1600, 960);  // the screen is 720 wide in its middle
   auto press = [&](int x, int y) {
     SDL_Event event{};
     event.type = SDL_MOUSEBUTTONDOWN;
@@ -136,14 +136,44 @@ TEST_F(AppInUse, PlacesAreThoseOfTheUprightScreenWithinTheWindow) {
   struct {
     int x, y;
     Vector2 place;
-  } cases[] = {{800, 480, {541, 959}}, {530, 959, {1, 1}}, {1069, 0, {1079, 1919}}};
+  } cases[] = {{800, 480, {721, 959}}, {440, 959, {1, 1}}, {1159, 0, {1439, 1919}}};
   for (auto& [x, y, place] : cases) {
     press(x, y);
     EXPECT_NEAR(glm::distance(pad->last, place), 0, 0.01f) << x << ' ' << y;
   }
   Told();
-  press(529, 480);
+  press(439, 480);
   EXPECT_EQ(Told(), "up0 ") << "the last press ends, and beside the screen there is nothing";
+}
+
+TEST_F(AppInUse, WhatHangsOnAnEdgeFollowsTheWindow) {
+  Object* hidden = World::Create("Hidden", nullptr, true);
+  hidden->SetActive(false);
+  hidden->rect()->SetAnchors({1, 1}, {1, 1});
+  EXPECT_EQ(hidden->transform().Position(), Vector3(540, 960, 0));
+  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 270, 600);
+  person->Frame();
+  EXPECT_EQ(pad->object().rect()->rect(), Rect(-540, -1200, 1080, 2400));
+  EXPECT_EQ(hidden->transform().Position(), Vector3(540, 1200, 0));
+  EXPECT_EQ(Told(), "screen ");
+  person->Press({1079, 2399});
+  person->Frame();
+  EXPECT_EQ(Told(), "down0 ");
+}
+
+TEST_F(AppInUse, APictureIsDrawnAgainOnlyWhenItChangedOrWasCovered) {
+  auto draws = [&] {
+    person->Frame();
+    return person->app().renderer().counts().drawCalls;
+  };
+  draws();
+  EXPECT_EQ(draws(), 0);
+  pad->object().Get<Image>()->color = {1, 0, 0, 1};
+  EXPECT_GT(draws(), 0);
+  EXPECT_EQ(draws(), 0);
+  PushWindowEvent(SDL_WINDOWEVENT_EXPOSED);
+  EXPECT_GT(draws(), 0);
+  EXPECT_EQ(draws(), 0);
 }
 
 TEST_F(AppInUse, InTheBackgroundAllTouchesEndAndEverythingIsSaved) {
@@ -206,6 +236,32 @@ TEST_F(AppInUse, EndsWhenItsWindowIsClosed) {
   Push(SDL_QUIT);
   person->Frame();
   EXPECT_TRUE(Application::quitting());
+}
+
+TEST_F(AppInUse, AnotherOneInTheSameProcessStartsAfresh) {
+  person->Press({540, 960});
+  person->Frame();
+  Clock::SetTimeScale(0);
+  Preferences::SetInt("coins", 3);
+  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 270, 600);
+  Push(SDL_QUIT);
+  person->Frame();
+  Log::Info("said before");
+  person = nullptr;
+
+  person = std::make_unique<Person>("Pad");
+  EXPECT_FALSE(Application::quitting());
+  EXPECT_EQ(Clock::TimeScale(), 1);
+  EXPECT_EQ(Clock::Time(), 0);
+  person->Frame();
+  pad = World::Find<Pad>();
+  ASSERT_TRUE(pad);
+  person->Release({540, 960});
+  person->Frame();
+  EXPECT_EQ(Told(), "") << "nothing is pressed";
+  EXPECT_EQ(pad->object().rect()->rect().height, 1920);
+  EXPECT_EQ(Preferences::GetInt("coins"), 3) << "files stay";
+  EXPECT_TRUE(Log::Has("said before"));
 }
 
 TEST(AppWithoutAScene, EndsInsteadOfShowingNothing) {

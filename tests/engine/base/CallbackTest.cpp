@@ -29,11 +29,22 @@ TEST(Callback, AreEqualWhenObjectAndOperationAre) {
 
 TEST(Callback, DoesNothingOnceItsObjectIsGone) {
   std::optional<Ear> ear(std::in_place);
-  Callback<int> hear(&*ear, &Ear::Hear);
-  hear(1);
-  EXPECT_EQ(ear->heard, "1");
+  auto shared = std::make_shared<int>();
+  std::string heard;
+  auto hear = [&heard](int word) { heard += std::to_string(word); };
+  Callback<int> callbacks[] = {{&*ear, &Ear::Hear}, {&*ear, hear}, {std::weak_ptr(shared), hear}};
+  for (auto& callback : callbacks) {
+    EXPECT_TRUE(callback);
+    callback(1);
+  }
+  EXPECT_EQ(ear->heard + "/" + heard, "1/11");
   ear.reset();
-  hear(2);
+  shared.reset();
+  for (auto& callback : callbacks) {
+    EXPECT_FALSE(callback) << "it reads as none";
+    callback(2);
+  }
+  EXPECT_EQ(heard, "11");
   Callback<int>()(3);
 }
 

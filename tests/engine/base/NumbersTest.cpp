@@ -29,7 +29,8 @@ TEST(Curve, PassesItsKeysWithTheirSlopesAndIsHeldBeyondThem) {
       {stairs, 0.99f, 1},
       {stairs, 1, 3},
       {Curve::Linear(2, 5, 2, 7), 2, 5},
-      {Curve{}, 0.5f, 0},
+      {Curve{}, 0.25f, 0.25f},  // absent
+      {Curve{}, 3, 1},
   };
   for (auto& [curve, time, value] : cases) EXPECT_FLOAT_EQ(curve.Evaluate(time), value) << time;
   EXPECT_FALSE(Curve{});

@@ -11,6 +11,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Renderer.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 #include "tests/support/OffscreenContext.h"
 
@@ -71,7 +72,7 @@ class DrawTest : public testing::Test {
 
   // The colour at a place of the world.
   Color32 At(const Picture& picture, Vector2 place) const {
-    Vector2 pixel = (place / RectTransform::screen + 0.5f) * Vector2(width, height);
+    Vector2 pixel = (place / Screen::Size() + 0.5f) * Vector2(width, height);
     return picture.At(static_cast<int>(pixel.x), height - 1 - static_cast<int>(pixel.y));
   }
 };

@@ -318,6 +318,10 @@ TEST_F(RendererTest, ABlurredScreenStandsForAllBehindIt) {
   front->color.a = 1;
   MakeContext();
   EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(blue))) << "the old one went with its context";
+
+  left->color = green;
+  Screen::FitInto({1080, 2000});
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "the old one does not fit the screen";
 }
 
 // Whoever reads the screen between two frames may have closed a dialog just before.
@@ -331,6 +335,23 @@ TEST_F(RendererTest, WhatWentSinceTheLastFrameIsNotReadEither) {
   World::FreeDestroyed();
   behind.reset();
   EXPECT_EQ(At(renderer->ReadScreen(), {0, 0}), Color32(red));
+}
+
+TEST_F(RendererTest, BesideTheScreenTheSceneGoesOnSoftly) {
+  Show({-540, -960, 540, 1920}, red);
+  Show({0, -960, 540, 1920}, green);
+  Show({-100, -960, 200, 1920}, white);  // what stands in the middle is not seen twice
+  renderer->Draw(width, 120);
+  Picture picture = renderer->ReadScreen();
+  Save(picture, "BesideTheScreen");
+  ASSERT_EQ(picture.height, 120);
+  EXPECT_EQ(picture.At(105, 60), Color32(red));
+  EXPECT_EQ(picture.At(165, 60), Color32(green));
+  for (int x : {0, 50, 100}) {
+    Color32 left = picture.At(x, 60), right = picture.At(width - 1 - x, 60);
+    EXPECT_TRUE(left.r > 150 && left.r < 255 && left.g < 60) << x << ": " << left;
+    EXPECT_TRUE(right.g > 150 && right.g < 255 && right.r < 60) << x << ": " << right;
+  }
 }
 
 TEST_F(RendererTest, AWindowWithoutRoomShowsNothing) {
@@ -356,7 +377,7 @@ TEST_F(RendererTest, ANearerThingHidesAFartherOneForAPerspectiveCamera) {
   place(Show({-300, -300, 600, 600}, green), 0);
   Picture picture = Draw();
   auto seen = [&](Vector3 world) {
-    Vector2 pixel = Vector2(Camera::Main().ToScreen(world)) / RectTransform::screen * Vector2(width, height);
+    Vector2 pixel = Vector2(Camera::Main().ToScreen(world)) / Screen::Size() * Vector2(width, height);
     return picture.At(static_cast<int>(pixel.x), height - 1 - static_cast<int>(pixel.y));
   };
   EXPECT_EQ(seen({90, 90, -500}), Color32(red));

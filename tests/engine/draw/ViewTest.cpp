@@ -5,6 +5,7 @@
 #include "engine/base/Static.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Draw.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -30,6 +31,28 @@ TEST(ViewTest, ScreenAndWorldAnswerEachOther) {
     ExpectNear(view.ToWorld(view.ToScreen(place)), place);
     ExpectNear(view.ToScreen(ahead), {540, 960, 300});
     EXPECT_GT(view.ToScreen(camera->transform().ToWorld({10, 20, 300})).y, 960);
+  }
+  Statics::Reset();
+}
+
+// A taller or wider screen shows more, and nothing larger or smaller.
+TEST(ViewTest, AnotherScreenShowsMoreOfTheSame) {
+  struct {
+    Vector2 window, screen;
+  } cases[] = {{{270, 480}, {1080, 1920}},   {{800, 1780}, {1080, 2400}}, {{1200, 1600}, {1440, 1920}},
+               {{1920, 1080}, {1440, 1920}}, {{100, 900}, {1080, 2400}},  {{600, 1000}, {1152, 1920}},
+               {{0, 1000}, {1152, 1920}}};  // no window: it stays
+  auto* camera = World::Create("Camera")->Add<Camera>();
+  camera->transform().SetLocalPosition({0, 0, -1000});
+  for (auto& [window, screen] : cases) {
+    Screen::FitInto(window);
+    EXPECT_EQ(Screen::Size(), screen) << window.x << ' ' << window.y;
+    Vector2 middle = screen / 2.0f;
+    for (bool perspective : {false, true}) {
+      camera->perspective = perspective;
+      float away = perspective ? 100 / (1000 * std::tan(glm::radians(30.0f))) * 960 : 100;
+      ExpectNear(Camera::Main().ToScreen({100, -100, 0}), {middle.x + away, middle.y - away, 1000});
+    }
   }
   Statics::Reset();
 }

@@ -16,10 +16,13 @@ class Lamp : public Component {
   Color tint;
   float glow = 5;
   int written = 0;
-  std::string heard;
+  std::string heard, found;  // found: how its animation stood when it was enabled
 
   void Hear(std::string word) { heard += word; }
   void OnFieldsWritten() override { ++written; }
+  void OnEnabled() override {
+    if (auto* animator = object().GetBelow<Animator>()) found = Concat(animator->state(), ' ', tint.a);
+  }
 
   HANDLERS(Hear)
   FIELDS(tint, glow)
@@ -76,6 +79,22 @@ TEST_F(Animating, IsInItsFirstStateAtOnceOnEveryActivation) {
   EXPECT_EQ(animator->state(), "Rest");
   EXPECT_EQ(lamp->glow, 5) << "what the other state moved stands as authored";
   EXPECT_EQ(PartHeight(), 100);
+  EXPECT_EQ(lamp->found, "Rest 0.5") << "also for who asks before it";
+}
+
+TEST_F(Animating, StopsWhereItIsUntilSomethingIsPlayed) {
+  animator->Play("In");
+  for (int i = 0; i < 4; ++i) Frame(0.1);
+  animator->Stop();
+  EXPECT_NEAR(animator->normalizedTime(), 0.3f, 0.001f);
+  lamp->glow = 7;
+  for (int i = 0; i < 9; ++i) Frame(0.1);
+  EXPECT_NEAR(animator->normalizedTime(), 0.3f, 0.001f);
+  EXPECT_EQ(lamp->glow, 7) << "its fields are free";
+  EXPECT_EQ(lamp->heard, "");
+  animator->Play("In");
+  for (int i = 0; i < 6; ++i) Frame(0.1);
+  EXPECT_NEAR(lamp->glow, 0.5f, 0.001f);
 }
 
 TEST_F(Animating, PlaysAClipWithItsEventsAndWhatFollows) {

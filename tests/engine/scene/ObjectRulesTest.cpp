@@ -269,6 +269,26 @@ TEST_F(ObjectRules, ADestroyedCallMayDestroyOrRescueWhatIsBelow) {
   EXPECT_EQ(Told(), "c:started c:frame ");
 }
 
+TEST_F(ObjectRules, WhatWasDestroyedInThisFrameIsNotMoved) {
+  Load(R"({"name": "A", "children": [{"name": "Gone", "children": [{"name": "Part"}]}, {"name": "B"}]})");
+  Object *a = World::Find("A"), *gone = World::Find("A/Gone"), *part = World::Find("A/Gone/Part"),
+         *b = World::Find("A/B");
+  gone->Destroy();
+  for (Object* object : {gone, part}) {
+    object->SetIndex(0);
+    object->SetParent(b);
+    object->SetParent(nullptr);
+    World::Keep(*object);
+    b->SetParent(object);
+  }
+  EXPECT_EQ(a->children(), std::vector{b});
+  EXPECT_TRUE(b->children().empty());
+  EXPECT_EQ(b->parent(), a);
+  EXPECT_EQ(a->scene()->objects().size(), 1u);
+  Frame();
+  EXPECT_EQ(World::Find("A/B"), b);
+}
+
 TEST_F(ObjectRules, AnObjectMaySendAwayItsOwnScene) {
   Content::AddFile("scenes/Next.json", R"({"objects": [{"name": "N", "Teller": {"sign": "n"}}]})");
   for (auto call : {&Doer::frame, &Doer::disabled, &Doer::destroyed}) {
@@ -418,6 +438,29 @@ TEST_F(ObjectRules, TheEngineRunsSequencesForAComponentWhileItIsActive) {
   teller->object().SetActive(true);
   Frame();
   EXPECT_EQ(log, "abcd.") << "being switched off ends it for good";
+}
+
+TEST_F(ObjectRules, ASequenceIsToldTheTimeOfTheClockThatItWaitsBy) {
+  Load(R"({"name": "A", "Teller": {}})");
+  std::string log;
+  float told = 0;
+  auto work = [](std::string& log, float& told) -> Steps {
+    co_await RealSeconds{0.035f};
+    log += "real ";
+    for (;;) {
+      co_await EndOfFrame{};
+      told += co_await NextFrame{};
+    }
+  };
+  Clock::SetTimeScale(0);
+  World::Find<Teller>()->Run(work(log, told));
+  for (int i = 0; i < 3; ++i) Frame();
+  EXPECT_EQ(log, "");
+  Frame();
+  EXPECT_EQ(log, "real ") << "though the game stands still";
+  Clock::SetTimeScale(2);
+  for (int i = 0; i < 5; ++i) Frame();
+  EXPECT_FLOAT_EQ(told, 0.1f) << "the end of a frame brings no time of its own";
 }
 
 TEST_F(ObjectRules, ASequenceTakesOneStepAFrameWhereverItBegins) {

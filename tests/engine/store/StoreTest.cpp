@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <fstream>
 #include <thread>
 
@@ -62,7 +63,26 @@ TEST_F(Store, DamagedPreferencesLoseNothingThatCanStillBeRead) {
   EXPECT_EQ(Preferences::GetText("a"), "first");
   EXPECT_FALSE(Preferences::Has("b"));
   EXPECT_TRUE(Log::Has("the preferences are damaged"));
-  EXPECT_EQ(Files::Read("preferences.damaged"), whole.substr(0, whole.size() - 3));
+  EXPECT_EQ(Files::Read("preferences.unreadable"), whole.substr(0, whole.size() - 3));
+
+  StartAgain();
+  EXPECT_EQ(Preferences::GetText("a"), "first") << "it was written again at once";
+  EXPECT_EQ(Log::Lines().size(), 0u);
+}
+
+TEST_F(Store, DamageBetweenSavesTakesNothingFromBeforeIt) {
+  for (const char* key : {"a", "b", "c"}) {
+    Preferences::SetText(key, "saved");
+    Preferences::Save();
+  }
+  std::string file = *Files::Read("preferences");
+  file[file.find("bsaved")] = 'x';
+  Files::Write("preferences", file);
+
+  StartAgain();
+  EXPECT_TRUE(Preferences::Has("a"));
+  EXPECT_FALSE(Preferences::Has("x"));
+  EXPECT_EQ(Files::Read("preferences.unreadable"), file) << "with all that came later";
 }
 
 TEST_F(Store, AFailedSaveSaysSo) {
@@ -73,7 +93,7 @@ TEST_F(Store, AFailedSaveSaysSo) {
   Preferences::SaveIfChanged();
   Preferences::SaveIfChanged();
   EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "told once, not in every frame";
-  EXPECT_TRUE(Log::Has("can't write " + Files::PathOf("preferences") + ": Not a directory"));
+  EXPECT_TRUE(Log::Has("can't write " + folder.path + "/file/below: Not a directory"));
 }
 
 TEST_F(Store, PreferencesTakeWhatManyThreadsWrite) {
@@ -102,17 +122,86 @@ TEST_F(Store, RunsThatKeepEverythingInMemoryLeaveNoFile) {
   EXPECT_TRUE(std::filesystem::is_empty(folder.path));
 }
 
-TEST_F(Store, TwoGamesAtOnceDoNotMixTheirFiles) {
-  const std::string ours(100'000, 'a'), theirs(300'000, 'b');
-  pid_t other = fork();
-  while (other == 0) Files::Write("document", theirs);
-  for (int i = 0; i < 300 && !HasFailure(); ++i) {
-    EXPECT_TRUE(Files::Write("document", ours));
-    std::string file = Files::Read("document").value_or("");
-    EXPECT_TRUE(file == ours || file == theirs) << i << ": " << file.size() << " bytes";
+// As after a power cut: of what was not on the disk yet, any part may be missing.
+TEST_F(Store, ASaveCountsAsAWholeOrNotAtAll) {
+  Preferences::SetInt("before", 1);
+  Preferences::Save();
+  size_t before = Files::Read("preferences")->size();
+  Preferences::SetText("coins", "10");
+  Preferences::SetText("sword", "bought");
+  Preferences::Delete("before");
+  Preferences::Save();
+  std::string whole = *Files::Read("preferences");
+  std::string neverWritten = whole.substr(0, before) + std::string(whole.size() - before, '\0');
+
+  auto check = [&](const std::string& file, bool saved) {
+    Files::Write("preferences", file);
+    StartAgain();
+    EXPECT_EQ(Preferences::Has("before"), !saved) << file.size();
+    EXPECT_EQ(Preferences::Has("coins"), saved) << file.size();
+    EXPECT_EQ(Preferences::Has("sword"), saved) << file.size();
+    Preferences::SetInt("after", 2);
+    Preferences::Save();
+    StartAgain();
+    EXPECT_EQ(Preferences::GetInt("after"), 2) << "what is saved next can be read";
+    EXPECT_EQ(Preferences::Has("coins"), saved);
+  };
+  for (size_t size = before; size <= whole.size(); ++size) check(whole.substr(0, size), size == whole.size());
+  check(neverWritten, false);
+}
+
+TEST_F(Store, PreferencesOfEarlierVersionsAreRead) {
+  Files::Write("preferences", "preferences 1\ni 5 2\ncoins12\nt 4 3\nnameAnn\n");
+  StartAgain();
+  EXPECT_EQ(Preferences::GetInt("coins"), 12);
+  Preferences::SetInt("coins", 13);
+  Preferences::Save();
+  StartAgain();
+  EXPECT_EQ(Preferences::GetInt("coins"), 13);
+  EXPECT_EQ(Preferences::GetText("name"), "Ann");
+}
+
+TEST_F(Store, ManySavesDoNotFillTheDisk) {
+  for (int i = 0; i < 1000; ++i) {
+    Preferences::SetText("document", std::string(20'000, static_cast<char>('a' + i % 26)));
+    Preferences::Save();
   }
+  EXPECT_LT(Files::Read("preferences")->size(), 17'000'000u);
+  StartAgain();
+  EXPECT_EQ(Preferences::GetText("document"), std::string(20'000, static_cast<char>('a' + 999 % 26)));
+  EXPECT_LT(Files::Read("preferences")->size(), 300'000u) << "every start tidies up";
+}
+
+TEST_F(Store, OneProgramAtATimeHasTheFolder) {
+  int ready[2];
+  ASSERT_EQ(pipe(ready), 0);
+  pid_t other = fork();
+  if (other == 0) {
+    Files::Write("document", "theirs");
+    if (write(ready[1], "", 1) != 1) _exit(1);
+    for (;;) pause();
+  }
+  char started;
+  ASSERT_EQ(read(ready[0], &started, 1), 1);
+  EXPECT_EQ(Files::TakeFolder(), Files::Folder::OfAnother);
+  EXPECT_FALSE(Files::Write("document", "ours"));
+  EXPECT_EQ(Files::Read("document"), "theirs");
+
   kill(other, SIGKILL);
   waitpid(other, nullptr, 0);
+  EXPECT_EQ(Files::TakeFolder(), Files::Folder::Ours);
+  EXPECT_TRUE(Files::Write("document", "ours"));
+}
+
+TEST_F(Store, AnEmptyVariableNamesNoFolder) {
+  std::string own = std::getenv("DOMIVO_DATA") ? std::getenv("DOMIVO_DATA") : "";
+  setenv("DOMIVO_DATA", "", 1);
+  Statics::Reset();
+  EXPECT_NE(Files::PathOf("a"), "/a");
+  setenv("DOMIVO_DATA", "/named", 1);
+  Statics::Reset();
+  EXPECT_EQ(Files::PathOf("a"), "/named/a");
+  setenv("DOMIVO_DATA", own.c_str(), 1);
 }
 
 // Every entry reads as its old or its new value, whenever the program was killed.
@@ -122,7 +211,7 @@ TEST_F(Store, AKilledProgramLosesNothingThatWasSaved) {
     Preferences::SetText("document", Concat(i, filler));
     Preferences::SetInt("number", i);
     Preferences::Save();
-    Files::Write("document", Concat(i, filler));
+    Files::Write("document", Concat(i, filler), Files::Flush::Behind);
   };
   int last = -1;
   KillWhileWriting(500, write, [&] {

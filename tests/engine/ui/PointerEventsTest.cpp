@@ -32,7 +32,7 @@ class Ear : public Component {
 class Press : public Ear, public PointerDownHandler, public PointerUpHandler {
  public:
   void OnPointerDown(const PointerEvent& event) override { Hear("down", event); }
-  void OnPointerUp(const PointerEvent& event) override { Hear("up", event); }
+  void OnPointerUp(const PointerEvent& event) override { Hear(event.taken ? "taken" : "up", event); }
 };
 
 class Clicks : public Ear, public PointerClickHandler {
@@ -170,9 +170,9 @@ const Case releasing[] = {
     {"LetGoOnAnotherButton", Box("A", 200, 200, button) + "," + Box("B", 300, 200, button),
      "down 1 200 200, up 1 300 200", "A.down A.up"},
     {"TheSystemTookItAway", Box("A", 200, 200, R"("Drag": {}, )" + button),
-     "down 1 200 200, move 1 201 200, cancel 1", "A.down A.begin A.drag1 A.up A.end"},
+     "down 1 200 200, move 1 201 200, cancel 1", "A.down A.begin A.drag1 A.taken A.end"},
     {"AReleaseThatNeverCame", Box("A", 200, 200, button), "down 1 200 200, down 1 200 200, up 1 200 200",
-     "A.down A.up A.down A.up A.click"},
+     "A.down A.taken A.down A.up A.click"},
     {"AReleaseWithoutAPress", Box("A", 200, 200, button), "move 1 200 200, up 1 200 200", ""},
     {"TwoFingers", Box("A", 200, 200, button) + "," + Box("B", 300, 200, button),
      "down 1 200 200, down 2 300 200, up 1 200 200, up 2 300 200",
@@ -190,7 +190,7 @@ const Case dragging[] = {
     {"ADragOfTheListLetsTheButtonGo",
      Box("List", 200, 200, R"("Drag": {"threshold": 10})", Box("A", 0, 0, button)),
      "down 1 200 200, move 1 212 200, move 1 202 200, up 1 202 200",
-     "A.down A.up List.begin List.drag12 List.drag-10 List.end"},
+     "A.down A.taken List.begin List.drag12 List.drag-10 List.end"},
     {"ADragOnAPageThatCanBeClickedIsNoClickOfThePage",
      Box("Page", 200, 200, R"("Clicks": {})", Box("Knob", 0, 0, R"("Press": {}, "Drag": {})")),
      "down 1 200 200, move 1 203 200, up 1 203 200", "Knob.down Knob.begin Knob.drag3 Knob.up Knob.end"},

@@ -40,7 +40,7 @@ class WidgetScene : public UiTest {
 
   // Where its middle is on the screen.
   static Vector2 PlaceOf(std::string_view path) {
-    return Vector2(World::Find(path)->transform().Position()) + RectTransform::screen / 2.0f;
+    return Vector2(World::Find(path)->transform().Position()) + Screen::Size() / 2.0f;
   }
 
   void Tap(std::string_view path) {
@@ -83,7 +83,7 @@ TEST_F(WidgetScene, AScrolledListMovesInItsWindowAndNothingElseDoes) {
   Picture after = Draw("WidgetsScrolled");
 
   RectTransform& list = *World::Find(window + "Tray/List")->rect();
-  Vector2 corner = Vector2(list.WorldCorners()[0]) + RectTransform::screen / 2.0f;
+  Vector2 corner = Vector2(list.WorldCorners()[0]) + Screen::Size() / 2.0f;
   Rect seen{corner.x, corner.y, list.rect().width, list.rect().height};
   Rect moved{seen.x + 1.0f + static_cast<float>(shift), seen.y + 60,
              seen.width - static_cast<float>(shift) - 2, 250};

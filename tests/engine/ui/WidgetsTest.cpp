@@ -227,6 +227,24 @@ TEST_F(ScrollViewTest, ThrownItGlidesAndATouchStopsIt) {
   EXPECT_EQ(Place(), place);
 }
 
+TEST_F(ScrollViewTest, PutSomewhereItStaysThereWhateverItDid) {
+  auto& view = Get<ScrollView>("View");
+  Drag(-200, 10);
+  InputModule::Release(0, middle + Vector2(-200, 0));
+  Frames(0.1f);  // it glides
+  view.ScrollTo({0, 1});
+  Frames(1);
+  EXPECT_EQ(Place(), 0);
+  view.ScrollTo({1, 1});
+  Frames(1);
+  EXPECT_EQ(Place(), -600);
+
+  Drag(100, 10);
+  view.ScrollTo({0.5f, 1});
+  InputModule::Move(0, middle + Vector2(90, 0));
+  EXPECT_NEAR(Place(), -310, 0.1f) << "a drag goes on from there";
+}
+
 TEST_F(ScrollViewTest, BeyondItsEndsItGivesWaySoftlyAndComesBack) {
   Drag(300, 10);
   EXPECT_GT(Place(), 50);

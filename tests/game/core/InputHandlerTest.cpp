@@ -39,6 +39,13 @@ TEST_F(Taps, AreShortAndHardlyMove) {
   }
 }
 
+TEST_F(Taps, ATouchThatIsTakenAwayIsNone) {
+  Press(0, {100, 100});
+  handler->OnPointerUp({.position = {100, 100}, .taken = true});
+  EXPECT_FALSE(handler->IsAnyDown());
+  EXPECT_EQ(clicks.size(), 0u);
+}
+
 TEST_F(Taps, EachFingerIsFollowedOnItsOwn) {
   Press(1, {10, 10});
   Release(1, {10, 10});

@@ -9,6 +9,7 @@
 #include "game/persistence/FileIOChanges.h"
 #include "game/persistence/ProtoIO.h"
 #include "game/persistence/QvUID.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace {
 
@@ -70,6 +71,42 @@ TEST_F(Documents, WhatCannotBeReadIsKeptBeforeItIsReplaced) {
   Load();
   EXPECT_EQ(Files::Read("a.bytes.unreadable"), "\x08");
   EXPECT_EQ(Files::Read("a.bytes.unreadable2"), "\x09");
+}
+
+TEST_F(Documents, BothCopiesAreKeptWhenNeitherCanBeRead) {
+  Save(1);
+  Preferences::SetText("a.bytes", "no Base64!");
+  Files::Write("a.bytes", "\x08");
+  EXPECT_EQ(Load(), -1);
+  EXPECT_FALSE(QvFileIO::instance()->FileExists("a.bytes"));
+  EXPECT_EQ(Preferences::GetText("a.bytes.unreadable"), "no Base64!");
+  EXPECT_EQ(Files::Read("a.bytes.unreadable"), "\x08");
+}
+
+TEST_F(Documents, ACopyThatCannotBeOpenedMovesAsideToo) {
+  TemporaryFolder folder;
+  Files::UseFolder(folder.path);
+  std::filesystem::create_symlink("/proc/self/mem", folder.path + "/a.bytes");  // there, but not to be read
+  EXPECT_EQ(Load(), -1);
+  EXPECT_TRUE(Save(1));
+  EXPECT_TRUE(std::filesystem::is_symlink(folder.path + "/a.bytes.unreadable"));
+  EXPECT_EQ(Load(), 1);
+}
+
+TEST_F(Documents, NoNameLeadsOutOfTheFolderOrToThePreferences) {
+  Preferences::SetInt("coins", 1);
+  Preferences::Save();
+  std::string preferences = *Files::Read("preferences");
+  auto* store = QvFileIO::instance();
+  for (std::string name : {"", ".", "..", "../a", "/tmp/a", "a/../../b", "preferences", "preferences.new"}) {
+    EXPECT_FALSE(store->Write(name, "x")) << name;
+    EXPECT_FALSE(store->WriteText(name, "x")) << name;
+    EXPECT_FALSE(store->FileExists(name)) << name;
+    EXPECT_FALSE(store->Read(name)) << name;
+    EXPECT_FALSE(store->ReadText(name)) << name;
+  }
+  EXPECT_EQ(Files::Read("preferences"), preferences);
+  EXPECT_TRUE(store->Write("..a b.bytes", "x")) << "it is only odd";
 }
 
 TEST_F(Documents, AFailedSaveSaysSoOnce) {

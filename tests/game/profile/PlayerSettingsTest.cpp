@@ -54,6 +54,20 @@ TEST_F(PlayerSettings, ANewPlayerGetsADocumentAndStartingBalances) {
   EXPECT_EQ(QvPlayerSettings::instance()->Model()->coins, 70);
 }
 
+// The preferences keep every save in its order: cut off anywhere, they are what an early end leaves.
+TEST_F(PlayerSettings, ANewPlayerHasTheStartingBalancesFromTheFirstSaveOn) {
+  QvPlayerSettings::instance();
+  std::string saves = *Files::Read("preferences");
+  for (size_t size = 0; size <= saves.size(); ++size) {
+    StartAgain();
+    Files::Delete("player.bytes");
+    Files::Write("preferences", saves.substr(0, size));
+    auto document = Stored();
+    EXPECT_TRUE(document || size < saves.size());
+    if (document) EXPECT_EQ(document->coins + document->diamonds, 103) << size;
+  }
+}
+
 TEST_F(PlayerSettings, AnOldDocumentIsBroughtUpToDateOnce) {
   PlayerModel old;
   old.version = 5;
@@ -115,6 +129,14 @@ TEST_F(PlayerSettings, APurchaseIsCreditedOnce) {
   settings->AddPurchase(purchase);
   EXPECT_TRUE(settings->IsPurchaseConsumed("Token"));
   EXPECT_FALSE(settings->IsPurchaseConsumed("token"));
+}
+
+TEST_F(PlayerSettings, HugeCountsOfGamesAreAddedUp) {
+  PlayerModel old;
+  old.multiplayerWins = old.multiplayerLoses = 2'000'000'000;
+  Store(old);
+  EXPECT_EQ(QvPlayerSettings::instance()->MultiplayerGamesPlayed(), 4'000'000'000);
+  EXPECT_GT(QvPlayerSettings::instance()->Model()->rankExperienceLong, 0);
 }
 
 TEST_F(PlayerSettings, TheSoundSwitchesReachTheMixerAtOnce) {

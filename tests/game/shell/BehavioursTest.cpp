@@ -1,6 +1,7 @@
 #include "engine/app/Application.h"
 #include "game/shell/AnimRandom.h"
 #include "game/shell/DestroyParticleSystemAfterFinish.h"
+#include "game/shell/Entrance.h"
 #include "game/shell/FPSDisplay.h"
 #include "game/shell/ParticleSystemHelper.h"
 #include "game/shell/ResizeSpriteToFitScreen.h"
@@ -45,6 +46,35 @@ TEST_F(Behaviours, EmissionIsSwitchedAsFarAsParticlesReach) {
   ParticleSystemHelper::SetEmmisionActiveRecursive(top, false);
   EXPECT_FALSE(top->emits || child->emits);
   EXPECT_TRUE(cutOff->emits);
+}
+
+TEST_F(Behaviours, WhatStandsOnAScreenComesInOneAfterTheOther) {
+  Register<Animation>();
+  Register<Animator>();
+  Register<Entrance>();
+  Content::AddFile("assets/Drive.json",
+                   R"({"type": "Animation", "states": [{"name": "Drive", "duration": 1}]})");
+  Load(R"({"name": "Screen", "Entrance": {"after": "Car", "apart": 0.1}, "children": [
+            {"name": "A"}, {"name": "Spare", "active": false}, {"name": "B"}]},
+          {"name": "Car", "Animator": {"animation": "Drive"}})");
+  auto seen = [] {
+    std::string names;
+    for (Object* child : World::Find("Screen")->children()) names += child->activeSelf() ? child->name : "";
+    return names;
+  };
+  Frames(0.9f);
+  EXPECT_EQ(seen(), "") << "the car is still on its way";
+  Frames(0.15f);
+  EXPECT_EQ(seen(), "A");
+  Frames(0.1f);
+  EXPECT_EQ(seen(), "AB");
+
+  Object* screen = World::Find("Screen");
+  screen->SetActive(false);
+  screen->SetActive(true);
+  EXPECT_EQ(seen(), "");
+  screen->SetActive(false);
+  EXPECT_EQ(seen(), "AB") << "whoever copies or measures the screen finds all of it";
 }
 
 TEST_F(Behaviours, AnAnimationIsPlayedAgainAfterEachPause) {

@@ -1,4 +1,7 @@
 #include "engine/app/Application.h"
+#include "engine/steps/Answer.h"
+#include "engine/ui/BackKey.h"
+#include "game/core/ConfigBase.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/Dialog.h"
 #include "game/shell/MessageDialog.h"
@@ -17,12 +20,14 @@ const char* screens = R"(,
   {"name": "Screens", "children": [
     {"name": "Home"},
     {"name": "Question",
+     "UILayer": {"escToGoBack": true},
      "Dialog": {"textLabel": "./Text", "yesLabel": "./Yes", "okLabel": "./Ok", "widgetsToHide": ["./Yes", "./Ok"],
                 "yesNoStyle": {"objects": [{"visual": "./Yes"}]}, "okStyle": {"objects": [{"visual": "./Ok"}]}},
      "children": [{"name": "Text", "rect": {}, "Label": {}},
                   {"name": "Yes", "rect": {}, "Label": {}},
                   {"name": "Ok", "rect": {}, "Label": {}}]},
     {"name": "Message",
+     "UILayer": {"escToGoBack": true},
      "TextDialog": {"textLabel": "./Text", "progressContainer": "./Progress", "progressBar": "./Progress",
                     "progressTextLabel": "./Progress/Percent"},
      "children": [{"name": "Text", "rect": {}, "Label": {}},
@@ -40,6 +45,11 @@ class Dialogs : public ShellTest {
   void Start(bool asksForTerms) {
     Load(Concat(R"({"name": "Nav", "QvMatch3.NavigationManager": {"showTermsOfServiceOnStart": )",
                 asksForTerms, screens));
+    Frame();
+  }
+
+  void PressBack() {
+    BackKey::Press();
     Frame();
   }
 
@@ -68,6 +78,45 @@ TEST_F(Dialogs, WhoWantsTheAnswerClosesTheQuestion) {
   dialog->ButtonCallback_OnYes();
   EXPECT_EQ(TopScreen(), "Home") << "nobody wants the answer: the buttons close it";
   EXPECT_EQ(answers, "ny");
+}
+
+TEST_F(Dialogs, TheBackKeyAnswersWhoWaits) {
+  auto* dialog = Dialog::instance();
+  std::string answers;
+  auto hear = [&](bool yes) {
+    answers += yes ? 'y' : 'n';
+    nav().Pop(true);
+  };
+  dialog->Show("Sure?", "Yes", "No", hear);
+  PressBack();
+  dialog->Show("Done", "OK", hear);
+  PressBack();
+  EXPECT_EQ(answers, "ny");
+  EXPECT_EQ(TopScreen(), "Home");
+
+  nav().GetObject<TextDialog>()->ShowOk({.message = "Hello"}, [&] { answers += '!'; });
+  PressBack();
+  EXPECT_EQ(TopScreen(), "Message") << "as a tap that comes too early";
+  Frames(0.6f);
+  PressBack();
+  EXPECT_EQ(answers, "ny!");
+  EXPECT_EQ(TopScreen(), "Home");
+}
+
+TEST_F(Dialogs, AQuestionWhoseAskerIsGoneClosesItself) {
+  auto* asker = World::Create("Asker")->Add<UILayer>();
+  auto ask = []() -> Steps {
+    Answer<bool> yes;
+    Dialog::instance()->Show("Sure?", "Yes", "No", yes);
+    co_await yes;
+    ADD_FAILURE() << "it has ended";
+  };
+  asker->Run(ask());
+  Frame();
+  asker->object().Destroy();
+  Dialog::instance()->ButtonCallback_OnYes();
+  Frame();
+  EXPECT_EQ(TopScreen(), "Home");
 }
 
 TEST_F(Dialogs, AMessageIgnoresWildTapsAndClosesBeforeItTells) {
@@ -109,6 +158,7 @@ TEST_F(Dialogs, TheTermsComeFirstUntilTheyAreAccepted) {
   EXPECT_EQ(Seen(), "Terms");
   auto* terms = nav().GetObject<TermsOfServiceDialog>();
   terms->ButtonCallback_OnOK();
+  Frame();
   EXPECT_EQ(Seen(), "Home");
   Start(true);
   EXPECT_EQ(Seen(), "Home") << "asked once";
@@ -117,6 +167,7 @@ TEST_F(Dialogs, TheTermsComeFirstUntilTheyAreAccepted) {
   Start(true);
   EXPECT_FALSE(Application::quitting());
   nav().GetObject<TermsOfServiceDialog>()->ButtonCallback_OnCancel();
+  Frame();
   EXPECT_TRUE(Application::quitting());
   EXPECT_EQ(Seen(), "Terms");
 
@@ -124,6 +175,46 @@ TEST_F(Dialogs, TheTermsComeFirstUntilTheyAreAccepted) {
   terms->Show(nullptr);
   terms->ButtonCallback_OnOK();
   EXPECT_EQ(TopScreen(), "Terms") << "it never closes itself";
+}
+
+// Its look stays a moment longer, as a picture.
+TEST_F(Dialogs, OnlyWhatIsSeenOfADialogFadesAway) {
+  static int heard;
+  struct Sound : Component {
+    void OnEnabled() override { ++heard; }
+  };
+  heard = 0;
+  Register<Sound>();
+  Content::AddFile("assets/Away.json", R"({"type": "Animation", "states": [{"name": "In"},
+    {"name": "Out", "tracks": [{"field": "Group.alpha", "curve": [[0, 1, 0], [0.1, 0, 0]]}],
+     "events": [{"time": 0.1, "call": "End"}]}]})");
+  Load(R"({"name": "Dialogs", "rect": "fill", "children": [
+           {"name": "A", "rect": "fill", "FadesAway": {"look": "./Look"}, "children": [
+             {"name": "Look", "rect": "fill", "Group": {}, "Animator": {"animation": "Away"}, "FadingLook": {},
+              "Sound": {}, "children": [{"name": "Text", "rect": "fill", "Label": {"text": "Bye"}, "Sound": {}}]}]},
+           {"name": "Loading"}]})");
+  Frame();
+  EXPECT_EQ(heard, 2);
+  World::Find("Dialogs/A")->SetActive(false);
+  Object* picture = World::Find("Dialogs")->children()[1];
+  EXPECT_EQ(picture->Find("Text")->Get<Label>()->text, "Bye") << "behind all that was in front of the dialog";
+  EXPECT_EQ(heard, 2);
+  EXPECT_EQ(World::Count<Sound>(), 0);
+  Frames(0.12f);
+  EXPECT_EQ(World::Find("Dialogs")->children().size(), 2);
+}
+
+TEST_F(Dialogs, APageOpensOnceHoweverOftenItIsTapped) {
+  auto* terms = nav().GetObject<TermsOfServiceDialog>();
+  ConfigBase::instance()->pagesAddress = "nowhere";  // which is told each time
+  auto opened = [] { return Log::Count(Log::Level::Warning); };
+  for (int i = 0; i < 5; ++i) terms->ButtonCallback_OnTermsOfService();
+  EXPECT_EQ(opened(), 1);
+  terms->ButtonCallback_OnPrivacyPolicy();
+  EXPECT_EQ(opened(), 2);
+  clock.seconds += 5;
+  terms->ButtonCallback_OnPrivacyPolicy();
+  EXPECT_EQ(opened(), 3);
 }
 
 TEST_F(Dialogs, ABannerGoesWhenItsAnimationEnds) {

@@ -78,6 +78,21 @@ TEST_F(Navigation, WhatIsOpenedLaterLiesInFront) {
   EXPECT_EQ(Seen(), "BC");
 }
 
+TEST_F(Navigation, WhatIsNoScreenOfTheHistoryStaysInFront) {
+  Start("B");
+  auto order = [] {
+    std::string names;
+    for (Object* screen : World::Find("Screens")->children()) names += screen->name;
+    return names;
+  };
+  World::Create("Loading", World::Find("Screens"));
+  Push("A", true);
+  EXPECT_EQ(order(), "BACLoading") << "no screen is passed without need";
+  Push("C", true);
+  Push("B", true);
+  EXPECT_EQ(order(), "ACBLoading");
+}
+
 TEST_F(Navigation, SeveralScreensCloseAtOnce) {
   struct {
     int count;
@@ -126,6 +141,22 @@ TEST_F(Navigation, ButtonsOpenScreensByName) {
     button->OnClick();
     EXPECT_EQ(Seen(), click.seen);
   }
+}
+
+TEST_F(Navigation, AScreenThatNobodyRegisteredIsAnErrorWithItsName) {
+  auto told = [](const std::string& name) {
+    return std::ranges::count_if(Log::Lines(), [&](auto& line) {
+      return line.level == Log::Level::Error && line.text.find('"' + name + '"') != line.text.npos;
+    });
+  };
+  Load(Concat(R"({"name": "Shop", "active": false, "NavigationButton": {"screenName": "Shelf"}},
+                 {"name": "Back", "NavigationButton": {"action": "Pop"}},)",
+              screens, R"("Attic"}})"));
+  EXPECT_EQ(told("Shelf"), 1) << "before anybody presses the button";
+  EXPECT_EQ(told("Attic"), 1);
+  EXPECT_FALSE(Dialog::instance());
+  EXPECT_EQ(told("Dialog"), 1);
+  EXPECT_EQ(Log::Count(Log::Level::Error), 3);
 }
 
 TEST_F(Navigation, FindsWhatIsRegisteredAndStillThere) {

@@ -1,16 +1,10 @@
 // What a step of the simulation costs the slots of a large board.
 #include <benchmark/benchmark.h>
 
-#include "engine/base/Static.h"
-#include "tests/game/match3/board/TestBoard.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
-
-void StartAnew() {
-  Statics::Reset();
-  EvenTuning();
-}
 
 LevelDefinition Square(int size, std::string_view cell) {
   std::string row;
@@ -19,21 +13,21 @@ LevelDefinition Square(int size, std::string_view cell) {
 }
 
 void Walk(Match3Board& board) {
-  for (Slot* slot : board.sortedSlotsUpdateList) slot->OnUpdate(TestBoard::cellTime);
+  for (Slot* slot : board.sortedSlotsUpdateList) slot->OnUpdate(TestGame::cellTime);
   ++board.currentFrameIndex;
 }
 
 void RestingBoard(benchmark::State& state) {
-  StartAnew();
-  TestBoard test(Square(12, "*"));
-  for (auto _ : state) Walk(test.board);
+  TestGame test(Square(12, "*"));
+  Match3Board& board = test.board();
+  for (auto _ : state) Walk(board);
 }
 BENCHMARK(RestingBoard)->Unit(benchmark::kMicrosecond);
 
 // Whatever arrives at the bottom is put back in at the top, so that everything falls in every step.
 void FallingBoard(benchmark::State& state) {
-  StartAnew();
-  TestBoard test(Square(12, "*"));
+  TestGame test(Square(12, "*"));
+  Match3Board& board = test.board();
   for (auto _ : state) {
     for (int x = 0; x < 12; ++x) {
       Slot& top = test.At(x, 11);
@@ -44,16 +38,15 @@ void FallingBoard(benchmark::State& state) {
       top.AddComponent(chip);
       chip->OnCreatedBySlot(top);
     }
-    Walk(test.board);
+    Walk(board);
   }
 }
 BENCHMARK(FallingBoard)->Unit(benchmark::kMicrosecond);
 
 // Where cells fall two ways, the routes to a cell double with each row. The search must not follow them all.
 void SearchOnEmptyBoard(benchmark::State& state) {
-  StartAnew();
   int size = static_cast<int>(state.range(0));
-  TestBoard test(Square(size, "_/v<"));
+  TestGame test(Square(size, "_/v<"));
   Slot& end = test.At(0, 0);
   for (auto _ : state) benchmark::DoNotOptimize(end.isReacheableByGeneratorOrChip());
   state.SetComplexityN(size * size);

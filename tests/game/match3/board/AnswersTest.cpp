@@ -3,15 +3,16 @@
 #include <map>
 #include <sstream>
 
-#include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/pieces/BubblesBoardComponent.h"
 #include "game/match3/pieces/ConveyorBeltBoardComponent.h"
 #include "game/match3/pieces/GrowingElementChip.h"
+#include "game/match3/pieces/LayeredBlockers.h"
+#include "game/match3/pieces/LightSlotComponent.h"
 #include "game/match3/pieces/MagicHat.h"
 #include "game/match3/pieces/MonsterElements.h"
 #include "game/match3/pieces/MovingElement.h"
-#include "tests/game/match3/board/BoardFixture.h"
-#include "tests/game/match3/board/SeenPiece.h"
+#include "game/match3/pieces/WallBlocker.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
@@ -62,51 +63,23 @@ OnMovedBySlotGravity                    #    #      .     .       .   .    .    
 OnCreatedBySlot                         #    #      .     .       .   .    .        .    .     .      .   .   .     .      .      .    .   .         .   .     .
 )";
 
-struct SeenLight : Referable, SlotLightBehaviour {
-  int changes = 0;
-
-  void SetLight(float) override { ++changes; }
-};
-
-struct SeenHat : Referable, MagicHatBehaviour {
-  int changes = 0;
-
-  void Init(ChipType) override {}
-  void SetCountActive(bool) override {}
-  void SetCount(int) override {}
-  void SetBunnyOffset(Vector3) override { ++changes; }
-  void SetBunnyScale(Vector3) override {}
-};
-
-// One component between two empty slots, and all that can be seen of it.
+// One component between two empty slots.
 struct Specimen {
-  SeenPiece shown;
-  SeenLight light;
-  SeenHat hat;
-  TestBoard board{"_ _ _"};
+  TestGame game{"_ _ _"};
   SlotComponent* it;
 
-  explicit Specimen(std::string_view kind) {
-    BoardArena& arena = board.board.arena;
-    board.board.bubblesBoardComponent = arena.New<BubblesBoardComponent>();
-    board.board.bubblesBoardComponent->Init(board.game);
-    it = Make(kind, arena);
-    it->Add(&shown);
-    it->Add(&hat);
-    if (auto* lamp = dynamic_cast<LightSlotComponent*>(it)) lamp->Init(&light);
-    slot().AddComponent(it);
-  }
+  explicit Specimen(std::string_view kind) : it(Make(kind, game.board())) { slot().AddComponent(it); }
 
-  Slot& slot() { return board.At(1, 0); }
-
-  int Changes() const { return shown.changes + light.changes + hat.changes; }
+  Slot& slot() { return game.At(1, 0); }
+  Chip& AddPiece() { return *game.game().pieces.CreateChipInSlot(slot(), ChipType::Chip, ItemColor::Red); }
 
  private:
-  static SlotComponent* Make(std::string_view kind, BoardArena& arena) {
+  static SlotComponent* Make(std::string_view kind, Match3Board& board) {
+    BoardArena& arena = board.arena;
     using Holder = NetMatchOrDestroyNextToLock;
     if (kind == "chip") return arena.New<Chip>();
     if (kind == "moving") return arena.New<MovingElement>();
-    if (kind == "light") return arena.New<LightSlotComponent>();
+    if (kind == "light") return arena.New<LightSlotComponent>(board);
     if (kind == "monster") return arena.New<MonsterElementSlotComponent>();
     if (kind == "ice") return arena.New<IceBlocker>(2);
     if (kind == "rock") return arena.New<RockBlocker>(1, false);
@@ -181,37 +154,33 @@ const std::map<std::string, Question> questions{
     // It lights the slot that something set off from.
     {"OnSlotComponentMadeAStartMove",
      [](Specimen& s) {
-       s.it->OnSlotComponentMadeAStartMove({&s.board.At(0, 0), &s.slot(), s.it});
-       return Say(!s.board.At(0, 0).backLight->intensityChanges.empty());
+       s.it->OnSlotComponentMadeAStartMove({&s.game.At(0, 0), &s.slot(), s.it});
+       return Say(!s.game.At(0, 0).backLight->intensityChanges.empty());
      }},
     // It is shown where the other one is.
     {"OnSlotComponentMadeATransformChange",
      [](Specimen& s) {
-       SeenPiece other;
-       other.position = {7, 7, 0};
        Chip piece;
-       piece.Add(&other);
+       piece.shown.localPosition = {7, 7, 0};
        s.it->OnSlotComponentMadeATransformChange(piece);
-       return Say(s.shown.position == other.position);
+       return Say(s.it->shown.localPosition == piece.shown.localPosition);
      }},
     {"AddToGoalsAtStart",
      [](Specimen& s) {
-       s.it->AddToGoalsAtStart(s.board.game);
-       return Say(s.board.game.atStart.empty() ? 0 : s.board.game.atStart[0].second);
+       s.it->AddToGoalsAtStart(s.game.game());
+       int count = 0;
+       for (int type = 0; type <= static_cast<int>(ChipType::SnowRockBlocker); ++type)
+         count += s.game.Counter(static_cast<ChipType>(type), ItemColor::Red).countAtStart;
+       return Say(count);
      }},
     // Of this answer only one part has a meaning.
     {"OnDestroyNeighbourSlotComponent",
      [](Specimen& s) {
-       SlotDestroyParams match;
        return Say(SlotDestroyResolution{
            .stopPropagation =
-               s.it->OnDestroyNeighbourSlotComponent(s.board.At(0, 0), match).stopPropagation});
+               s.it->OnDestroyNeighbourSlotComponent(s.game.At(0, 0), s.game.Hit()).stopPropagation});
      }},
-    {"OnDestroySlotComponent",
-     [](Specimen& s) {
-       SlotDestroyParams match;
-       return Say(s.it->OnDestroySlotComponent(match));
-     }},
+    {"OnDestroySlotComponent", [](Specimen& s) { return Say(s.it->OnDestroySlotComponent(s.game.Hit())); }},
     {"IsCompatibleWithPickupGoal",
      [](Specimen& s) {
        std::string types;
@@ -236,22 +205,25 @@ const std::map<std::string, Question> questions{
        WobbleSettings settings{.duration = 1};
        s.it->Wobble(&settings);
        s.it->OnUpdate(0.1f);
-       return Say(s.shown.isWobbling);
+       return Say(s.it->shown.wobbleLocalScale != Vector3(1));
      }},
     // Something is shown anew each time.
     {"OnUpdate",
      [](Specimen& s) {
-       SeenPiece other;
-       Chip piece;
-       piece.Add(&other);
-       if (!s.it->isChip) s.slot().AddComponent(&piece);
-       int before = s.Changes();
+       if (!s.it->isChip) s.AddPiece();
+       constexpr Vector3 odd{9, 9, 9};
+       Shown& shown = s.it->shown;
+       shown.localPosition = shown.slotOffsetPosition = odd;
+       shown.brightness = 9;
+       auto* hat = dynamic_cast<MagicHat*>(s.it);
+       if (hat) hat->bunnyOffset = odd;
        s.it->OnUpdate(0.1f);
-       return Say(s.Changes() > before);
+       return Say(shown.localPosition != odd || shown.slotOffsetPosition != odd || shown.brightness != 9 ||
+                  (hat && hat->bunnyOffset != odd));
      }},
     {"OnMovedBySlotGravity",
      [](Specimen& s) {
-       s.it->OnMovedBySlotGravity(s.board.At(0, 0), s.slot(), {});
+       s.it->OnMovedBySlotGravity(s.game.At(0, 0), s.slot(), {});
        return Say(s.it->isMoving());
      }},
     {"OnCreatedBySlot",

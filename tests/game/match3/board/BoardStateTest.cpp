@@ -1,23 +1,25 @@
 // The board as a whole: cells, counters, queues, light.
 #include "game/match3/levels/TilesSlotsProvider.h"
-#include "tests/game/match3/board/BoardFixture.h"
+#include "game/match3/pieces/LightSlotComponent.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
 
 TEST_F(BoardTest, CellsOutsideAndHolesHaveNoSlot) {
-  TestBoard board({". _ _", "_ _ _"});
-  EXPECT_EQ(board.board.GetSlot({-1, 0}), nullptr);
-  EXPECT_EQ(board.board.GetSlot({3, 0}), nullptr);
-  EXPECT_EQ(board.board.GetSlot({0, 1}), nullptr);
-  EXPECT_EQ(board.board.PositionFromIndex(board.board.Index({2, 1})), (IntVector2{2, 1}));
-  EXPECT_EQ(board.board.DistanceOutsideBoard({-2, 5}), 4);
-  EXPECT_EQ(board.board.DistanceOutsideBoard({2, 1}), 0);
-  EXPECT_EQ(board.board.LocalPositionOfCenter({0, 2}), Vector3(-1, 1.5f, 0));
+  TestGame game({". _ _", "_ _ _"});
+  EXPECT_EQ(game.board().GetSlot({-1, 0}), nullptr);
+  EXPECT_EQ(game.board().GetSlot({3, 0}), nullptr);
+  EXPECT_EQ(game.board().GetSlot({0, 1}), nullptr);
+  EXPECT_EQ(game.board().PositionFromIndex(game.board().Index({2, 1})), (IntVector2{2, 1}));
+  EXPECT_EQ(game.board().DistanceOutsideBoard({-2, 5}), 4);
+  EXPECT_EQ(game.board().DistanceOutsideBoard({2, 1}), 0);
+  EXPECT_EQ(game.board().LocalPositionOfCenter({0, 2}), Vector3(-1, 1.5f, 0));
 }
 
 TEST_F(BoardTest, MatchesAreCountedForEachMove) {
-  Match3Board board;
+  Match3Settings tuning;
+  Match3Board board(tuning);
   board.AddMatch();
   board.AddMatch();
   EXPECT_EQ(board.currentMoveMatches(), 2);
@@ -50,19 +52,19 @@ struct Timer : BoardAction {
 };
 
 TEST_F(BoardTest, AnActionRunsAtOnceAndLiftsItsLocksWhenItEnds) {
-  TestBoard board({"_"});
-  ActionManager& queue = board.board.actionManager;
+  TestGame game({"_"});
+  ActionManager& queue = game.board().actionManager;
   Timer instant(0), timed(1);
-  for (Timer* timer : {&instant, &timed}) timer->lockContainer.NewLock().LockSlot(&board.At(0, 0));
+  for (Timer* timer : {&instant, &timed}) timer->lockContainer.NewLock().LockSlot(&game.At(0, 0));
   queue.AddAction(instant);
   queue.AddAction(timed);
   EXPECT_EQ(instant.updates, 1);
   EXPECT_EQ(queue.ActionCount(), 1);
-  EXPECT_EQ(board.At(0, 0).LockCount(), 1);
-  EXPECT_FALSE(board.board.isBoardFullySettled());
+  EXPECT_EQ(game.At(0, 0).LockCount(), 1);
+  EXPECT_FALSE(game.board().isBoardFullySettled());
   queue.OnUpdate(1);
-  EXPECT_EQ(board.At(0, 0).LockCount(), 0);
-  EXPECT_TRUE(board.board.isBoardFullySettled());
+  EXPECT_EQ(game.At(0, 0).LockCount(), 0);
+  EXPECT_TRUE(game.board().isBoardFullySettled());
 }
 
 TEST(ActionManagerTest, WhatAnActionAddsFollowsInTheSamePass) {
@@ -84,28 +86,24 @@ TEST(ActionManagerTest, WhatAnActionAddsFollowsInTheSamePass) {
 
 // Light.
 
-struct Lamp : Referable, SlotLightBehaviour {
-  float intensity = 0;
-  void SetLight(float light) override { intensity = light; }
-};
-
 TEST_F(BoardTest, LightsAddUpAndFade) {
-  settings.lightSlotSettings = {.maxIntensity = 2, .fadeOut = {.easeCurve = {0, 0, 1, 1}, .duration = 1}};
-  LightSlotComponent light;
-  Lamp lamp;
-  light.Init(&lamp);
+  Match3Settings tuning;
+  tuning.lightSlotSettings = {.maxIntensity = 2, .fadeOut = {.easeCurve = {0, 0, 1, 1}, .duration = 1}};
+  Match3Board board(tuning);
+  LightSlotComponent light(board);
+  const float& brightness = light.shown.brightness;
   light.AddLight(1);
-  EXPECT_FLOAT_EQ(lamp.intensity, 0.5f);
+  EXPECT_FLOAT_EQ(brightness, 0.5f);
   light.AddIntensityChange({.delay = 0.5f, .intensityRange = {1, 1}, .duration = 0.25f});
-  EXPECT_FLOAT_EQ(lamp.intensity, 0.5f);
+  EXPECT_FLOAT_EQ(brightness, 0.5f);
   light.OnUpdate(0.5f);
-  EXPECT_FLOAT_EQ(lamp.intensity, 0.75f);  // half of the first, all of the second
+  EXPECT_FLOAT_EQ(brightness, 0.75f);  // half of the first, all of the second
   light.OnUpdate(0.25f);
-  EXPECT_LT(lamp.intensity, 0.25f);
+  EXPECT_LT(brightness, 0.25f);
   light.OnUpdate(0.25f);
-  EXPECT_EQ(lamp.intensity, 0);
+  EXPECT_EQ(brightness, 0);
   light.AddLight(9);
-  EXPECT_EQ(lamp.intensity, 1);
+  EXPECT_EQ(brightness, 1);
   EXPECT_EQ(light.intensityChanges.size(), 2u);  // used again
 
   struct Sun : LightSlotComponent::PermanentLight {
@@ -114,9 +112,9 @@ TEST_F(BoardTest, LightsAddUpAndFade) {
   light.OnUpdate(1);
   light.AddLight(sun);
   light.AddLight(sun);
-  EXPECT_FLOAT_EQ(lamp.intensity, 0.5f);
+  EXPECT_FLOAT_EQ(brightness, 0.5f);
   light.RemoveLight(sun);
-  EXPECT_EQ(lamp.intensity, 0);
+  EXPECT_EQ(brightness, 0);
 }
 
 // Cells for drawings.

@@ -1,14 +1,14 @@
 // The text picture of a board, of boards as the game builds them.
-#include "tests/game/match3/play/BuiltBoard.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
 
 TEST_F(BoardTest, WhatLiesOnABoardIsDrawnAsALevelWouldAskForIt) {
-  std::vector<std::string> rows = {"R     Gi2 @    .  h ", "b     #l  _x3  Yn h@", "Bk2   _s2 Rf   Pa p ",
-                                   "%wvw> cl2 ##l2 Oo _t"};
-  BuiltBoard board(LevelFromRows(rows));
-  EXPECT_EQ(board.Rows(), Rows(rows));
+  std::vector<std::string> rows = {"R     Gi2 @    .  h ", "u     #l2  _x3  Yn h@", "Bk2   _s2 Rf   Pa & ",
+                                   "%wvw> cl3 ##l3 O: _t"};
+  TestGame game(LevelFromRows(rows));
+  EXPECT_EQ(game.Rows(), Rows(rows));
 }
 
 }  // namespace

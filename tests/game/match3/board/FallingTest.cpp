@@ -1,6 +1,6 @@
 // How pieces get from slot to slot in time.
-#include "tests/game/match3/board/BoardFixture.h"
-#include "tests/game/match3/board/SeenPiece.h"
+#include "game/match3/pieces/MonsterElements.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
@@ -9,20 +9,20 @@ namespace {
 // next cell.
 TEST_F(BoardTest, AFallTakesTheSameTimeAtEveryFrameRate) {
   for (float step : {0.02f, 0.05f, 0.07f, 0.3f}) {
-    TestBoard board({"R", "_", "_", "_", "_", "_", "_"});
-    board.Step(0);  // it sets off
+    TestGame game({"R", "_", "_", "_", "_", "_", "_"});
+    game.Flow(0);  // it sets off
     int steps = 0;
     do {
-      board.Step(step);
+      game.Flow(step);
       ++steps;
-    } while (board.board.isAnySlotMoving());
-    EXPECT_EQ(steps, static_cast<int>(std::ceil(6 * TestBoard::cellTime / step))) << step;
+    } while (game.board().isAnySlotMoving());
+    EXPECT_EQ(steps, static_cast<int>(std::ceil(6 * TestGame::cellTime / step))) << step;
   }
 }
 
 struct Motion : BoardTest {
-  TestBoard board{"_", "_", "R", "_"};
-  Chip& chip = *board.At(0, 1).chip();
+  TestGame game{"_", "_", "R", "_"};
+  Chip& chip = game.ChipAt(0, 1);
   ChipPhysics& physics = chip.motion.physics;
 
   void Start(float speed, float distance) {
@@ -32,7 +32,7 @@ struct Motion : BoardTest {
 };
 
 TEST_F(Motion, TimeThatIsNotNeededIsLeftOver) {
-  settings.gravitySettings = {.maxVelocity = 10};
+  game.tuning.gravitySettings = {.maxVelocity = 10};
   Start(10, 0.5f);
   auto result = physics.OnUpdate(chip, {0, 0.1f});
   EXPECT_TRUE(result.wasTraveling);
@@ -42,7 +42,7 @@ TEST_F(Motion, TimeThatIsNotNeededIsLeftOver) {
 }
 
 TEST_F(Motion, OnlyTheFirstAdvanceOfAStepAccelerates) {
-  settings.gravitySettings = {.maxVelocity = 100, .gravityRange = {10, 10}, .minVelocityRange = {1, 1}};
+  game.tuning.gravitySettings = {.maxVelocity = 100, .gravityRange = {10, 10}, .minVelocityRange = {1, 1}};
   Start(0, 50);
   physics.OnUpdate(chip, {0, 0.1f});
   EXPECT_FLOAT_EQ(physics.velocity.y, 2);  // lifted to 1, then 0.1 s of gravity
@@ -51,19 +51,19 @@ TEST_F(Motion, OnlyTheFirstAdvanceOfAStepAccelerates) {
 }
 
 TEST_F(Motion, PiecesFallFasterHigherUp) {
-  settings.gravitySettings = {.maxVelocity = 100, .gravityRange = {10, 50}};
+  game.tuning.gravitySettings = {.maxVelocity = 100, .gravityRange = {10, 50}};
   Start(0, 50);
   physics.OnUpdate(chip, {0, 1});
   EXPECT_FLOAT_EQ(physics.velocity.y, 20);  // a quarter of the way up
 }
 
 TEST_F(BoardTest, APieceKeepsItsSpeedAcrossSlots) {
-  settings.gravitySettings = {.maxVelocity = 100, .gravityRange = {20, 20}, .minVelocityRange = {2, 2}};
-  TestBoard board({"R", "_", "_", "_", "_", "_"});
-  Chip& chip = *board.At(0, 5).chip();
+  TestGame game({"R", "_", "_", "_", "_", "_"});
+  game.tuning.gravitySettings = {.maxVelocity = 100, .gravityRange = {20, 20}, .minVelocityRange = {2, 2}};
+  Chip& chip = game.ChipAt(0, 5);
   float last = 0;
-  board.Step(0);
-  while (board.Step(0.05f), board.board.isAnySlotMoving()) {
+  game.Flow(0);
+  while (game.Flow(0.05f), game.board().isAnySlotMoving()) {
     EXPECT_FLOAT_EQ(chip.motion.physics.speed(), last == 0 ? 3 : last + 1);
     last = chip.motion.physics.speed();
   }
@@ -71,65 +71,52 @@ TEST_F(BoardTest, APieceKeepsItsSpeedAcrossSlots) {
 }
 
 TEST_F(BoardTest, AFrozenPieceStaysWhereItIs) {
-  TestBoard board({"R", "_", "_"});
-  board.Step();
+  TestGame game({"R", "_", "_"});
+  game.Flow();
   Lock lock{.isChipGravitySuspended = true};
-  lock.LockSlot(&board.At(0, 1));
-  board.Steps(5);
-  EXPECT_EQ(board.Rows(), Rows({"_", "R", "_"}));
+  lock.LockSlot(&game.At(0, 1));
+  game.Flows(5);
+  EXPECT_EQ(game.Rows(), Rows({"_", "R", "_"}));
   lock.UnlockAll();
-  board.Settle();
-  EXPECT_EQ(board.Rows(), Rows({"_", "_", "R"}));
+  game.FlowToRest();
+  EXPECT_EQ(game.Rows(), Rows({"_", "_", "R"}));
 }
 
-struct Pipe : Referable, PipeBehaviour {
-  std::vector<float> scales;
-
-  void SetScale(float scale) override { scales.push_back(scale); }
-  void SetOffsetPosition(Vector3) override {}
-  Vector3 exitPosition() const override { return Vector3(0); }
-};
-
 TEST_F(BoardTest, APieceIsSeenToPassThePipesOfAPortal) {
-  TestBoard board({"R(0 . _)0", "_   . _  "});
+  TestGame game({"R(0 . _)0", "_   . _  "});
   // The way down is closed, so that the piece takes the portal.
-  board.At(0, 0).AddComponent(board.board.arena.New<MonsterElementSlotComponent>());
-  Pipe in, out;
-  SeenPiece seen;
-  board.At(0, 1).entrancePipe = &in;
-  board.At(2, 1).exitPipe = &out;
-  board.At(0, 1).chip()->Add(&seen);
+  game.At(0, 0).AddComponent(game.board().arena.New<MonsterElementSlotComponent>());
+  const Shown &seen = game.ChipAt(0, 1).shown, &in = *game.At(0, 1).entrancePipe,
+              &out = *game.At(2, 1).exitPipe;
 
-  std::vector<Vector3> places;
-  for (int i = 0; i < 4; ++i) {
-    board.Step();
-    places.push_back(seen.position);
+  std::vector<std::string> moments;
+  const Vector3 wide(game.tuning.pipeSettings.pipeScale);
+  for (int i = 0; i < 8; ++i) {
+    game.Flow(TestGame::cellTime / 2);
+    moments.push_back(Concat(seen.localPosition.x, " ", seen.localPosition.y,
+                             in.localScale == wide ? ", way in" : "",
+                             out.localScale == wide ? ", way out" : "", seen.resets ? ", put there" : ""));
   }
   // One cell down into the pipe, one out of the other, and on.
-  EXPECT_EQ(places, (std::vector<Vector3>{{0, 0, 0}, {-1, -0.5f, 0}, {1, 0.5f, 0}, {1, -0.5f, 0}}));
-  EXPECT_EQ(in.scales, (std::vector{settings.pipeSettings.pipeScale, 1.0f}));
-  EXPECT_EQ(out.scales, in.scales);
-  EXPECT_EQ(board.game.particles,
-            (std::vector{PositionType::PipeEnterParticle, PositionType::PipeExitParticle}));
+  EXPECT_EQ(moments, (std::vector<std::string>{"-1 0.5", "-1 0, way in", "-1 -0.5", "1 1, way out, put there",
+                                               "1 0.5, put there", "1 0, put there", "1 -0.5, put there",
+                                               "1 -0.5, put there"}));
+  std::vector<PositionType> effects;
+  for (const EffectNews& effect : game.Heard<EffectNews>()) effects.push_back(effect.kind.positionType);
+  EXPECT_EQ(effects, (std::vector{PositionType::PipeEnterParticle, PositionType::PipeExitParticle}));
 }
 
 TEST_F(BoardTest, PowerupsHopOneColumnAfterTheOther) {
-  struct Hopping : SeenPiece {
-    float height = 0;
-    void SetLocalOffsetPosition(Vector3 offset) override { height = offset.y; }
-  } seen[3];
-  settings.bombJumpSettings = {.offset = {0, 1, 0}, .scale = Vector3(1), .duration = 0.5f, .delayPerX = 0.5f};
-  settings.bombJumpSettings.animationCurve = Curve::Linear(0, 1, 1, 0);
-  TestBoard board({"@ @ @"});
-  for (int x = 0; x < 3; ++x) {
-    seen[x].position.x = static_cast<float>(x);
-    board.At(x, 0).chip()->Add(&seen[x]);
-  }
+  TestGame game({"@ @ @"});
+  ChipJumpSettings& hop = game.tuning.bombJumpSettings;
+  hop = {.offset = {0, 1, 0}, .scale = Vector3(1), .duration = 0.5f, .delayPerX = 0.5f};
+  hop.animationCurve = Curve::Linear(0, 1, 1, 0);
+  for (int x = 0; x < 3; ++x) game.ChipAt(x, 0).shown.localPosition.x = static_cast<float>(x);
   std::string order;
   for (int i = 0; i < 40; ++i) {
-    board.Step(0.1f);
+    game.Flow(0.1f);
     for (int x = 0; x < 3; ++x) {
-      if (seen[x].height > 0.1f && (order.empty() || order.back() != '0' + x))
+      if (game.ChipAt(x, 0).shown.localOffsetPosition.y > 0.1f && (order.empty() || order.back() != '0' + x))
         order += static_cast<char>('0' + x);
     }
   }

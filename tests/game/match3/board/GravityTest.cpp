@@ -1,5 +1,5 @@
 // Where contents fall: small boards before and after. Gravity is down where a cell says nothing else.
-#include "tests/game/match3/board/BoardFixture.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
@@ -54,46 +54,46 @@ TEST_F(BoardTest, ContentsFallWhereTheyCan) {
   for (auto& fall : falls) {
     SCOPED_TRACE(fall.what);
     Log::Forget();
-    TestBoard board(LevelFromRows(fall.before));
-    board.Settle();
-    EXPECT_EQ(board.Rows(), Rows(fall.after));
+    TestGame game(LevelFromRows(fall.before));
+    game.FlowToRest();
+    EXPECT_EQ(game.Rows(), Rows(fall.after));
     EXPECT_EQ(Errors(), std::vector<std::string>{});
   }
 }
 
 TEST_F(BoardTest, AColumnMovesAsOneByACellAStep) {
-  TestBoard board({"R", "G", "B", "_", "_"});
-  board.Step();
-  EXPECT_EQ(board.Rows(), Rows({"_", "R", "G", "B", "_"}));
-  board.Step();
-  EXPECT_EQ(board.Rows(), Rows({"_", "_", "R", "G", "B"}));
+  TestGame game({"R", "G", "B", "_", "_"});
+  game.Flow();
+  EXPECT_EQ(game.Rows(), Rows({"_", "R", "G", "B", "_"}));
+  game.Flow();
+  EXPECT_EQ(game.Rows(), Rows({"_", "_", "R", "G", "B"}));
 }
 
 // The update order is what keeps a column together. Slots at the same distance from the end go row by row.
 TEST_F(BoardTest, SlotsNearTheEndOfTheFlowAreUpdatedFirst) {
-  TestBoard board({"_/> _/> _", ".   .   _", "_   _/^ _"});
+  TestGame game({"_/> _/> _", ".   .   _", "_   _/^ _"});
   std::string order;
-  for (Slot* slot : board.board.sortedSlotsUpdateList) order += slot->position.ToString();
+  for (Slot* slot : game.board().sortedSlotsUpdateList) order += slot->position.ToString();
   EXPECT_EQ(order, "(0,0)(2,0)(2,1)(1,0)(2,2)(1,2)(0,2)");
 }
 
 TEST_F(BoardTest, ALongStepTakesAPieceAllTheWay) {
-  TestBoard board({"R(0 . _)0", ".   . _  ", ".   . _  "});
-  board.Step(160);
-  board.Step(160);
-  EXPECT_EQ(board.Rows(), Rows({"_ . _", ". . _", ". . R"}));
-  EXPECT_FALSE(board.board.isAnySlotMoving());
+  TestGame game({"R(0 . _)0", ".   . _  ", ".   . _  "});
+  game.Flow(160);
+  game.Flow(160);
+  EXPECT_EQ(game.Rows(), Rows({"_ . _", ". . _", ". . R"}));
+  EXPECT_FALSE(game.board().isAnySlotMoving());
 }
 
 // Levels should not have them, but they must not hang the game either.
 TEST_F(BoardTest, FlowsThatRunInCirclesAreReportedAndDoNotHang) {
-  TestBoard ring({"R/> _  ", "_/^ _/<"});
+  TestGame ring({"R/> _  ", "_/^ _/<"});
+  ring.Flow(160);
   EXPECT_TRUE(Log::Has("LOOP DETECTED"));
-  ring.Step(160);
 
-  TestBoard portals({"R(0)1 . _)0(1"});
-  portals.Step(160);
-  portals.Step(160);
+  TestGame portals({"R(0)1 . _)0(1"});
+  portals.Flow(160);
+  portals.Flow(160);
 }
 
 // Notes how often it is asked whether anything falls past it.
@@ -104,29 +104,29 @@ struct Milestone : SlotComponent {
 };
 
 TEST_F(BoardTest, TheSearchForFallingPiecesPassesEachSlotOnce) {
-  TestBoard board(LevelFromRows(
+  TestGame game(LevelFromRows(
       std::vector<std::string>(12, "_/v< _/v< _/v< _/v< _/v< _/v< _/v< _/v< _/v< _/v< _/v< _/v<")));
   std::vector<Milestone> milestones(144);
-  for (size_t i = 0; i < 144; ++i) board.board.slots[i]->AddComponent(&milestones[i]);
+  for (size_t i = 0; i < 144; ++i) game.board().slots[i]->AddComponent(&milestones[i]);
 
-  EXPECT_FALSE(board.At(0, 0).isReacheableByGeneratorOrChip());
-  EXPECT_EQ(board.At(0, 0).FirstReacheableChip(), nullptr);
+  EXPECT_FALSE(game.At(0, 0).isReacheableByGeneratorOrChip());
+  EXPECT_EQ(game.At(0, 0).FirstReacheableChip(), nullptr);
   for (auto& milestone : milestones) EXPECT_EQ(milestone.asked, 2);
 }
 
 TEST_F(BoardTest, TheFirstPieceToArriveIsFoundThroughPortalsAndPastHoles) {
-  TestBoard board({"R   . _)0 _", "_(0 . _   _", ".   . _   _"});
-  EXPECT_EQ(board.At(2, 0).FirstReacheableChip(), board.At(0, 2).chip());
-  EXPECT_EQ(board.At(3, 0).FirstReacheableChip(), nullptr);
+  TestGame game({"R   . _)0 _", "_(0 . _   _", ".   . _   _"});
+  EXPECT_EQ(game.At(2, 0).FirstReacheableChip(), game.At(0, 2).chip());
+  EXPECT_EQ(game.At(3, 0).FirstReacheableChip(), nullptr);
 }
 
 TEST_F(BoardTest, TheSearchEndsAfterThirtySlots) {
   std::vector<std::string> rows(40, "_");
   rows[0] = "R";
-  TestBoard board(LevelFromRows(rows));
-  EXPECT_TRUE(board.At(0, 10).isReacheableByGeneratorOrChip());
+  TestGame game(LevelFromRows(rows));
+  EXPECT_TRUE(game.At(0, 10).isReacheableByGeneratorOrChip());
   EXPECT_EQ(Errors(), std::vector<std::string>{});
-  EXPECT_FALSE(board.At(0, 0).isReacheableByGeneratorOrChip());
+  EXPECT_FALSE(game.At(0, 0).isReacheableByGeneratorOrChip());
   EXPECT_EQ(Errors(), std::vector<std::string>{"MAX DEPTH REACHED"});
 }
 

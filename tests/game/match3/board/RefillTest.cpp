@@ -2,7 +2,7 @@
 #include <map>
 #include <set>
 
-#include "tests/game/match3/board/BoardFixture.h"
+#include "tests/game/match3/TestGame.h"
 #include "tests/game/match3/board/ListedDraws.h"
 
 namespace QvMatch3 {
@@ -19,11 +19,11 @@ TEST_F(BoardTest, ASeededRefillRepeatsOnEveryMachine) {
                                   .chipSettings = {{.chipType = ChipType::Bomb, .weight = 1}}}};
   level.GetSlot({1, 1})->generatorSettings.slotGeneratorSetupIndex = 0;
   for (int run = 0; run < 2; ++run) {
-    TestBoard board(level);
-    board.board.availableColors = {ItemColor::Red, ItemColor::Green, ItemColor::Blue};
-    board.game.isPreventingMatches = true;
-    auto& draws = ListDraws(board.board, 7);
-    board.Settle();
+    TestGame game(level);
+    game.board().availableColors = {ItemColor::Red, ItemColor::Green, ItemColor::Blue};
+    game.tuning.generalSettings.preventAutomatchesIfPossible = true;
+    auto& draws = ListDraws(game.board(), 7);
+    game.FlowToRest();
     EXPECT_EQ(draws.draws,
               (std::vector<std::string>{
                   // A piece of the level's table: its kind, a colour for it, and one that makes no line.
@@ -43,27 +43,27 @@ TEST_F(BoardTest, ASeededRefillRepeatsOnEveryMachine) {
                   "55 of 0-99",
                   "0.099709995 of 0..1",
               }));
-    EXPECT_EQ(board.Rows(), Rows({"B @i", "G R"}));
+    EXPECT_EQ(game.Rows(), Rows({"B @i", "G R"}));
   }
 }
 
 TEST_F(BoardTest, TheLevelFixesTheFirstColours) {
   LevelDefinition level = LevelFromRows({"_+", "_", "_", "_"});
   level.generatorSetups = {{{0, 3}, {{ItemColor::Blue}, {ItemColor::Green}, {ItemColor::Orange}}}};
-  TestBoard board(level);
-  auto& draws = ListDraws(board.board, 1);
-  board.board.availableColors = {ItemColor::Red};
-  board.Settle();
-  EXPECT_EQ(board.Rows(), Rows({"R", "O", "G", "B"}));
+  TestGame game(level);
+  auto& draws = ListDraws(game.board(), 1);
+  game.board().availableColors = {ItemColor::Red};
+  game.FlowToRest();
+  EXPECT_EQ(game.Rows(), Rows({"R", "O", "G", "B"}));
   EXPECT_EQ(draws.draws.size(), 1u);
 }
 
 TEST_F(BoardTest, AGeneratorMayMakeOnlyBunnies) {
   LevelDefinition level = LevelFromRows({"_+", "_"});
   level.slots[1].generatorSettings.generateOnlyBunnies = true;
-  TestBoard board(level);
-  board.Settle();
-  EXPECT_EQ(board.Rows(), Rows({"b", "b"}));
+  TestGame game(level);
+  game.FlowToRest();
+  EXPECT_EQ(game.Rows(), Rows({"u", "u"}));
 }
 
 // Each board has one generator; its neighbours are at rest. One colour is to be avoided, so the other one
@@ -87,13 +87,13 @@ TEST_F(BoardTest, NewPiecesAvoidLinesWithWhatLiesBeside) {
     SCOPED_TRACE(c.what);
     std::set<std::string> seen;
     for (int seed = 0; seed < 20; ++seed) {
-      TestBoard board(LevelFromRows(c.before));
-      board.board.availableColors = {ItemColor::Red, ItemColor::Green};
-      board.game.isPreventingMatches = true;
-      board.game.isStrict = c.isStrict;
-      board.board.randomProvider->SetSeed(seed);
-      board.Step();
-      seen.insert(board.Rows().front());
+      TestGame game(LevelFromRows(c.before));
+      game.board().availableColors = {ItemColor::Red, ItemColor::Green};
+      game.tuning.generalSettings.preventAutomatchesIfPossible = true;
+      game.tuning.generalSettings.strictAsPossibleToPrevent = c.isStrict;
+      game.board().randomProvider->SetSeed(seed);
+      game.Flow();
+      seen.insert(game.Rows().front());
     }
     if (c.after[0] == '?') {
       EXPECT_EQ(seen.size(), 2u);
@@ -106,20 +106,20 @@ TEST_F(BoardTest, NewPiecesAvoidLinesWithWhatLiesBeside) {
 TEST_F(BoardTest, ATableOfItsOwnAnswersAsOftenAsItsWeightSays) {
   LevelDefinition level = LevelFromRows({"_+"});
   level.generatorSlotSettings = {{.weight = 30, .chipSettings = {{.chipType = ChipType::Bomb, .weight = 1}}}};
-  TestBoard board(level);
+  TestGame game(level);
   int own = 0;
   for (int i = 0; i < 10000; ++i)
-    own += board.board.RandomChip(level.generatorSlotSettings[0]).chipType == ChipType::Bomb;
+    own += game.board().RandomChip(level.generatorSlotSettings[0]).chipType == ChipType::Bomb;
   EXPECT_NEAR(own, 3100, 150);  // 0 to 30 of 0 to 99
 }
 
 TEST_F(BoardTest, WeightsDecideHowOftenAPieceComes) {
-  TestBoard board({"_"});
-  board.board.generationSettings.chipSettings = {{.itemColor = ItemColor::Red, .weight = 1},
-                                                 {.itemColor = ItemColor::Green, .weight = 0},
-                                                 {.itemColor = ItemColor::Blue, .weight = 3}};
+  TestGame game({"_"});
+  game.board().generationSettings.chipSettings = {{.itemColor = ItemColor::Red, .weight = 1},
+                                                  {.itemColor = ItemColor::Green, .weight = 0},
+                                                  {.itemColor = ItemColor::Blue, .weight = 3}};
   std::map<ItemColor, int> counts;
-  for (int i = 0; i < 10000; ++i) ++counts[board.board.RandomChip().itemColor];
+  for (int i = 0; i < 10000; ++i) ++counts[game.board().RandomChip().itemColor];
   EXPECT_NEAR(counts[ItemColor::Red], 2500, 150);
   EXPECT_EQ(counts[ItemColor::Green], 0);
 }
@@ -127,35 +127,36 @@ TEST_F(BoardTest, WeightsDecideHowOftenAPieceComes) {
 // An extra pickup comes only after one was collected, after the moves and pieces that its rule asks for, and
 // only onto a full column.
 TEST_F(BoardTest, ACollectedPickupIsReplacedByTheRulesOfTheLevel) {
-  LevelDefinition level = LevelFromRows({"_+", "_", "ge"});
+  LevelDefinition level = LevelFromRows({"_+", "_", "de"});
   level.slots[2].generatorSettings.maxFallingElementsToGenerate = 5;
-  TestBoard board(level);
-  board.board.extraFallingChips.Init({{{.minMovesBeforeActive = 2, .minCreatedChipsBeforeReactivate = 3}}});
-  auto pickups = [&] { return board.board.extraFallingChips.generatedFallingChips(); };
+  level.extraFallingElements = {{{.minMovesBeforeActive = 2, .minCreatedChipsBeforeReactivate = 3}}};
+  TestGame game(level);
+  game.Want(ChipType::FallingGingerbreadMan);
+  auto pickups = [&] { return game.board().extraFallingChips.generatedFallingChips(); };
   auto makeRoom = [&] {
-    board.At(0, 0).chip()->RemoveFromGame();
-    board.Settle();
+    game.At(0, 0).chip()->RemoveFromGame();
+    game.FlowToRest();
   };
 
-  board.Settle();
-  EXPECT_EQ(board.game.Requests<CollectGoalParams>().size(), 1u);
+  game.FlowToRest();
+  EXPECT_EQ(game.Counter(ChipType::FallingGingerbreadMan).count, 1);
   makeRoom();
   EXPECT_EQ(pickups(), 0) << "before the second move";
-  board.board.userMovesCount = 2;
+  game.board().userMovesCount = 2;
   makeRoom();
   EXPECT_EQ(pickups(), 1);
-  EXPECT_EQ(board.At(0, 2).chip()->chipType, ChipType::FallingGingerbreadMan);
+  EXPECT_EQ(game.At(0, 2).chip()->chipType, ChipType::FallingGingerbreadMan);
   makeRoom();
   EXPECT_EQ(pickups(), 1) << "there is one rule only";
 }
 
 TEST_F(BoardTest, ALockedGeneratorWaits) {
-  TestBoard board({"_+", "_"});
+  TestGame game({"_+", "_"});
   Lock lock{.isChipGeneratorSuspended = true};
-  lock.LockSlot(&board.At(0, 1));
-  board.Steps(3);
-  EXPECT_EQ(board.Rows(), Rows({"_", "_"}));
-  EXPECT_EQ(board.At(0, 1).createdChips, 0);
+  lock.LockSlot(&game.At(0, 1));
+  game.Flows(3);
+  EXPECT_EQ(game.Rows(), Rows({"_", "_"}));
+  EXPECT_EQ(game.At(0, 1).createdChips, 0);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 // What a slot makes of its components and locks.
-#include "tests/game/match3/board/BoardFixture.h"
+#include "game/match3/actions/CollectPointsAction.h"
+#include "game/match3/actions/ExplosionActions.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
@@ -23,8 +25,8 @@ struct Thing : SlotComponent {
 };
 
 TEST_F(BoardTest, ComponentsLieInOrderAndNewOnesBehindTheirEquals) {
-  TestBoard board({"_"});
-  Slot& slot = board.At(0, 0);
+  TestGame game({"_"});
+  Slot& slot = game.At(0, 0);
   slot.components.clear();
   Thing low(0), middle(10), second(10), high(100);
   for (Thing* thing : {&middle, &low, &high, &second}) slot.AddComponent(thing);
@@ -37,10 +39,10 @@ TEST_F(BoardTest, ComponentsLieInOrderAndNewOnesBehindTheirEquals) {
 }
 
 TEST_F(BoardTest, ASecondPieceInASlotIsReportedAndKept) {
-  TestBoard board({"R"});
-  Slot& slot = board.At(0, 0);
+  TestGame game({"R"});
+  Slot& slot = game.At(0, 0);
   Chip* first = slot.chip();
-  Chip* second = board.game.CreateChipInSlot(slot, ChipType::Chip, ItemColor::Blue);
+  Chip* second = game.game().pieces.CreateChipInSlot(slot, ChipType::Chip, ItemColor::Blue);
   EXPECT_EQ(Errors(), std::vector<std::string>{"CHIP ADDED TWICE TO SLOT (0,0)"});
   EXPECT_EQ(slot.chip(), first);
   first->RemoveFromSlot();
@@ -48,16 +50,18 @@ TEST_F(BoardTest, ASecondPieceInASlotIsReportedAndKept) {
 }
 
 TEST_F(BoardTest, PiecesChangePlacesAlsoWithAnEmptySlot) {
-  TestBoard board({"R _ G"});
-  Slot::SwitchChips(&board.At(0, 0), &board.At(1, 0), true);
-  Slot::SwitchChips(&board.At(1, 0), &board.At(2, 0), true);
-  EXPECT_EQ(board.Rows(), Rows({"_ G R"}));
+  TestGame game({"R _ G"});
+  Slot::SwitchChips(&game.At(0, 0), &game.At(1, 0), true);
+  Slot::SwitchChips(&game.At(1, 0), &game.At(2, 0), true);
+  Slot::SwitchChips(&game.At(1, 0), &game.At(1, 0), true);  // nothing
+  EXPECT_EQ(Errors(), std::vector<std::string>{});
+  EXPECT_EQ(game.Rows(), Rows({"_ G R"}));
 }
 
 TEST_F(BoardTest, AFallingPieceDoesNotEndTheWayDownButABlockerDoes) {
-  TestBoard board({"R", "_", "_"});
-  board.Step();
-  Slot& slot = board.At(0, 1);
+  TestGame game({"R", "_", "_"});
+  game.Flow();
+  Slot& slot = game.At(0, 1);
   EXPECT_TRUE(slot.isSlotGravitySuspended());
   EXPECT_FALSE(slot.isBlockForGravity());
   Thing blocker(20);
@@ -69,8 +73,8 @@ TEST_F(BoardTest, AFallingPieceDoesNotEndTheWayDownButABlockerDoes) {
 // Locks.
 
 TEST_F(BoardTest, AGravityLockClosesTheSlotToEverythingThatNeedsItAtRest) {
-  TestBoard board({"R"});
-  Slot& slot = board.At(0, 0);
+  TestGame game({"R"});
+  Slot& slot = game.At(0, 0);
   Lock lock{.isSlotGravitySuspended = true};
   lock.LockSlot(&slot);
   lock.LockSlot(&slot);
@@ -83,31 +87,31 @@ TEST_F(BoardTest, AGravityLockClosesTheSlotToEverythingThatNeedsItAtRest) {
 }
 
 TEST_F(BoardTest, LiftedLocksGoBackToWhereTheyLay) {
-  TestBoard board({"_ _ _"});
+  TestGame game({"_ _ _"});
   LockContainer container;
   Lock& one = container.NewLock();
   Lock& other = container.NewLock();
   one.isAboutToBeDestroyed = true;
-  one.LockSlots({&board.At(0, 0), &board.At(1, 0)});
-  other.LockSlot(&board.At(1, 0));
+  one.LockSlots({&game.At(0, 0), &game.At(1, 0)});
+  other.LockSlot(&game.At(1, 0));
   auto counts = [&] {
     std::vector<int> counts;
-    for (int x = 0; x < 3; ++x) counts.push_back(board.At(x, 0).LockCount());
+    for (int x = 0; x < 3; ++x) counts.push_back(game.At(x, 0).LockCount());
     return counts;
   };
   container.UnlockAllAndSaveToTemporaryList();
   EXPECT_EQ(counts(), (std::vector{0, 0, 0}));
   container.LockTemporaryListAndClear();
   EXPECT_EQ(counts(), (std::vector{1, 2, 0}));
-  EXPECT_EQ(board.At(1, 0).IsAboutToBeDestroyedLocksCount(), 1);
+  EXPECT_EQ(game.At(1, 0).IsAboutToBeDestroyedLocksCount(), 1);
   container.UnlockAll();
   container.LockTemporaryListAndClear();  // nothing is saved any more
   EXPECT_EQ(counts(), (std::vector{0, 0, 0}));
 }
 
 TEST_F(BoardTest, ASetLockLeavesOnlyItsPartners) {
-  TestBoard board({"_ _ _"});
-  Slot &slot = board.At(0, 0), &partner = board.At(1, 0), &stranger = board.At(2, 0);
+  TestGame game({"_ _ _"});
+  Slot &slot = game.At(0, 0), &partner = game.At(1, 0), &stranger = game.At(2, 0);
   SetLock lock{{&partner}, true};
   slot.AddSetLock(&lock);
   EXPECT_FALSE(slot.isSlotSwipingSuspendedForSlot(partner));
@@ -119,11 +123,9 @@ TEST_F(BoardTest, ASetLockLeavesOnlyItsPartners) {
 // Destruction.
 
 struct Destroy : BoardTest {
-  TestBoard board{"_a _", "_  _"};
-  Slot& slot = board.At(1, 0);
-  SlotDestroyParams params;
-
-  Destroy() { slot.components.clear(); }
+  TestGame game{"_a _", "_  _"};
+  Slot& slot = game.At(1, 0);
+  SlotDestroyParams& params = game.Hit();
 
   void Put(std::initializer_list<Thing*> things) {
     for (Thing* thing : things) slot.AddComponent(thing);
@@ -135,7 +137,7 @@ TEST_F(Destroy, AHitGoesDownUntilItIsStopped) {
   Put({&bottom, &middle, &top});
   params.isHavingCarpet = true;
   slot.OnDestroySlot(params);
-  slot.OnDestroyNeighbourSlot(board.At(0, 0), params);
+  slot.OnDestroyNeighbourSlot(game.At(0, 0), params);
   for (auto [thing, hits] : {std::pair{&top, 1}, {&middle, 1}, {&bottom, 0}}) {
     EXPECT_EQ(thing->hits, hits);
     EXPECT_EQ(thing->neighbourHits, hits);
@@ -172,68 +174,51 @@ TEST_F(Destroy, ComponentsMaySpareTheNeighbours) {
 
 // The blast of a bomb starts with the slot that the bomb was on, before the hit that set it off has ended.
 TEST_F(Destroy, WhatLiesBelowAPowerupIsHitOnceWhenItFires) {
-  struct Exploding : RecordingHost {
-    void Run(const ActionRequest& request) override {
-      SlotDestroyParams blast{.isHitByBomb = true};
-      board->GetSlot(std::get<ExplosionParams>(request).position)->OnDestroySlot(blast);
-    }
-  } exploding;
-  exploding.board = &board.board;
-  slot.game = &exploding;
   Thing slate(5);
   Put({&slate});
-  exploding.CreatePowerupInSlot(slot, ChipType::Bomb);
+  game.game().pieces.CreatePowerupInSlot(slot, ChipType::Bomb);
   slot.OnDestroySlot(params);
+  EXPECT_EQ(game.Running<ExplosionAction>().size(), 1u);
   EXPECT_EQ(slate.hits, 1);
   slot.OnDestroySlot(params);
   EXPECT_EQ(slate.hits, 2);
 }
 
 // The points for a slot depend on what went in it. A tap that a blocker swallowed destroyed nothing.
-TEST_F(Destroy, PointsAreAskedForWithTheCountsOfTheSlotButNeverForATap) {
-  struct Counting : RecordingHost {
-    int blockers = -1;
-    void CollectPointsOnSlotDestroy(Slot&, SlotDestroyParams& params) override {
-      blockers = params.chipBlockersDestroyed;
-    }
-  } counting;
-  slot.game = &counting;
+TEST_F(Destroy, PointsAreGivenForWhatWentInTheSlotButNeverForATap) {
+  game.tuning.collectPointsActionSettings.enabled = true;
+  game.tuning.collectPointsActionSettings.appearDuration = 1;
+  auto points = [&] { return game.Running<CollectPointsAction>().size(); };
   Thing ice(20, {.isDestroyed = true});
-  ice.coversChip = true;
   Put({&ice});
+  slot.OnDestroySlot(params);
+  EXPECT_EQ(points(), 0u) << "what covers no piece is worth nothing by itself";
+  ice.coversChip = true;
   params.isFromTap = true;
   slot.OnDestroySlot(params);
-  EXPECT_EQ(counting.blockers, -1);
+  EXPECT_EQ(points(), 0u);
   params.isFromTap = false;
   slot.OnDestroySlot(params);
-  EXPECT_EQ(counting.blockers, 1);
+  EXPECT_EQ(points(), 1u);
   EXPECT_EQ(params.chipBlockersDestroyed, 0);
 }
 
 // Leaving the game.
 
-struct SeenThing : Referable, SlotComponentBehavoiour {
-  int removed = 0;
-  void RemoveFromGame() override { ++removed; }
-};
-
-TEST_F(BoardTest, VisualsLeaveWithTheirComponentUnlessAnActionHoldsIt) {
-  SeenThing visual;
-  Thing thing(0);
-  thing.Add(&visual);
-  {
-    SeenThing destroyed;
-    thing.Add(&destroyed);
-  }
+TEST_F(BoardTest, ThingsLeaveTheSightWithTheirComponentUnlessAnActionHoldsIt) {
+  TestGame game({"R"});
+  Chip& chip = game.ChipAt(0, 0);
+  auto isSeen = [&] { return std::ranges::count(game.board().shown.All(), &chip.shown) == 1; };
   SlotComponentLock lock{.isRemoveFromGameDestroySuspended = true};
-  thing.AddLock(&lock);
-  thing.RemoveFromGame();
+  chip.AddLock(&lock);
+  chip.RemoveFromGame();
   EXPECT_EQ(Errors(), std::vector<std::string>{"REMOVING FROM GAME SOMETHING THAT IS LOCKED!"});
-  EXPECT_EQ(visual.removed, 0);
-  thing.RemoveLock(&lock);
-  thing.RemoveFromGame();
-  thing.RemoveFromGame();
-  EXPECT_EQ(visual.removed, 1);
+  EXPECT_EQ(game.Rows(), Rows({"_"}));
+  EXPECT_TRUE(isSeen());
+  chip.RemoveLock(&lock);
+  chip.RemoveFromGame();
+  chip.RemoveFromGame();
+  EXPECT_FALSE(isSeen());
 }
 
 TEST(PositionIntegrator, TheSpringMovesInStepsOfFixedLength) {

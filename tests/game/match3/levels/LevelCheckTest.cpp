@@ -3,15 +3,18 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Content.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/levels/LevelGrid.h"
+#include "game/match3/levels/LevelText.h"
+#include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
 namespace {
+
+using Texts = std::vector<std::string>;
 
 class LevelCheck : public testing::Test {
  protected:
@@ -19,90 +22,199 @@ class LevelCheck : public testing::Test {
     Statics::Reset();
     Log::Keep();
   }
-  void TearDown() override { Statics::Reset(); }
+  void TearDown() override {
+    for (auto& line : Log::Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
+    Statics::Reset();
+  }
+
+  static Texts MistakesOf(const LevelDefinition& level, const Match3Settings* tuning = nullptr) {
+    Texts texts;
+    for (auto& mistake : CheckLevel(level, tuning)) texts.push_back(mistake.ToString(level));
+    return texts;
+  }
+
+  // Fields of a level, with a goal that any board can reach.
+  static LevelDefinition Level(std::string_view fields) {
+    constexpr std::string_view goals = R"({"goals": {"movesCount": 20, "goals": [{"collectCount": 9}]}, )";
+    return *LevelFromText(Concat(goals, fields, "}"), "case");
+  }
 };
 
 TEST_F(LevelCheck, EveryLevelOfTheGameCanBePlayed) {
   RegisterBoardAssets();
   LevelDB* levels = LevelDB::instance();
-  ASSERT_TRUE(levels);
+  ASSERT_TRUE(levels && !levels->levels.empty());
   for (auto& level : levels->levels) {
-    for (auto& mistake : CheckLevel(level)) ADD_FAILURE() << *level.name << ": " << mistake;
+    for (auto& mistake : MistakesOf(level, Match3Settings::instance())) {
+      ADD_FAILURE() << levels->name() << ", level " << *level.name << ": " << mistake;
+    }
   }
-  for (auto& line : Log::Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
-
-  size_t files = Content::List("levels", ".json").size();
-  EXPECT_EQ(levels->levels.size(), files - 1) << "a level is in no list, or in it twice";
 }
 
 TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
   struct Case {
-    std::string_view text;
-    std::vector<std::string> mistakes;
+    std::string_view fields;
+    Texts mistakes;
   };
-  const std::string goals = R"("goals": {"movesCount": 20, "goals": [{"collectCount": 9}]}, )";
-  std::vector<Case> cases{
-      {R"("slots": ["*+ *+", "* *"])", {}},
-      {R"("size": {"width": 2, "height": 2}, "slots": [{}, {}, {}])", {"a board of 2 x 2 cells has 3"}},
+  for (
+      auto& [fields, mistakes] : std::vector<Case>{
+          {R"("slots": ["*+ *+", "* *"])", {}},
 
-      // Portals and belts
-      {R"("slots": ["*+ *+", "*(0 *)2"])", {"portal 0 has no exit", "portal 2 has no entrance"}},
-      {R"("slots": ["*+ *+ *+", "*> * *<"])", {}},
-      {R"("slots": ["*+ *+ *+", "*> *v *<"])", {"two belts meet at (1,0)"}},
-      {R"("slots": ["*+ *+ *+", "*> .> *>"])", {"the belt leaves the board at (1,0)"}},
+          // Portals and belts
+          {R"("slots": ["*+ *+", "*(0 *)2"])",
+           {"portal 0 has no exit: [0, 1]", "portal 2 has no entrance: [1, 1]"}},
+          {R"("slots": ["*+(3 *+", "~)3 *"])", {"nothing can pass portal 3: [0, 0] [0, 1]"}},
+          {R"("slots": [".(3 *+", "*+)3 *"])", {"nothing can pass portal 3: [0, 0] [0, 1]"}},
+          {R"("slots": ["*+ *+ *+", "*> * *<"])", {}},
+          {R"("slots": ["*+ *+ *+", "*> *v *<"])", {"two belts meet: [1, 1]"}},
+          {R"("slots": ["*+ *+ *+", "*> .> *>"])", {"a belt leaves the cells: [1, 1]"}},
+          {R"("slots": ["*+ *z"], "signs": {"z": {"isPartOfConveyor": true, "conveyorDirection": [1, -1]}})",
+           {"a belt goes up, down, left or right: [1, 0]"}},
 
-      // What never gets a piece
-      {R"("slots": ["*+ *", "* *"])", {"no generator fills (1,1)"}},
-      {R"("slots": ["*+wv *+wv", "* *"])", {"no generator fills (0,0) (1,0)"}},
-      {R"("slots": ["h+ *+", "* *"])", {}},
-      {R"("slots": ["h+", "*"])", {"no generator fills (0,0)"}},
-      {R"("slots": ["*+ .", ". .", "* ."])", {"no generator fills (0,0)"}},
-      {R"("slots": ["*+j .", ". .", "* ."])", {}},
-      {R"("slots": ["*+(3 .", ". .", ". *)3"])", {}},
-      {R"("slots": ["*+(3wv .", ". .", ". *)3"])", {"no generator fills (1,0)"}},
-      {R"("slots": ["*+/^ *", "* *"])", {"no generator fills (0,0) (1,0) (1,1)"}},
-      {R"("slots": ["*+ .", "*> *>"])", {}},
+          // What never gets a piece
+          {R"("slots": ["*+ *", "* *"])", {"no generator fills these cells: [1, 0]"}},
+          {R"("slots": ["*+wv *+wv", "* *"])", {"no generator fills these cells: [0, 1] [1, 1]"}},
+          {R"("slots": ["h+ *+", "* *"])", {}},
+          {R"("slots": ["h+", "*"])", {"no generator fills these cells: [0, 1]"}},
+          {R"("slots": ["*+ .", ". .", "* ."])", {"no generator fills these cells: [0, 2]"}},
+          {R"("slots": ["*+j .", ". .", "* ."])", {}},
+          {R"("slots": ["*+(3 .", ". .", ". *)3"])", {}},
+          {R"("slots": ["*+(3wv .", ". .", ". *)3"])",
+           {"nothing can pass portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
+          {R"("slots": ["*+/^ *", "* *"])", {"no generator fills these cells: [0, 1] [1, 1] [1, 0]"}},
+          {R"("slots": ["*+ .", "*> *>"])", {}},
+          {R"("slots": ["*+ *+", "h> *>"])", {}},  // the hat moves on
 
-      // Falling pickups
-      {R"("slots": ["*+ g+", "* *"])", {"no exit lies below the pickup at (1,1)"}},
-      {R"("slots": ["*+ g+", "* *e"])", {}},
-      {R"("slots": ["F g+", "* *e"], "extraFallingElements": {"fallingElementsList": [{}, {}]}, "signs": {"F": {
-          "slotType": "PlayingSpace", "generatorSettings": {"isGeneratorOn": true, "maxFallingElementsToGenerate": 1}}})",
-       {"of 2 extra pickups the generators make only 1"}},
+          // What never comes to rest
+          {R"("slots": ["*+ *+", "*/> */<"])",
+           {"pieces fall in a circle, and never come to rest: [0, 1] [1, 1]"}},
+          {R"("slots": ["*+ *)0", "* *", ". *(0"])",
+           {"pieces fall in a circle, and never come to rest: [1, 2] [1, 0] [1, 1]"}},
 
-      // Elements of several cells
-      {R"("slots": ["*+ *+", "* ."], "burriedElements": {"elements": [{"position": [0, 1], "size": [2, 2]}]})",
-       {"the buried element at (0,1) lies partly outside the cells"}},
-      {R"("slots": ["*+ *+", "* *"], "monsterElements": {"elements": [{"position": [1, 1], "size": [2, 2]}]})",
-       {"the monster at (1,1) lies partly outside the cells"}},
+          // Falling pickups
+          {R"("slots": ["*+ d+", "* *"])", {"no exit lies below this pickup: [1, 0]"}},
+          {R"("slots": ["*+ d+", "* *e"])", {}},
+          {R"("slots": ["z d+", "* *e"], "extraFallingElements": {"fallingElementsList": [{}, {}]}, "signs": {"z": {
+               "slotType": "PlayingSpace", "generatorSettings": {"isGeneratorOn": true, "maxFallingElementsToGenerate": 1}}})",
+           {"of 2 extra pickups the generators make only 1"}},
 
-      // Colours
-      {R"("slots": ["*+ *+"], "numChips": 2)", {"pieces of 2 colours would match without end"}},
-      {R"("slots": ["*+ *+"], "generationSettings": {"chipSettings": [
-          {"itemColor": "Red"}, {"itemColor": "Green"}, {"itemColor": "Blue"}]})",
-       {"none of the pieces to generate has a weight"}},
-  };
-  for (auto& [text, mistakes] : cases) {
-    EXPECT_EQ(CheckLevel(LevelFromText("{" + goals + std::string(text) + "}", "case")), mistakes) << text;
+          // Elements of several cells
+          {R"("slots": ["*+ *+", "* ."], "burriedElements": {"elements": [{"size": [2, 2]}]})",
+           {"this buried element lies partly outside the cells: [0, 0]"}},
+          {R"("slots": ["*+ *+", "* *"], "monsterElements": {"elements": [
+               {"position": [1, 0], "size": [2, 2], "numberToCollect": 5}]})",
+           {"this monster stands partly outside the cells: [1, 0]"}},
+          {R"("slots": ["*+ *+", "* *"], "monsterElements": {"elements": [
+               {"size": [2, 2], "numberToCollect": 5}, {"position": [1, 1], "size": [1, 1], "numberToCollect": 5}]})",
+           {"two monsters stand in one place: [1, 1]"}},
+          {R"("slots": ["*+ *+", "O *"], "monsterElements": {"elements": [
+               {"size": [1, 1]}, {"position": [1, 1], "size": [1, 1], "itemColor": "Orange", "numberToCollect": 2}]})",
+           {"this monster wants nothing, so it never leaves: [0, 0]",
+            "this monster wants 2 pieces in Orange, which never come: [1, 1]"}},
+
+          {R"("slots": ["*+ *+"], "monsterElements": {"elements": [{"size": [1, 1], "itemColor": "AnyColor", "numberToCollect": 2}]})",
+           {"this monster wants 2 pieces in AnyColor, which never come: [0, 0]"}},
+
+          // Blockers that stay
+          {R"("slots": ["*+ *+", "hs2 &s2"])", {"the hat takes every hit for the slate below it: [0, 1]"}},
+          {R"("slots": ["*+ *+", "_k uk"])", {"there is nothing in this chain that could match: [0, 1]"}},
+
+          // Colours
+          {R"("slots": ["*+ *+"], "numChips": 2)", {"pieces in 2 colours would match without end"}},
+          {R"("slots": ["*+ *+"], "generationSettings": {"chipSettings": [
+               {"itemColor": "Red", "weight": 1}, {"itemColor": "Green", "weight": 1}, {"itemColor": "Blue"}]})",
+           {"pieces in 2 colours would match without end"}},
+          {R"("slots": ["*+ *+"], "generationSettings": {"chipSettings": [{"itemColor": "Red"}]})",
+           {"none of the pieces to generate has a weight", "the goal asks for 9 of Chip, and there are 0"}},
+
+          // Numbers
+          {R"("slots": ["*+ *+i2000"])", {"iceLevel is 2000, and not 0 to 999: [1, 0]"}},
+          {R"("slots": ["*+ *+"], "numChips": 12)", {"numChips is 12, and not 0 to 11"}},
+          {R"("slots": ["*+ *+"], "monsterElements": {"elements": [{"size": [2000000000, 1]}]})",
+           {"monsterElements/elements/size/x is 2000000000, and not -99 to 99"}},
+          {R"("slots": ["*+ *+z"], "signs": {"z": {"generatorSettings": {"slotGeneratorSetupIndex": 1}}})",
+           {"there are no generator settings 1: [1, 0]"}},
+      }) {
+    EXPECT_EQ(MistakesOf(Level(fields)), mistakes) << fields;
   }
-  for (auto& line : Log::Lines()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
+}
+
+// An editor asks about levels in the middle of a change.
+TEST_F(LevelCheck, TakesLevelsAsTheyAreInMemory) {
+  LevelDefinition level = LevelFromRows({"*+ *+", "* *"});
+  EXPECT_EQ(MistakesOf(level), (Texts{"the level has no moves", "the level has no goal"}));
+  level.goals = {20, {{.collectCount = 9}}};
+  EXPECT_EQ(MistakesOf(level), Texts{});
+  level.size = {3, 3};
+  EXPECT_EQ(MistakesOf(level), Texts{}) << "the new cells are empty";
+  level.size = {-1, 3};
+  EXPECT_EQ(MistakesOf(level), Texts{"size/width is -1, and not 1 to 99"});
+  level.size = {2, 2};
+  level.slots.clear();
+  EXPECT_EQ(MistakesOf(level), Texts{"there are no cells to play on"});
 }
 
 TEST_F(LevelCheck, RefusesPathsWithoutEnd) {
   auto check = [](const std::vector<std::string>& rows) {
     LevelDefinition level = LevelFromRows(rows);
     level.goals = {20, {{.collectCount = 9}}};
-    return CheckLevel(level);
+    return MistakesOf(level);
   };
-  using Mistakes = std::vector<std::string>;
-  std::vector<std::string> column(30, "*");
+  Texts column(30, "*");
   column[0] = "*+";
-  EXPECT_EQ(check(column), Mistakes{});
+  EXPECT_EQ(check(column), Texts{});
   column.push_back("*");
-  EXPECT_EQ(check(column), Mistakes{"the path from (0,30) is longer than 30 cells"});
+  EXPECT_EQ(check(column), Texts{"from this generator pieces fall further than 30 cells: [0, 0]"});
   column[20] = "*+";
-  EXPECT_EQ(check(column), Mistakes{});
-  EXPECT_EQ(check({"*+", "*)0", "*", "*(0"}), Mistakes{"the path from (0,3) is longer than 30 cells"});
+  EXPECT_EQ(check(column), Texts{});
+}
+
+TEST_F(LevelCheck, RefusesTutorialMovesThatDoNothing) {
+  struct Case {
+    std::string_view move;
+    std::string_view mistake;  // none for a move that can be shown
+  };
+  constexpr std::string_view outside = "lies partly outside the cells", idle = "makes no match";
+  for (auto [move, mistake] : std::initializer_list<Case>{
+           {R"("matchingSlots": [[0, 2], [2, 2]], "slotToSwipe": [1, 1], "exchangeSlot": [1, 2])", ""},
+           {R"("matchingSlots": [[0, 2], [2, 2], [1, 1]], "slotToSwipe": [1, 1], "exchangeSlot": [1, 2])",
+            ""},
+           {R"("matchingSlots": [[0, 2], [2, 2]], "slotToSwipe": [1, 2], "exchangeSlot": [1, 1])", ""},
+           {R"("matchingSlots": [[0, 2], [2, 2]], "slotToSwipe": [1, 1], "exchangeSlot": [1, 3])", idle},
+           {R"("matchingSlots": [[0, 2]], "slotToSwipe": [1, 1], "exchangeSlot": [1, 2])", idle},
+           {R"("matchingSlots": [[0, 2], [2, 2]], "slotToSwipe": [3, 2], "exchangeSlot": [3, 1])", idle},
+           {R"("matchingSlots": [[0, 2], [5, 2]], "slotToSwipe": [1, 1], "exchangeSlot": [1, 2])", outside},
+           {R"("matchingSlots": [], "slotToSwipe": [3, 3], "exchangeSlot": [3, 3])", outside},
+           {R"("matchingSlots": [], "slotToSwipe": [3, 0], "exchangeSlot": [3, 0])", ""},  // a tap
+           {R"("matchingSlots": [], "slotToSwipe": [3, 0], "exchangeSlot": [2, 0])", ""},  // of a powerup
+           {R"("matchingSlots": [], "slotToSwipe": [0, 0], "exchangeSlot": [0, 0])", idle},
+       }) {
+    LevelDefinition level = Level(Concat(R"("slots": ["*+ *+ *+ @+", "G R B *", "R G Ri R", "* * * ."],
+                                             "tutorialMatches": [{"isEnabled": true, )",
+                                         move, "}]"));
+    Texts mistakes = MistakesOf(level);
+    EXPECT_EQ(mistakes.size(), mistake.empty() ? 0u : 1u) << move;
+    if (!mistakes.empty())
+      EXPECT_NE(mistakes[0].find(mistake), std::string::npos) << move << ": " << mistakes[0];
+  }
+
+  // Later ones find other pieces, in the same cells.
+  LevelDefinition later = Level(R"("slots": ["*+ *+ *+", "* * *"], "tutorialMatches": [{},
+      {"isEnabled": true, "matchingSlots": [[0, 1], [2, 1]], "slotToSwipe": [1, 0], "exchangeSlot": [1, 1]},
+      {"isEnabled": true, "matchingSlots": [[0, 0], [2, 1]], "slotToSwipe": [1, 0], "exchangeSlot": [1, 1]}])");
+  EXPECT_EQ(MistakesOf(later), Texts{"tutorial move 3 makes no match: [0, 0] [2, 1] [1, 0] [1, 1]"});
+}
+
+TEST_F(LevelCheck, RefusesColoursWithoutPictures) {
+  Match3Settings tuning;
+  for (ItemColor color : {ItemColor::Red, ItemColor::Green, ItemColor::Blue}) {
+    tuning.chipDisplays.push_back({ChipType::Chip, color, "a picture"});
+  }
+  EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ R+"], "numChips": 3)"), &tuning), Texts{});
+  EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ *+"], "numChips": 4)"), &tuning),
+            Texts{"there is no picture of a piece in Yellow"});
+  EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ O+"], "numChips": 3)"), &tuning),
+            Texts{"there is no picture of a piece in Orange: [1, 0]"});
 }
 
 TEST_F(LevelCheck, RefusesGoalsThatCannotBeReached) {
@@ -119,21 +231,21 @@ TEST_F(LevelCheck, RefusesGoalsThatCannotBeReached) {
            {R"({"chipType": "Box"})", true},
            {R"({"chipType": "Chain"})", false},
            {R"({"chipType": "IceOnChip"})", false},
+           {R"({"chipType": "Carpet", "collectCount": 7})", true},  // not below the hat
+           {R"({"chipType": "Carpet", "collectCount": 8})", false},
            {R"({"chipType": "BunnyChip", "collectCount": 50})", true},
            {R"({"chipType": "GrowingElementPiece", "collectCount": 9})", false},
            {R"({"chipType": "MonsterBlocker", "itemColor": "Red", "collectCount": 1})", true},
            {R"({"chipType": "MonsterBlocker", "itemColor": "Blue", "collectCount": 1})", false},
        }) {
-    LevelDefinition level = LevelFromText(
-        R"({"slots": ["*+ *+ *+", "O h *i", "_x2 *n *"],
-            "monsterElements": {"elements": [{"position": [2, 0], "size": [1, 1]}]},
-            "goals": {"movesCount": 20, "goals": [)" +
-            std::string(goal) + "]}}",
-        "case");
-    EXPECT_EQ(CheckLevel(level).empty(), isReachable) << goal;
+    auto level = LevelFromText(Concat(R"({"slots": ["*+ *+ *+", "O h *i", "_x2 *n *a"],
+                   "monsterElements": {"elements": [{"position": [2, 2], "size": [1, 1], "numberToCollect": 9}]},
+                   "goals": {"movesCount": 20, "goals": [)",
+                                      goal, "]}}"),
+                               "case");
+    ASSERT_TRUE(level) << goal;
+    EXPECT_EQ(MistakesOf(*level).empty(), isReachable) << goal;
   }
-  LevelDefinition level = LevelFromRows({"*+"});
-  EXPECT_EQ(CheckLevel(level), (std::vector<std::string>{"the level has no moves", "the level has no goal"}));
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
 #include "engine/base/Static.h"
 
 namespace QvMatch3 {
@@ -9,7 +11,10 @@ namespace {
 
 class Databases : public testing::Test {
  protected:
-  void SetUp() override { Statics::Reset(); }
+  void SetUp() override {
+    Statics::Reset();
+    Log::Keep();
+  }
   void TearDown() override { Statics::Reset(); }
 
   static LevelDB* Add(const std::string& name, std::vector<std::optional<std::string>> levels) {
@@ -35,6 +40,24 @@ TEST_F(Databases, AnUnknownNameMeansTheDefaultOne) {
   LevelDB* bonus = Add("Bonus", {});
   EXPECT_EQ(LevelDB::NamedInstance("Bonus"), bonus);
   EXPECT_EQ(LevelDB::NamedInstance("Nowhere"), levels);
+}
+
+// A new level is one more file. One that can't be read is missing, and is no level without goals, won at
+// once.
+TEST_F(Databases, HoldTheReadableLevelsOfTheirFolder) {
+  Register<LevelDB>();
+  Content::AddFile("assets/Bonus.json", R"({"type": "QvMatch3.LevelDB", "folder": "bonus"})");
+  Content::AddFile("bonus/2-last.json", R"({"slots": ["*+ *+"]})");
+  Content::AddFile("bonus/1-first.json", R"({"slots": ["*+"]})");
+  Content::AddFile("bonus/1-damaged.json", R"({"slots": ["*+"])");
+  Content::AddFile("bonus/1-itself.json", R"("1-itself")");
+  Content::AddFile("bonus/more/3-other.json", R"({"slots": ["*+"]})");
+  LevelDB* levels = LevelDB::NamedInstance("Bonus");
+  ASSERT_TRUE(levels && levels->levels.size() == 2);
+  EXPECT_EQ(levels->levels[0].name, "1-first");
+  EXPECT_EQ(levels->levels[1].name, "2-last");
+  EXPECT_TRUE(Log::Has("Bonus goes without the level 1-damaged"));
+  EXPECT_TRUE(Log::Has("Bonus goes without the level 1-itself"));
 }
 
 }  // namespace

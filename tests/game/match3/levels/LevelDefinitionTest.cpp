@@ -78,26 +78,50 @@ TEST_F(Level, ElementsCoverTheCellsRightOfAndBelowTheirCorner) {
 // What goals that collect everything have to collect, as the board counts it.
 TEST_F(Level, CountsWhatGoalsWillCount) {
   LevelDefinition level = LevelFromRows({
-      "#l  ##l2 *n  c  c ",
+      "#l2 ##l3 *n  c  c ",
       "_x2 *x   *k2 *k *a",
       "*s2 *s   *s  *> ~ ",
-      ".   g    =   *  * ",
+      ".   d    =   #  c ",
+      "x   h    h@  &  h-q3",
   });
-  level.burriedElements.elements = {{{1, 1}, {1, 1}, Orientation::Vertical},
-                                    {{3, 0}, {2, 1}, Orientation::Vertical}};
-  level.monsterElements.elements = {{{3, 0}, {2, 1}, ItemColor::Red, 5}};
+  level.burriedElements.elements = {{{1, 2}, {1, 1}, Orientation::Vertical},
+                                    {{3, 1}, {2, 1}, Orientation::Vertical}};
+  level.monsterElements.elements = {{{3, 1}, {2, 1}, ItemColor::Red, 5}};  // below it stands nothing else
   level.extraFallingElements.fallingElementsList.resize(2);
   std::pair<ChipType, int> counts[] = {
       {ChipType::CookiePickup, 2},    {ChipType::RockBlocker, 5}, {ChipType::Box, 4},
       {ChipType::Chain, 3},           {ChipType::PickupGrass, 2}, {ChipType::BurriedElement, 3},
-      {ChipType::MonsterBlocker, 1},  {ChipType::Carpet, 16},     {ChipType::FallingGingerbreadMan, 3},
+      {ChipType::MonsterBlocker, 1},  {ChipType::Carpet, 17},     {ChipType::FallingGingerbreadMan, 3},
       {ChipType::HorizontalRocket, 0}};
   for (auto [type, count] : counts) EXPECT_EQ(level.CountChips(type), count) << engine::ToText(type);
 
-  level.size = {5, 2};  // what no longer fits is not on the board
-  EXPECT_EQ(level.CountChips(ChipType::CookiePickup), 0);
+  level.size = {5, 3};  // what no longer fits is not on the board
+  EXPECT_EQ(level.CountChips(ChipType::Chain), 0);
   level.slots.resize(5);
   EXPECT_EQ(level.CountChips(ChipType::Carpet), 0) << "there is nothing that could spread";
+}
+
+// Nobody can lay it below what stays to the end.
+TEST_F(Level, CarpetLiesWhereverItCanGet) {
+  for (auto& [cell, canTake] : std::initializer_list<std::pair<std::string, bool>>{{"*", true},
+                                                                                   {"_x", true},
+                                                                                   {"#", true},
+                                                                                   {"h-q3", true},
+                                                                                   {"*a", true},
+                                                                                   {"~", true},
+                                                                                   {".", false},
+                                                                                   {"=", false},
+                                                                                   {"=>", false},
+                                                                                   {"*>", false},
+                                                                                   {"h", false},
+                                                                                   {"h-", false},
+                                                                                   {"&", false}}) {
+    LevelDefinition level = LevelFromRows({cell});
+    EXPECT_EQ(level.slots[0].CanTakeCarpet(level), canTake) << cell;
+  }
+  LevelDefinition level = LevelFromRows({"h"});
+  level.monsterElements.elements = {{{0, 0}, {1, 1}, ItemColor::Red, 5}};
+  EXPECT_TRUE(level.slots[0].CanTakeCarpet(level)) << "the monster leaves, and there is no hat below it";
 }
 
 TEST_F(Level, PortalsPairOneEntranceWithOneExit) {

@@ -1,14 +1,16 @@
-// Levels as text: what people write is what the game gets, and what a tool saves reads back the same.
+// Cells as text: the signs, and the rows that they stand in.
 #include "game/match3/levels/LevelGrid.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Content.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 
 namespace QvMatch3 {
 namespace {
+
+using Rows = std::vector<std::string>;
 
 class LevelGrid : public testing::Test {
  protected:
@@ -18,8 +20,11 @@ class LevelGrid : public testing::Test {
   }
   void TearDown() override { Statics::Reset(); }
 
-  static bool Same(const LevelDefinition& a, const LevelDefinition& b) {
-    return ValueTypeOf<LevelDefinition>().Equal(&a, &b);
+  static LevelSigns With(std::string_view own) {
+    LevelSigns signs = LevelSigns::Common();
+    FieldReader reader("signs");
+    signs.Add(ParseJson(own), reader);
+    return signs;
   }
 };
 
@@ -38,18 +43,30 @@ TEST_F(LevelGrid, TheTopRowIsDrawnFirst) {
   EXPECT_EQ(slots[5].slotType, SlotType::Empty);
   EXPECT_EQ(slots[0].chipType, ChipType::EmptyChipSlot);
   EXPECT_EQ(slots[0].boxLevel, 1);
-  EXPECT_EQ(slots[1].itemLevel, 2);
+  EXPECT_EQ(slots[1].itemLevel, 1) << "two layers: hits to take, less one";
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
 TEST_F(LevelGrid, CellsAreDrawnAsTheyWereRead) {
   for (std::string cell :
-       {"*",    "_",   "R",  "%",  "##l2", "p",     "h",     "h@", "h-q3", "*i", "_x3",
-        "bn",   "*k2", "ct", "*o", "*a",   "*+",    "*(0)2", "*e", "~",    "=>", "*j/<",
-        "*/v>", "*wv", ".",  "m",  "Ri2s", "*w<w>", "c^",    "gf", "*/^",  "*v", "*s2wvw<"}) {
-    EXPECT_EQ(RowsOfLevel(LevelFromRows({cell})), std::vector{cell});
+       {"*",   "_",  "R",   "%",    "##l2",  "&",     "h",   "h@",  "h-q3", "*i",     "_x3",  "un",
+        "*k2", "ct", "*:",  "*a",   "*+",    "*(0)2", "*(1", "*e",  "~",    "=>",     "*j/<", "*/v>",
+        "*wv", ".",  "ml3", "Ri2s", "*w<w>", "c^",    "df",  "*/^", "*v",   "*s2wvw<"}) {
+    EXPECT_EQ(RowsOfLevel(LevelFromRows({cell})), Rows{cell});
   }
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+// The editor offers them by name, and keys that are typed with the wrong case must not mean something else.
+TEST_F(LevelGrid, SignsHaveNamesAndDifferByMoreThanTheirCase) {
+  std::set<std::string> names, texts;
+  for (auto& sign : LevelSigns::Common().all()) {
+    std::string lower = sign.text;
+    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    EXPECT_TRUE(texts.insert(lower).second) << sign.text;
+    EXPECT_TRUE(!sign.name.empty() && names.insert(sign.name).second) << sign.text;
+  }
+  EXPECT_GT(names.size(), 40u);
 }
 
 TEST_F(LevelGrid, WhatNoSignTellsGetsOneOfItsOwn) {
@@ -57,55 +74,39 @@ TEST_F(LevelGrid, WhatNoSignTellsGetsOneOfItsOwn) {
   level.slots[3].generatorSettings.maxFallingElementsToGenerate = 2;
   level.slots[5].generatorSettings.maxFallingElementsToGenerate = 2;
   level.slots[0].colorSlateSpriteName = "moss";
-  level.goals.movesCount = 20;
-  EXPECT_EQ(TextOfLevel(level), R"({
-  "goals": {"movesCount": 20},
-  "signs": {
-    "r": {"colorSlateSpriteName": "moss"},
-    "F": {"generatorSettings": {"maxFallingElementsToGenerate": 2}}
-  },
-  "slots": ["*+F R *+F", "*r  * *"]
-}
-)");
+  LevelSigns signs = LevelSigns::Common();
+  EXPECT_EQ(WriteRows(level, signs), (Rows{"*+?2 R *+?2", "*?1  * *   "}));
+  Json made;
+  signs.WriteNew(made);
+  EXPECT_EQ(
+      made.dump(),
+      R"({"?1":{"colorSlateSpriteName":"moss"},"?2":{"generatorSettings":{"maxFallingElementsToGenerate":2}}})");
 }
 
-TEST_F(LevelGrid, SavedLevelsReadBackTheSame) {
-  std::vector<LevelDefinition> levels(3);
-  levels[1].EnsureSizeAndInit();
-  levels[1].size = {4, 2};  // the cells that no longer fit stay for the day when it grows again
-  levels[1].slots[140].iceLevel = 2;
-  levels[1].EnsureSizeAndInit();
-  levels[2].generatorSlotSettings.emplace_back().weight = 0.1f;
-  levels[2].name = "";
-  for (auto& file : Content::List("levels", ".json")) {
-    if (file != "levels/signs.json") levels.push_back(LevelFromText(*Content::Read(file), file));
-  }
-  EXPECT_GT(levels.size(), 16u);
-  for (auto& level : levels) {
-    std::string text = TextOfLevel(level);
-    EXPECT_TRUE(Same(LevelFromText(text, "saved"), level)) << text;
-  }
-  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+// "a" and "i" are carpet and ice, and together they are something else here.
+TEST_F(LevelGrid, SignsInARowAreNotTakenForALongerOne) {
+  LevelSigns signs = With(R"({"ia": {"hasBubbles": true}, "*ia": {"boxLevel": 7}})");
+  auto level = LevelFromRows({"*a"});
+  level.slots[0].iceLevel = 1;
+  Rows rows = WriteRows(level, signs);
+  LevelDefinition read;
+  FieldReader reader("rows");
+  ReadRows(read, rows, signs, reader);
+  EXPECT_TRUE(LevelSigns::AreSame(read.slots[0], level.slots[0])) << rows[0];
 }
 
-TEST_F(LevelGrid, MistakesAreToldWithTheirPlace) {
-  struct Case {
-    std::string_view text, message;
-  };
-  for (auto& [text, message] : std::initializer_list<Case>{
-           {R"({"slots": ["* *", "* ?x"]})", R"(a.json: slots/1/1: there is no sign "?x")"},
-           {R"({"slots": ["* *", "* * *"]})", "a.json: slots/1: this row has 3 cells, the first 2"},
-           {R"({"slots": ["* *"], "size": {"width": 3}})", "a.json: the rows of slots already tell the size"},
-           {R"({"slots": ["A"], "signs": {"A": {"ice": 1}}})", "a.json: signs/A/ice: there is no such field"},
-           {R"({"slots": ["$"], "signs": {"": {"iceLevel": 1}}})",
-            R"(a.json: slots/0/0: there is no sign "$")"},
-           {R"({"goals": {"moves": 20}})", "a.json: goals/moves: there is no such field"},
-           {R"({"slots": ["*)", "a.json: "},
-       }) {
-    Log::Forget();
-    LevelFromText(text, "a.json");
-    EXPECT_TRUE(Log::Has(message)) << message;
-  }
+TEST_F(LevelGrid, RowsThatStillDrawTheLevelStayAsTheyAre) {
+  const Rows before{"*+   *+ *+", "*i1  R  *si", "*  *(1  *)1"};
+  auto level = LevelFromRows(before);
+  LevelSigns signs = LevelSigns::Common();
+  EXPECT_EQ(WriteRows(level, signs, before), before);
+
+  level.slots[0].itemColor = ItemColor::Blue;  // one that is changed keeps how its other cells were written
+  level.slots[0].chipType = ChipType::Chip;
+  EXPECT_EQ(WriteRows(level, signs, before), (Rows{before[0], before[1], "B   *(1 *)1"}));
+
+  LevelDefinition grown = LevelFromRows({". . .", before[0], before[1], before[2]});
+  EXPECT_EQ(WriteRows(grown, signs, before), (Rows{".   .   .  ", before[0], before[1], before[2]}));
 }
 
 }  // namespace

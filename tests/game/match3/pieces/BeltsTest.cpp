@@ -1,33 +1,38 @@
 // Conveyor belts: what rides shifts by one cell after each move, all at once.
-#include "tests/game/match3/board/SeenPiece.h"
-#include "tests/game/match3/play/BuiltBoard.h"
+#include "engine/base/Random.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
 
-class Belts : public BoardTest {
- protected:
-  Belts() {
-    auto& belts = settings.conveyorBeltSettings;  // a second for a cell, two for the way round
+// A second for a cell, two for the way round.
+class BeltGame : public TestGame {
+ public:
+  BeltGame(std::initializer_list<std::string> rows) : BeltGame(LevelFromRows(rows)) {}
+  explicit BeltGame(LevelDefinition from) : TestGame(std::move(from)) {
+    ConveyorBeltSettings& belts = tuning.conveyorBeltSettings;
     belts.travelCurve = belts.pipeTravelCurve = belts.jumpDistanceCurve = Curve::Linear(0, 0, 1, 1);
     belts.jumpUpCurve = Curve::Linear(0, 0, 0.5f, 1);
-    settings.pipeSettings.offsetCurve = Curve::Linear(0, 0, 0.5f, 1);
-    settings.pipeSettings.offsetPosition = {0, 1, 0};
+    tuning.pipeSettings.offsetCurve = Curve::Linear(0, 0, 0.5f, 1);
+    tuning.pipeSettings.offsetPosition = {0, 1, 0};
   }
 
-  static ConveyorBeltBoardComponent& BeltOf(BuiltBoard& board) { return *board.Belts()[0]; }
+  ConveyorBeltBoardComponent& Belt() { return *Belts()[0]; }
+  void CountMove() { game().OnUserMadeMove(); }
 
   // Until the belt moves, and at most for two seconds.
-  static bool Starts(BuiltBoard& board) {
-    for (int i = 0; i < 16 && !BeltOf(board).isMoving(); ++i) board.Step();
-    return BeltOf(board).isMoving();
+  bool Starts() {
+    for (int i = 0; i < 16 && !Belt().isMoving(); ++i) Flow();
+    return Belt().isMoving();
   }
-  static void Shift(BuiltBoard& board) {
-    board.CountMove();
-    EXPECT_TRUE(Starts(board));
-    while (BeltOf(board).isMoving()) board.Step();
+  void Shift() {
+    CountMove();
+    EXPECT_TRUE(Starts());
+    while (Belt().isMoving()) Flow();
   }
 };
+
+using Belts = BoardTest;
 
 TEST_F(Belts, EverythingThatRidesGoesOneCellOn) {
   struct Case {
@@ -39,183 +44,216 @@ TEST_F(Belts, EverythingThatRidesGoesOneCellOn) {
                          {"round corners", {"R> Gv", ".  Bv"}, {"B R", ". G"}},
                          {"a gap travels", {"R> => B>"}, {"B R ="}},
                          {"what holds a piece rides with it", {"Ri2> Gk> Bn> _t>"}, {"_t Ri2 Gk Bn"}},
-                         {"boxes, rocks, hats and pots", {"_x> #> h> p>"}, {"p _x # h"}},
+                         {"boxes, rocks, hats and pots", {"_x> #> h> &>"}, {"& _x # h"}},
                          {"slates and snow stay", {"Rs2> Gf> Y>"}, {"Ys2 Rf G"}},
                          {"walls ride", {"Rw^> G> B>"}, {"B Rw^ G"}}}) {
-    BuiltBoard board(LevelFromRows(before));
-    Shift(board);
-    EXPECT_EQ(board.Rows(), Rows(after)) << what;
+    BeltGame game(LevelFromRows(before));
+    game.Shift();
+    EXPECT_EQ(game.Rows(), Rows(after)) << what;
   }
 }
 
 TEST_F(Belts, ALoopComesRound) {
   const std::initializer_list<std::string> start{"R> G> Bv", "Y^ .  P<", "O^ R< G<"};
-  BuiltBoard board(start);
-  Shift(board);
-  EXPECT_EQ(board.Rows(), Rows({"Y R G", "O . B", "R G P"}));
-  for (int i = 1; i < 8; ++i) Shift(board);
-  EXPECT_EQ(board.Rows(), Rows({"R G B", "Y . P", "O R G"}));
+  BeltGame game(start);
+  game.Shift();
+  EXPECT_EQ(game.Rows(), Rows({"Y R G", "O . B", "R G P"}));
+  for (int i = 1; i < 8; ++i) game.Shift();
+  EXPECT_EQ(game.Rows(), Rows({"R G B", "Y . P", "O R G"}));
 }
 
 TEST_F(Belts, ShiftOnceForEachMoveWhenTheirCellsAreAtRest) {
   struct Case {
     std::string_view what;
-    std::function<void(BuiltBoard&)> disturb, calm;
+    std::function<void(BeltGame&)> disturb, calm;
   };
   BoardAction action;
-  for (auto& [what, disturb, calm] : std::vector<Case>{
-           {"the player touches the board", [](auto& b) { b.game.isTouched = true; },
-            [](auto& b) { b.game.isTouched = false; }},
-           {"a cell is part of a match",
-            [](auto& b) {
-              b.game.matches = {{1, 0}};
-            },
-            [](auto& b) { b.game.matches.clear(); }},
-           {"an action runs", [&](auto& b) { b.board.actionManager.AddAction(action); },
-            [&](auto&) { action.isAlive = false; }},
-           {"a cell waits for a piece from above",
-            [](auto& b) {
-              b.At(1, 0).chip()->RemoveFromGame();
-              b.At(1, 1).canGenerateChip = true;
-              b.board.SortSlots();
-              static Lock lock;
-              lock.isChipGeneratorSuspended = true;
-              lock.LockSlot(&b.At(1, 1));
-            },
-            [](auto& b) { b.At(1, 1).ClearLocks(); }},
-           {"the game waits for the player to go on", [](auto& b) { b.board.isInteractionSuspended = true; },
-            [](auto& b) { b.board.isInteractionSuspended = false; }}}) {
-    BuiltBoard board({".  _ . ", "R> G> B>"});
-    EXPECT_FALSE(Starts(board)) << "before any move";
-    disturb(board);
-    board.CountMove();
-    EXPECT_FALSE(Starts(board)) << what;
-    calm(board);
-    EXPECT_TRUE(Starts(board)) << what << ", no more";
-    board.Steps(17);
-    EXPECT_FALSE(Starts(board)) << "again without a move";
+  Lock lock{.isChipGeneratorSuspended = true};
+  auto paint = [](BeltGame& game, ItemColor color) {
+    game.ChipAt(1, 0).itemColor = color;
+    game.board().findMatches.FindAllMatches();
+  };
+  for (auto& [what, disturb, calm] :
+       std::vector<Case>{{"the player touches the board", [](auto& g) { g.game().isInputActive = true; },
+                          [](auto& g) { g.game().isInputActive = false; }},
+                         {"a cell is part of a match", [&](auto& g) { paint(g, ItemColor::Red); },
+                          [&](auto& g) { paint(g, ItemColor::Green); }},
+                         {"an action runs", [&](auto& g) { g.board().actionManager.AddAction(action); },
+                          [&](auto&) { action.isAlive = false; }},
+                         {"a cell waits for a piece from above",
+                          [&](auto& g) {
+                            g.ChipAt(1, 0).RemoveFromGame();
+                            g.At(1, 1).canGenerateChip = true;
+                            lock.LockSlot(&g.At(1, 1));
+                          },
+                          [&](auto&) { lock.UnlockAll(); }},
+                         {"the game waits for the player to go on",
+                          [](auto& g) { g.board().isInteractionSuspended = true; },
+                          [](auto& g) { g.board().isInteractionSuspended = false; }}}) {
+    BeltGame game({".  _ . ", "R> G> R>"});
+    EXPECT_FALSE(game.Starts()) << "before any move";
+    disturb(game);
+    game.CountMove();
+    EXPECT_FALSE(game.Starts()) << what;
+    calm(game);
+    EXPECT_TRUE(game.Starts()) << what << ", no more";
+    game.Flows(17);
+    EXPECT_FALSE(game.Starts()) << "again without a move";
   }
 }
 
 TEST_F(Belts, WaitALittleAfterThingsHaveMoved) {
-  BuiltBoard board({".  B .", "R> _> Y>"});
-  board.Steps(8);  // the blue piece falls onto the belt in the first one
-  board.board.currentTime = board.At(1, 0).lastMoveTime() + 0.2f;
-  board.CountMove();
-  board.Step();
-  EXPECT_FALSE(BeltOf(board).isMoving());
-  board.Step();
-  EXPECT_TRUE(BeltOf(board).isMoving());
+  BeltGame game({".  B .", "R> _> Y>"});
+  game.Flows(8);  // the blue piece falls onto the belt in the first one
+  game.board().currentTime = game.At(1, 0).lastMoveTime() + 0.2f;
+  game.CountMove();
+  game.Flow();
+  EXPECT_FALSE(game.Belt().isMoving());
+  game.Flow();
+  EXPECT_TRUE(game.Belt().isMoving());
 }
 
 // Each cell is free again when its own contents have arrived: after a second, and the first one, behind the
 // pipes, after two.
 TEST_F(Belts, HoldTheirCellsWhileThingsTravel) {
-  BuiltBoard board({"R> G> B>"});
-  board.CountMove();
-  ASSERT_TRUE(Starts(board));
-  EXPECT_EQ(board.Rows(), Rows({"B R G"})) << "the board itself does not wait";
+  BeltGame game({"R> G> B>"});
+  game.CountMove();
+  ASSERT_TRUE(game.Starts());
+  EXPECT_EQ(game.Rows(), Rows({"B R G"})) << "the board itself does not wait";
   auto isHeld = [&](int x) {
-    return board.At(x, 0).isDestroySuspended() && board.At(x, 0).isSlotSwapSuspended();
+    return game.At(x, 0).isDestroySuspended() && game.At(x, 0).isSlotSwapSuspended();
   };
-  board.Steps(7);
+  game.Flows(7);
   EXPECT_TRUE(isHeld(0) && isHeld(1) && isHeld(2));
-  board.Step();
+  game.Flow();
   EXPECT_TRUE(isHeld(0) && !isHeld(1) && !isHeld(2));
-  board.Steps(7);
+  game.Flows(7);
   EXPECT_TRUE(isHeld(0));
-  board.Step();
+  game.Flow();
   EXPECT_FALSE(isHeld(0));
-  EXPECT_FALSE(BeltOf(board).isMoving());
+  EXPECT_FALSE(game.Belt().isMoving());
 }
 
 // One long step, as a tester's game takes them, does the same as many short ones.
 TEST_F(Belts, ArriveInOneLongStep) {
-  BuiltBoard board({"R> G> B>"});
-  board.CountMove();
-  ASSERT_TRUE(Starts(board));
-  board.Step(160);
-  EXPECT_FALSE(BeltOf(board).isMoving());
-  EXPECT_EQ(board.At(0, 0).LockCount(), 0);
+  BeltGame game({"R> G> B>"});
+  game.CountMove();
+  ASSERT_TRUE(game.Starts());
+  game.Flow(160);
+  EXPECT_FALSE(game.Belt().isMoving());
+  EXPECT_EQ(game.At(0, 0).LockCount(), 0);
 }
 
 // What is seen.
 
-struct SeenPipe : Referable, PipeBehaviour {
-  float scale = 1;
-  Vector3 offset{0};
-
-  void SetScale(float s) override { scale = s; }
-  void SetOffsetPosition(Vector3 o) override { offset = o; }
-  Vector3 exitPosition() const override { return Vector3(0); }
-};
-
-struct SeenBelt : Referable, ConveyorBeltBehaviour {
-  Color color{0, 0, 0, 1};
-  float tile = 0;
-  SeenPipe entrance, exit;
-
-  Color GetColor() const override { return color; }
-  void SetColor(Color c) override { color = c; }
-  void SetTile(float t) override { tile = t; }
-  PipeBehaviour* entrancePipe() const override { return const_cast<SeenPipe*>(&entrance); }
-  PipeBehaviour* exitPipe() const override { return const_cast<SeenPipe*>(&exit); }
-};
-
 TEST_F(Belts, ThingsLeaveThroughOnePipeAndComeBackThroughTheOther) {
-  SeenBelt belt;
-  BuiltBoard board(LevelFromRows({"R> G> B>"}), [&](const PieceLook& look) -> Visual {
-    return look.pieceType == PieceType::ConveyorBelt ? Visual{&belt} : Visual();
-  });
-  SeenPiece red, blue;
-  board.At(0, 0).chip()->Add(&red);
-  board.At(2, 0).chip()->Add(&blue);
-  board.CountMove();
-  ASSERT_TRUE(Starts(board));
+  BeltGame game({"R> G> B>"});
+  const Shown &red = game.ChipAt(0, 0).shown, &blue = game.ChipAt(2, 0).shown;
+  const ConveyorBeltBoardComponent& belt = game.Belt();
+  const Shown &entrance = belt.entrancePipe, &exit = belt.exitPipe;
+  const Vector3 wide(game.tuning.pipeSettings.pipeScale);
+  game.CountMove();
+  ASSERT_TRUE(game.Starts());
 
   // The centre of the board is 0: the cells are at -1, 0 and 1, the ends of the pipes at 2 and -2.
-  board.Steps(4);
-  EXPECT_FLOAT_EQ(red.position.x, -0.5f);
+  game.Flows(4);
+  EXPECT_FLOAT_EQ(red.localPosition.x, -0.5f);
   EXPECT_FLOAT_EQ(belt.tile, 0.5f);
-  EXPECT_FLOAT_EQ(blue.position.x, 1.75f);
-  board.Steps(4);
-  EXPECT_FLOAT_EQ(red.position.x, 0);
-  EXPECT_FLOAT_EQ(blue.position.x, 2);
-  EXPECT_FLOAT_EQ(belt.entrance.scale, settings.pipeSettings.pipeScale);
-  EXPECT_GT(belt.entrance.offset.y, 0.9f);
-  board.Steps(4);
-  EXPECT_FLOAT_EQ(blue.position.x, -1.75f);
-  EXPECT_EQ(blue.scale, Vector3(1, 0.9f, 1)) << "narrow across its way";
-  EXPECT_FLOAT_EQ(belt.entrance.scale, 1);
-  EXPECT_FLOAT_EQ(belt.entrance.offset.y, 0);
-  EXPECT_FLOAT_EQ(belt.exit.scale, settings.pipeSettings.pipeScale);
-  board.Steps(4);
-  EXPECT_FLOAT_EQ(blue.position.x, -1);
-  EXPECT_EQ(blue.scale, Vector3(1));
-  EXPECT_FLOAT_EQ(belt.exit.scale, 1);
-  EXPECT_EQ(board.game.particles,
-            (std::vector{PositionType::PipeEnterParticle, PositionType::PipeExitParticle}));
+  EXPECT_FLOAT_EQ(blue.localPosition.x, 1.75f);
+  game.Flows(4);
+  EXPECT_FLOAT_EQ(red.localPosition.x, 0);
+  EXPECT_FLOAT_EQ(blue.localPosition.x, 2);
+  EXPECT_EQ(entrance.localScale, wide);
+  EXPECT_GT(entrance.localOffsetPosition.y, 0.9f);
+  game.Flows(4);
+  EXPECT_FLOAT_EQ(blue.localPosition.x, -1.75f);
+  EXPECT_EQ(blue.localScale, Vector3(1, 0.9f, 1)) << "narrow across its way";
+  EXPECT_EQ(entrance.localScale, Vector3(1));
+  EXPECT_FLOAT_EQ(entrance.localOffsetPosition.y, 0);
+  EXPECT_EQ(exit.localScale, wide);
+  game.Flows(4);
+  EXPECT_FLOAT_EQ(blue.localPosition.x, -1);
+  EXPECT_EQ(blue.localScale, Vector3(1));
+  EXPECT_EQ(exit.localScale, Vector3(1));
+  std::vector<PositionType> effects;
+  for (const EffectNews& effect : game.Heard<EffectNews>()) effects.push_back(effect.kind.positionType);
+  EXPECT_EQ(effects, (std::vector{PositionType::PipeEnterParticle, PositionType::PipeExitParticle}));
 }
 
 TEST_F(Belts, ThingsMayJumpBackInstead) {
-  settings.conveyorBeltSettings.shouldJump = true;
-  settings.conveyorBeltSettings.orthoDirectionUp = 2;
-  settings.conveyorBeltSettings.jumpScale = {3, 3, 1};
-  settings.conveyorBeltSettings.sortingSettings.emplace();
-  BuiltBoard board({"R> G> B>"});
-  SeenPiece blue;
-  board.At(2, 0).chip()->Add(&blue);
-  board.CountMove();
-  ASSERT_TRUE(Starts(board));
-  board.Steps(12);  // half of the way, which takes three seconds
-  EXPECT_EQ(blue.position, Vector3(0, 2, 0));
-  EXPECT_EQ(blue.scale, Vector3(3, 3, 1));
-  EXPECT_EQ(blue.sorted, 1);
-  board.Steps(12);
-  EXPECT_EQ(blue.position, Vector3(-1, 0, 0));
-  EXPECT_EQ(blue.scale, Vector3(1));
-  EXPECT_EQ(blue.sorted, 0);
-  EXPECT_FALSE(BeltOf(board).isMoving());
+  BeltGame game({"R> G> B>"});
+  ConveyorBeltSettings& settings = game.tuning.conveyorBeltSettings;
+  settings.shouldJump = true;
+  settings.orthoDirectionUp = 2;
+  settings.jumpScale = {3, 3, 1};
+  settings.sortingSettings.emplace();
+  const Shown& blue = game.ChipAt(2, 0).shown;
+  game.CountMove();
+  ASSERT_TRUE(game.Starts());
+  game.Flows(12);  // half of the way, which takes three seconds
+  EXPECT_EQ(blue.localPosition, Vector3(0, 2, 0));
+  EXPECT_EQ(blue.localScale, Vector3(3, 3, 1));
+  EXPECT_TRUE(blue.sorting);
+  game.Flows(12);
+  EXPECT_EQ(blue.localPosition, Vector3(-1, 0, 0));
+  EXPECT_EQ(blue.localScale, Vector3(1));
+  EXPECT_FALSE(blue.sorting);
+  EXPECT_FALSE(game.Belt().isMoving());
+}
+
+// Whole games.
+
+// Pieces fall from the top row, and from generators elsewhere, past belts or onto them. Anything may stand in
+// between.
+std::vector<std::string> RandomRows(Random& choice) {
+  auto one = [&](int chance) { return choice.Range(0, chance) == 0; };
+  auto any = [&](std::vector<std::string> cells) {
+    return cells[static_cast<size_t>(choice.Range(0, static_cast<int>(cells.size())))];
+  };
+  const int width = choice.Range(4, 8), height = choice.Range(4, 8);
+  std::vector<std::string> rows(1);
+  for (int x = 0; x < width; ++x) rows[0] += "*+ ";
+  for (int y = 1; y < height; ++y) {
+    const bool isBelt = (y == height / 2 || one(5)) && rows.back().find("> ") == std::string::npos;
+    std::string& row = rows.emplace_back();
+    for (int x = 0; x < width; ++x) {
+      row += one(8) ? any({"h", "_", "#", "&", "h@"}) : "*";
+      if (one(5)) row += any({"w^", "wv", "w<w^"});
+      if (one(8)) row += "+";
+      row += isBelt ? "> " : " ";
+    }
+  }
+  return rows;
+}
+
+std::string Drawn(const std::vector<std::string>& rows) {
+  std::string text;
+  for (auto& row : rows) text += row + "\n";
+  return text;
+}
+
+// Walls and hats ride along, and close and open the ways from above while they do. The automatic player
+// moves only when the board is at rest, and no belt is due.
+TEST_F(Belts, NeverStopForGood) {
+  Random choice(1);
+  int moves = 0;
+  for (int run = 0; run < 100; ++run) {
+    BeltGame game(LevelFromRows(RandomRows(choice)));
+    game.tuning.conveyorBeltSettings.minTimeNotMoveBeforeCanStartConveyor = 0.1f;
+    game.params.isAIPlayer = true;
+    game.params.randomSeed = run;
+    const std::string start = Drawn(game.Rows());
+    for (int move = 1; move <= 12 && !game.stage().outcome(); ++move) {
+      for (int steps = 0; game.board().userMovesCount < move && !game.stage().outcome(); ++steps) {
+        ASSERT_LT(steps, 2000) << "nothing goes on after " << move - 1 << " moves from\n"
+                               << start << "to\n"
+                               << Drawn(game.Rows());
+        game.Step();
+      }
+    }
+    moves += game.board().userMovesCount;
+  }
+  EXPECT_GT(moves, 900) << "too many boards are dead from the start";
 }
 
 }  // namespace

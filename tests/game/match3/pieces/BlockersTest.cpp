@@ -1,9 +1,16 @@
 // The life of blockers on small boards.
+#include <set>
+
+#include "game/match3/actions/CarryActions.h"
+#include "game/match3/actions/CollectBurriedElementAction.h"
+#include "game/match3/actions/CollectGoalAction.h"
+#include "game/match3/actions/DestroyActions.h"
 #include "game/match3/pieces/GrowingElementChip.h"
+#include "game/match3/pieces/LayeredBlockers.h"
 #include "game/match3/pieces/MagicHat.h"
 #include "game/match3/pieces/MonsterElements.h"
+#include "tests/game/match3/TestGame.h"
 #include "tests/game/match3/board/ListedDraws.h"
-#include "tests/game/match3/play/BuiltBoard.h"
 
 namespace QvMatch3 {
 namespace {
@@ -21,7 +28,7 @@ const Life lives[] = {
     {"ci", "ci", "c", "ci", "c", "c", "ci"},
 
     // Rocks have one layer more than their level. Only powerups break the outer ones.
-    {"#l2", "#l2", "#l2", "#l2", "#l2", "#l1", "#l2"},
+    {"#l3", "#l3", "#l3", "#l3", "#l3", "#l2", "#l3"},
     {"#", "_", "_", "#", "_", "_", "#"},
 
     // One layer of snow, however deep it is drawn.
@@ -30,19 +37,19 @@ const Life lives[] = {
     // A basket falls with its piece, and the hit that breaks it goes on to a pickup.
     {"Rt2", "Rt", "Rt", "Rt2", "Rt", "Rt", "Rt2"},
     {"Rt", "R", "R", "Rt", "R", "R", "Rt"},
-    {"cl1t", "c", "c", "cl1t", "c", "c", "cl1t"},
+    {"cl2t", "c", "c", "cl2t", "c", "c", "cl2t"},
     {"_t", "_", "_", "_t", "_", "_", "_t"},
 
     // Nets, boxes, chains.
     {"Rn3", "R", "R", "Rn", "R", "R", "Rn"},
-    {"cl1n", "c", "c", "cl1n", "c", "c", "cl1n"},
+    {"cl2n", "c", "c", "cl2n", "c", "c", "cl2n"},
     {"Rx3", "Rx2", "Rx2", "Rx3", "Rx2", "Rx2", "Rx3"},
-    {"cl1x", "cl1", "cl1", "cl1x", "cl1", "cl1", "cl1x"},
+    {"cl2x", "cl2", "cl2", "cl2x", "cl2", "cl2", "cl2x"},
     {"Rk2", "Rk2", "Rk", "Rk2", "Rk", "Rk", "Rk2"},
-    {"cl1k", "cl1k", "cl1", "cl1k", "cl1", "cl1", "cl1k"},
+    {"cl2k", "cl2k", "cl2", "cl2k", "cl2", "cl2", "cl2k"},
 
     // A bubble bursts at any touch.
-    {"Ro", "R", "R", "R", "R", "R", "Ro"},
+    {"R:", "R", "R", "R", "R", "R", "R:"},
 
     // A slate lies under the piece, which goes first. Nothing is buried here, so the whole slate goes at
     // once.
@@ -55,9 +62,9 @@ const Life lives[] = {
 TEST_F(BoardTest, BlockersLoseALayerToTheHitsThatReachThem) {
   for (auto& life : lives) {
     auto after = [&](auto hit) {
-      BuiltBoard board({"_ " + life.cell});
-      hit(board);
-      return board.Rows();
+      TestGame game({"_ " + life.cell});
+      hit(game);
+      return game.Rows();
     };
     auto left = [](const std::string& cell) { return Rows({"_ " + cell}); };
     const IntVector2 beside{0, 0}, it{1, 0};
@@ -79,32 +86,24 @@ TEST_F(BoardTest, GoalsCountTheLayersOfBlockers) {
     ChipType goal;
     int items;
   };
-  for (auto& [cell, type, items] : std::vector<Case>{{"#l2", ChipType::RockBlocker, 3},
-                                                     {"##l1", ChipType::RockBlocker, 2},
+  for (auto& [cell, type, items] : std::vector<Case>{{"#l3", ChipType::RockBlocker, 3},
+                                                     {"##l2", ChipType::RockBlocker, 2},
                                                      {"_x3", ChipType::Box, 3},
                                                      {"Rn3", ChipType::Box, 1},
                                                      {"Rk2", ChipType::Chain, 2},
                                                      {"_s3", ChipType::PickupGrass, 1}}) {
-    BuiltBoard board({cell});
-    GoalBase goal{{type, ItemColor::Unknown}};
-    board.game.goals = {&goal};
-    AddToGoalsAtStart(board.game);
-    auto atStart =
-        std::ranges::find_if(board.game.atStart, [&](auto& entry) { return entry.first.IsEqual(goal.what); });
-    ASSERT_NE(atStart, board.game.atStart.end()) << cell;
-    EXPECT_EQ(atStart->second, items) << cell;
-    for (int i = 0; i < 5; ++i) board.Explode({0, 0});
-    EXPECT_EQ(goal.collected, items) << cell;
+    TestGame game({cell});
+    game.Want(type, ItemColor::Unknown, 0);  // all that there are
+    EXPECT_EQ(game.Counter(type).countAtStart, items) << cell;
+    for (int i = 0; i < items; ++i) EXPECT_TRUE(game.Goal(type)) << cell;
+    for (int i = 0; i < 5; ++i) game.Explode({0, 0});
+    EXPECT_EQ(game.Counter(type).count, items) << cell;
+    EXPECT_FALSE(game.Goal(type)) << cell;
   }
 }
 
 // The sounds grow weaker with the layers, and what is seen has as many layers as are left.
 TEST_F(BoardTest, BlockersAreHeardAndSeenToBreak) {
-  struct SeenLayers : Referable, MultiLayerItemBehaviour {
-    std::vector<int> shown;
-
-    void SetLayerIndex(int index) override { shown.push_back(index); }
-  };
   struct Case {
     std::string cell;
     SFXType sound;
@@ -115,219 +114,237 @@ TEST_F(BoardTest, BlockersAreHeardAndSeenToBreak) {
                          {"Rk2", SFXType::BreakChain, {2, 1}, {0, -1}},
                          {"Rt2", SFXType::ChocolateBreak, {2, 1}, {0, -1}},
                          {"Ri2", SFXType::BreakIce, {0, 0}, {0, -1}},
-                         {"#l1", SFXType::RockBreak, {1, 0}, {0, -1}},
+                         {"#l2", SFXType::RockBreak, {1, 0}, {0, -1}},
                          {"_s2", SFXType::BreakColorSlate, {1, 0}, {0, -1}},
                          {"_f2", SFXType::SnowDestroy, {0}, {}},
-                         {"_o", SFXType::SnowDestroy, {0}, {-1}},
+                         {"_:", SFXType::SnowDestroy, {0}, {-1}},
                          {"Rn", SFXType::None, {}, {-1}}}) {
-    SeenLayers seen;
-    LevelDefinition level = LevelFromRows({cell});
-    level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
-    BuiltBoard board(level, [&](const PieceLook& look) {
-      return look.pieceType == PieceType::Chip ? Visual() : Visual{&seen};
-    });
-    while (board.At(0, 0).totalBlockerLevel() > 0) board.Explode({0, 0});
-    std::vector<std::pair<SFXType, int>> heard;
-    for (int variation : variations) heard.push_back({sound, variation});
-    EXPECT_EQ(board.game.sounds, heard) << cell;
-    EXPECT_EQ(seen.shown, layers) << cell;
+    SCOPED_TRACE(cell);
+    TestGame game({cell});
+    game.level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
+    Slot& slot = game.At(0, 0);
+    const SlotComponent& blocker = **std::ranges::find_if(slot.components, &SlotComponent::blockerLevel);
+    const bool isSeen = blocker.shown.number;
+    std::vector<int> seen;
+    while (slot.totalBlockerLevel() > 0) {
+      game.Explode({0, 0});
+      if (isSeen) seen.push_back(blocker.shownLayer());
+    }
+    EXPECT_EQ(seen, layers);
+    EXPECT_FALSE(blocker.shown.number) << "it is still in sight";
+    std::vector<int> heard;
+    for (const SoundNews& news : game.Heard<SoundNews>()) {
+      if (news.sound == SFXType::CollectGoalStart) continue;  // of what was buried
+      EXPECT_EQ(news.sound, sound);
+      heard.push_back(news.variationIndex);
+    }
+    EXPECT_EQ(heard, variations);
   }
 }
 
-TEST_F(BoardTest, APieceIsSeenAgainWhenItsIceHasGone) {
-  struct SeenIce : Referable, IceBehaviour {
-    int level = 0;
-    const Chip* freed = nullptr;
-
-    void TryInitIfDifferent(const Chip*, int l) override { level = l; }
-    void DoOnDestroy(const Chip* chip) override { freed = chip; }
-  };
-  SeenIce ice;
-  BuiltBoard board(LevelFromRows({"Ri2", "_"}), [&](const PieceLook& look) {
-    return look.chipType == ChipType::IceOnChip ? Visual{&ice} : Visual();
-  });
-  EXPECT_EQ(ice.level, 2);
-  board.Step();  // it falls with its piece
-  board.Match({{0, 0}});
-  board.Step();
-  EXPECT_EQ(ice.level, 1);
-  EXPECT_EQ(ice.freed, nullptr);
-  board.Match({{0, 0}});
-  EXPECT_EQ(ice.freed, board.At(0, 0).chip());
+TEST_F(BoardTest, IceIsSeenOnItsPieceUntilItHasGone) {
+  TestGame game({"Ri2", "_"});
+  const Chip& chip = game.ChipAt(0, 1);
+  const IceBlocker& ice = *game.At(0, 1).GetSlotComponent<IceBlocker>();
+  game.Flow(0);
+  game.Flow(TestGame::cellTime / 2);  // it falls with its piece
+  EXPECT_EQ(ice.shown.localPosition, Vector3(0));
+  EXPECT_EQ(chip.shown.localPosition, Vector3(0));
+  game.Flow();
+  game.Match({{0, 0}});
+  EXPECT_EQ(ice.shownLayer(), 0);
+  game.Match({{0, 0}});
+  EXPECT_FALSE(ice.shown.number);
+  EXPECT_TRUE(chip.shown.number);
 }
 
 TEST_F(BoardTest, ABoxEndsInAnActionOfItsOwn) {
-  BuiltBoard board({"_x2"});
-  board.Hammer({0, 0});
-  EXPECT_TRUE(board.game.Requests<DestroyBoxParams>().empty());
-  board.Hammer({0, 0});
-  auto ends = board.game.Requests<DestroyBoxParams>();
+  TestGame game({"_x2"});
+  game.tuning.destroyBoxActionSettings.duration = 1;
+  game.Hammer({0, 0});
+  EXPECT_TRUE(game.Running<DestroyBoxAction>().empty());
+  game.Hammer({0, 0});
+  auto ends = game.Running<DestroyBoxAction>();
   ASSERT_EQ(ends.size(), 1u);
-  EXPECT_EQ(ends[0].slot, &board.At(0, 0));
-  EXPECT_FALSE(ends[0].chip->isRemovedFromGame);  // its visuals are still needed
+  EXPECT_EQ(ends[0]->params.slot, &game.At(0, 0));
+  const Shown& box = ends[0]->params.chip->shown;
+  EXPECT_TRUE(box.number) << "it is still to be seen";
+  game.FlowToRest();
+  EXPECT_FALSE(box.number);
 }
 
 TEST_F(BoardTest, ASlateOverSomethingBuriedTakesAllItsHits) {
-  LevelDefinition level = LevelFromRows({"_s3"});
-  level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
-  BuiltBoard board(level);
-  board.Match({{0, 0}});
-  EXPECT_EQ(board.Rows(), Rows({"_s2"}));
-  board.Match({{0, 0}});
-  board.Match({{0, 0}});
-  EXPECT_EQ(board.Rows(), Rows({"_"}));
-  EXPECT_EQ(board.game.Requests<CollectBurriedElementParams>().size(), 1u);
+  TestGame game({"_s3"});
+  game.level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
+  game.Match({{0, 0}});
+  EXPECT_EQ(game.Rows(), Rows({"_s2"}));
+  game.Match({{0, 0}});
+  game.Match({{0, 0}});
+  EXPECT_EQ(game.Rows(), Rows({"_"}));
+  EXPECT_EQ(game.Running<CollectBurriedElementAction>().size(), 1u);
 }
 
 // Buried elements.
 
 TEST_F(BoardTest, WhatIsBuriedComesOutWhenNothingCoversItAnyMore) {
-  LevelDefinition level = LevelFromRows({"_s _s _", "_s #l1 _"});
-  level.burriedElements.elements = {{.position = {0, 1}, .size = {2, 2}}};
-  BuiltBoard board(level);
-  auto isOut = [&] { return !board.game.Requests<CollectBurriedElementParams>().empty(); };
+  TestGame game({"_s _s _", "_s #l2 _"});
+  game.level.burriedElements.elements = {{.position = {0, 1}, .size = {2, 2}}};
+  BurriedElements& burried = *game.board().burriedElements;
+  burried.elementPieces.clear();  // a stage makes four of it
+  burried.Init(game.game(), game.level);
+
+  auto isOut = [&] { return !game.Running<CollectBurriedElementAction>().empty(); };
   for (IntVector2 cell : {IntVector2{0, 0}, {0, 1}, {1, 1}}) {
-    board.Match({cell});
-    board.Step();
+    game.Match({cell});
+    game.Flow();
     EXPECT_FALSE(isOut());
-    EXPECT_TRUE(board.board.burriedElements->ContainsPosition({0, 0}));
+    EXPECT_TRUE(burried.ContainsPosition({0, 0}));
   }
-  board.Explode({1, 0});
-  board.Match({{1, 1}});  // beside the last layer of the rock
-  board.Step();
+  game.Explode({1, 0});
+  game.Match({{1, 1}});  // beside the last layer of the rock
+  game.Flow();
   EXPECT_TRUE(isOut());
-  EXPECT_FALSE(board.board.burriedElements->ContainsPosition({0, 0}));
+  EXPECT_FALSE(burried.ContainsPosition({0, 0}));
 }
 
 TEST_F(BoardTest, WhatIsBuriedUnderNothingComesOutAtOnce) {
-  LevelDefinition level = LevelFromRows({"R _"});
-  level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}},
-                                    {.position = {1, 0}, .size = {1, 1}}};
-  BuiltBoard board(level);
-  board.Step();
-  EXPECT_EQ(board.game.Requests<CollectBurriedElementParams>().size(), 2u);
+  TestGame game({"R _"});
+  game.level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}},
+                                         {.position = {1, 0}, .size = {1, 1}}};
+  game.Flow();
+  EXPECT_EQ(game.Running<CollectBurriedElementAction>().size(), 2u);
 }
 
 // Carpet.
 
 TEST_F(BoardTest, CarpetSpreadsWithTheMatchThatStartsOnIt) {
-  BuiltBoard board({"Ra R R R", "R  B B _x"});
-  GoalBase goal{{ChipType::Carpet, ItemColor::Unknown}};
-  board.game.goals = {&goal};
-  AddToGoalsAtStart(board.game);
-  EXPECT_EQ(board.game.atStart.back().second, 7);
+  TestGame game({"Ra R R R", "R  B B _x"});
+  game.Want(ChipType::Carpet);
+  const ChipTypeCounter& carpet = game.Counter(ChipType::Carpet);
+  EXPECT_EQ(carpet.countAtStart, 7);
 
-  EXPECT_TRUE(board.At(0, 1).canCarpetSpreadFromHere());
-  board.Match({{0, 1}, {1, 1}, {2, 1}}, true);
-  EXPECT_EQ(board.Rows(), Rows({"_a _a _a R", "R B B _x"}));
-  EXPECT_EQ(goal.collected, 2);
+  EXPECT_TRUE(game.At(0, 1).canCarpetSpreadFromHere());
+  game.Match({{0, 1}, {1, 1}, {2, 1}}, true);
+  EXPECT_EQ(game.Rows(), Rows({"_a _a _a R", "R B B _x"}));
+  EXPECT_EQ(carpet.count, 2);
 
-  board.Match({{3, 0}}, true);  // the box takes the hit, so the floor stays as it is
-  EXPECT_EQ(board.Rows(), Rows({"_a _a _a R", "R B B _"}));
-  board.Match({{3, 0}}, true);
-  EXPECT_EQ(board.Rows(), Rows({"_a _a _a R", "R B B _a"}));
+  game.Match({{3, 0}}, true);  // the box takes the hit, so the floor stays as it is
+  EXPECT_EQ(game.Rows(), Rows({"_a _a _a R", "R B B _"}));
+  game.Match({{3, 0}}, true);
+  EXPECT_EQ(game.Rows(), Rows({"_a _a _a R", "R B B _a"}));
 }
 
 // A goal that counts cells which can never get any could not be reached.
 TEST_F(BoardTest, CarpetIsOnlyWantedWhereItCanLie) {
-  BuiltBoard board({"Ra R . =", "R> R> R _"});
-  AddToGoalsAtStart(board.game);
-  EXPECT_EQ(board.game.atStart.back().first.chipType, ChipType::Carpet);
-  EXPECT_EQ(board.game.atStart.back().second, 3);
+  for (auto& [rows, free] :
+       std::vector<std::pair<std::vector<std::string>, int>>{{{"Ra R . =", "R> R> R _"}, 3},
+                                                             {{"Ra h & h@ h- h! R"}, 1},
+                                                             {{"Ra h-q2 #"}, 2},  // this hat leaves
+                                                             {{"R R"}, 0}}) {
+    TestGame game(LevelFromRows(rows));
+    EXPECT_EQ(game.Counter(ChipType::Carpet).countAtStart, free) << rows[0];
+    EXPECT_EQ(game.level.CountChips(ChipType::Carpet), free) << rows[0];
+  }
 }
 
 // Monsters.
 
 TEST_F(BoardTest, AMonsterEatsAndLeaves) {
-  LevelDefinition level = LevelFromRows({"B * *", "R * *", "B B B"});
-  level.monsterElements.elements = {
+  TestGame game({"R * *", "R * *", "R B B"});
+  game.level.monsterElements.elements = {
       {.position = {1, 2}, .size = {2, 2}, .itemColor = ItemColor::Red, .numberToCollect = 2}};
-  BuiltBoard board(level);
-  EXPECT_EQ(board.Rows(), Rows({"B _ _", "R _ _", "B B B"}));
-  EXPECT_FALSE(board.At(1, 2).CanAcceptFallingChip());
+  game.Want(ChipType::MonsterBlocker, ItemColor::Red, 1);
+  EXPECT_EQ(game.Rows(), Rows({"R _ _", "R _ _", "R B B"}));
+  EXPECT_FALSE(game.At(1, 2).CanAcceptFallingChip());
 
-  MonsterElementPieces& monster = *board.board.monsterElements->pieces.at(0);
-  board.Match({{0, 1}});
-  auto flights = board.game.Requests<CollectGoalParams>();
-  ASSERT_EQ(flights.size(), 1u);
-  EXPECT_EQ(flights[0].monsterToFeed, &monster);
-
-  // One has arrived, the second is on its way: a third is not wanted.
-  monster.OnStartCollectAnimation();
-  monster.OnCollected(board.game);
-  monster.OnStartCollectAnimation();
-  EXPECT_FALSE(monster.isMoreChipsRequiredToCollect());
-  EXPECT_FALSE(monster.isCollected());
-
-  monster.OnCollected(board.game);
-  monster.OnCollected(board.game);  // too late
-  EXPECT_EQ(monster.collectedCount, 2);
-  flights = board.game.Requests<CollectGoalParams>();
+  MonsterElementPieces& monster = *game.board().monsterElements->pieces.at(0);
+  game.Match({{0, 0}});
+  game.Flows(2);
+  game.Match({{0, 1}});
+  game.Match({{0, 2}});  // two are on their way: a third is not wanted
+  auto flights = game.Running<CollectGoalAction>();
   ASSERT_EQ(flights.size(), 2u);
-  EXPECT_EQ(flights[1].otherAffectedSlots,
-            (std::vector{&board.At(1, 2), &board.At(1, 1), &board.At(2, 2), &board.At(2, 1)}));
-  EXPECT_TRUE(board.At(1, 2).CanAcceptFallingChip());
+  for (auto* flight : flights) EXPECT_EQ(flight->params.monsterToFeed, &monster);
+  EXPECT_FALSE(monster.isMoreChipsRequiredToCollect());
+
+  while (monster.collectedCount == 0) game.Flow();
+  EXPECT_FALSE(monster.isCollected());
+  EXPECT_FALSE(game.At(1, 2).CanAcceptFallingChip());
+  while (monster.collectedCount == 1) game.Flow();
+  monster.OnCollected(game.game());  // too late
+  EXPECT_EQ(monster.collectedCount, 2);
+  flights = game.Running<CollectGoalAction>();
+  ASSERT_EQ(flights.size(), 1u);
+  EXPECT_EQ(flights[0]->params.otherAffectedSlots,
+            (std::vector{&game.At(1, 2), &game.At(1, 1), &game.At(2, 2), &game.At(2, 1)}));
+  game.FlowToRest();
+  EXPECT_TRUE(game.At(1, 2).CanAcceptFallingChip());
+  EXPECT_EQ(game.Counter(ChipType::MonsterBlocker, ItemColor::Red).count, 1);
 }
 
 // Baskets.
 
 TEST_F(BoardTest, AnEmptyBasketFallsAndGoesWithWhatFellInIt) {
-  BuiltBoard board({"_t", "_", "_"});
-  board.Steps(3);
-  EXPECT_EQ(board.Rows(), Rows({"_", "_", "_t"}));
-  EXPECT_FALSE(board.At(0, 0).isEmpty());
+  TestGame game({"_t", "_", "_"});
+  game.Flows(3);
+  EXPECT_EQ(game.Rows(), Rows({"_", "_", "_t"}));
+  EXPECT_FALSE(game.At(0, 0).isEmpty());
 
   Lock lock{.isChipGravitySuspended = true};
-  lock.LockSlot(&board.At(0, 0));
-  board.Match({{0, 0}});
-  board.Step();
-  EXPECT_FALSE(board.At(0, 0).isEmpty()) << "what is frozen stays";
+  lock.LockSlot(&game.At(0, 0));
+  game.Match({{0, 0}});
+  game.Flow();
+  EXPECT_FALSE(game.At(0, 0).isEmpty()) << "what is frozen stays";
   lock.UnlockAll();
-  board.Step();
-  EXPECT_TRUE(board.At(0, 0).isEmpty());
+  game.Flow();
+  EXPECT_TRUE(game.At(0, 0).isEmpty());
 }
 
 // Hats and pots.
 
 TEST_F(BoardTest, AHatGivesABunnyForEachMatchBesideIt) {
-  BuiltBoard board({"R h B"});
-  GoalBase bunnies{{ChipType::BunnyChip, ItemColor::Unknown}};
-  board.game.goals = {&bunnies};
-  board.Match({{0, 0}});
-  board.Match({{2, 0}});
-  board.Hammer({1, 0});
-  board.Tap({1, 0});
-  int flown = 0;
-  for (auto& flight : board.game.Requests<CollectGoalParams>())
-    flown += flight.isMagicHat && flight.goal == &bunnies;
-  EXPECT_EQ(flown, 3);
-  EXPECT_EQ(board.Rows(), Rows({"_ h _"}));
+  TestGame game({"R h B"});
+  game.Match({{0, 0}});
+  game.Match({{2, 0}});
+  game.Hammer({1, 0});
+  game.Tap({1, 0});
+  auto flights = game.Running<CollectGoalAction>();
+  EXPECT_EQ(flights.size(), 3u);
+  for (auto* flight : flights) EXPECT_TRUE(flight->params.isMagicHat);
+  EXPECT_EQ(game.Rows(), Rows({"_ h _"}));
+  game.FlowToRest();
+  EXPECT_EQ(game.Counter(ChipType::BunnyChip).count, 3);
 }
 
 TEST_F(BoardTest, ARocketHatIsReadyAgainAfterAWhileOrAfterTheNextMove) {
-  settings.magicHatSettingsBomb.delayUp = 1;
-  BuiltBoard board({"R h-q3 B"});
-  board.game.slotForPowerup = &board.At(0, 0);
-  auto fired = [&] { return board.game.Requests<AnimateCarryPieceParams>().size(); };
-  board.Match({{0, 0}});
+  TestGame game({"R h-q3 . B G Y P"});
+  game.tuning.magicHatSettingsBomb.delayUp = 1;
+  auto fired = [&] { return game.Running<AnimateCarryPiece>().size(); };
+  game.Match({{0, 0}});
   EXPECT_EQ(fired(), 1u);
-  board.Match({{0, 0}});
+  game.Match({{0, 0}});
   EXPECT_EQ(fired(), 1u) << "twice in one move";
-  board.board.lastSettledMove = 1;
-  board.Explode({1, 0}, ChipType::SeekingMissle);
+  game.board().lastSettledMove = 1;
+  game.Explode({1, 0}, ChipType::SeekingMissle);
   EXPECT_EQ(fired(), 1u) << "by a missile";
-  board.Match({{0, 0}});
+  game.Match({{0, 0}});
   EXPECT_EQ(fired(), 2u);
-  board.Steps(8);  // a second
-  board.Match({{0, 0}});
+  game.Flows(8);  // a second
+  game.Match({{0, 0}});
   EXPECT_EQ(fired(), 3u);
-  EXPECT_EQ(board.Rows(), Rows({"_ _ B"})) << "it had three";
+  EXPECT_EQ(game.Rows(), Rows({"_ _ . B G Y P"})) << "it had three";
+
+  game.FlowToRest();
+  int rockets = 0;
+  for (int x = 3; x < 7; ++x) rockets += game.ChipAt(x, 0).isRocket();
+  EXPECT_EQ(rockets, 3);
 }
 
 TEST_F(BoardTest, AHatWithoutACountNeverRunsOut) {
-  BuiltBoard board({"R h!"});
-  for (int i = 0; i < 9; ++i) board.Match({{0, 0}});  // ready at once: the tuning has no delay
-  EXPECT_EQ(board.game.Requests<SeekingMissileParams>().size(), 9u);
+  TestGame game({"R h!"});
+  for (int i = 0; i < 9; ++i) game.Match({{0, 0}});  // ready at once: the tuning has no delay
+  EXPECT_EQ(std::ranges::count(game.Heard<SoundNews>(), SFXType::SeekingMissleTakeOff, &SoundNews::sound), 9);
+  EXPECT_EQ(game.Rows(), Rows({"_ h!"}));
 }
 
 TEST_F(BoardTest, APotBloomsAtEveryThirdHit) {
@@ -338,26 +355,34 @@ TEST_F(BoardTest, APotBloomsAtEveryThirdHit) {
   };
   const ItemColor any = ItemColor::RandomColor;
   for (auto& [rows, potColor, flowers] : std::vector<Case>{
-           {{"p Ri B Y", "_ #  _ _"}, ItemColor::Unknown, {ItemColor::Blue, ItemColor::Yellow, any}},
-           {{"p R G B Y"}, ItemColor::Blue, {ItemColor::Blue, ItemColor::Blue, ItemColor::Blue}},
-           {{"p Ri #"}, ItemColor::Unknown, {}}}) {
-    LevelDefinition level = LevelFromRows(rows);
-    level.GetSlot({0, level.size.height - 1})->itemColor = potColor;
-    BuiltBoard board(level);
-    IntVector2 pot{0, level.size.height - 1};
-    board.Hammer(pot);
-    board.Hammer(pot);
-    EXPECT_TRUE(board.game.requests.empty());
-    board.Hammer(pot);
+           {{"& Ri B Y", "_ #  _ _"}, ItemColor::Unknown, {ItemColor::Blue, ItemColor::Yellow, any}},
+           {{"& R G B Y"}, ItemColor::Blue, {ItemColor::Blue, ItemColor::Blue, ItemColor::Blue}},
+           {{"& Ri #"}, ItemColor::Unknown, {}}}) {
+    TestGame game(LevelFromRows(rows));
+    IntVector2 pot{0, game.level.size.height - 1};
+    game.level.GetSlot(pot)->itemColor = potColor;
+    game.Hammer(pot);
+    game.Hammer(pot);
+    EXPECT_EQ(game.board().actionManager.ActionCount(), 0);
+    game.Hammer(pot);
 
     std::multiset<ItemColor> sent;
-    for (auto& flower : board.game.Requests<AnimateGrowingElementOnChipParams>()) {
-      sent.insert(flowers.contains(flower.itemColor) ? flower.itemColor : any);
-      EXPECT_EQ(flower.forceConvertChip, potColor != ItemColor::Unknown);
+    for (auto* flower : game.Running<AnimateGrowingElementOnChip>()) {
+      const ItemColor color = flower->params.itemColor;
+      sent.insert(flowers.contains(color) ? color : any);
     }
     EXPECT_EQ(sent.size(), flowers.size()) << rows[0];
     for (ItemColor color : flowers) EXPECT_TRUE(color == any || sent.count(color)) << rows[0];
-    EXPECT_EQ(board.At(0, pot.y).GetSlotComponent<GrowingElementChip>()->currentLevel, 0);
+    EXPECT_EQ(game.At(pot).GetSlotComponent<GrowingElementChip>()->currentLevel, 0);
+
+    game.FlowToRest();
+    size_t carried = 0;
+    for (const Slot* slot : game.board().sortedSlotsUpdateList) {
+      if (!slot->chip() || !slot->chip()->hasGrowingElement) continue;
+      ++carried;
+      EXPECT_TRUE(potColor == ItemColor::Unknown || slot->chip()->itemColor == potColor) << rows[0];
+    }
+    EXPECT_EQ(carried, flowers.size()) << rows[0];
   }
 }
 
@@ -366,16 +391,16 @@ TEST_F(BoardTest, HatsAndPotsDrawWithTheBoard) {
     std::string row;
     std::vector<std::string> draws;
   };
-  for (auto& [row, draws] :
-       std::vector<Case>{{"h@", {}},
-                         {"h-", {"32 of 0-99", "41 of 0-99", "2 of 0-99"}},  // which way each rocket points
-                         {"p R G B Y _ _",
-                          {"1 of 0-3", "1 of 0-3", "0 of 0-3", "1 of 0-3",  // the pieces are mixed,
-                           "0 of 0-1", "1 of 0-1",                   // and the empty slots, needed or not;
-                           "2 of 0-4", "1 of 0-4", "0 of 0-4"}}}) {  // then a colour for each flower
-    BuiltBoard board({row});
-    auto& drawn = ListDraws(board.board, 1);
-    for (int i = 0; i < 3; ++i) board.Hammer({0, 0});
+  for (auto& [row, draws] : std::vector<Case>{
+           {"h@ . R G B", {"0 of 0-2", "0 of 0-1", "0 of 0-0"}},  // where each bomb lands
+           {"h- . R G B", {"32 of 0-99", "1 of 0-2", "2 of 0-99", "0 of 0-1", "25 of 0-99", "0 of 0-0"}},
+           {"& R G B Y _ _",
+            {"1 of 0-3", "1 of 0-3", "0 of 0-3", "1 of 0-3",  // the pieces are mixed,
+             "0 of 0-1", "1 of 0-1",                          // and the empty slots, needed or not;
+             "2 of 0-4", "1 of 0-4", "0 of 0-4"}}}) {         // then a colour for each flower
+    TestGame game({row});
+    auto& drawn = ListDraws(game.board(), 1);
+    for (int i = 0; i < 3; ++i) game.Hammer({0, 0});
     EXPECT_EQ(drawn.draws, draws) << row;
   }
 }

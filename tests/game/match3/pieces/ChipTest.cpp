@@ -1,181 +1,225 @@
 // What becomes of a piece that is hit.
-#include "tests/game/match3/board/BoardFixture.h"
+#include "game/match3/actions/CollectCoinAction.h"
+#include "game/match3/actions/CollectGoalAction.h"
+#include "game/match3/actions/DestroyActions.h"
+#include "game/match3/actions/DiscoBallActions.h"
+#include "game/match3/actions/ExplosionActions.h"
+#include "game/match3/actions/RocketActions.h"
+#include "game/match3/actions/SeekingMissileActions.h"
+#include "game/match3/pieces/LayeredBlockers.h"
+#include "game/match3/pieces/MonsterElements.h"
+#include "game/match3/tuning/Reaches.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
 
-struct Hit : BoardTest {
-  TestBoard board{"_ _ _"};
-  Slot& slot = board.At(1, 0);
-  SlotDestroyParams params;
-  GoalBase goal;
+// A slot between two empty ones. Whatever is destroyed takes a second.
+struct PieceHit : BoardTest {
+  TestGame game{"_ _ _"};
 
+  PieceHit() {
+    game.tuning.destroyActionSettings.duration = 1;
+    game.tuning.destroyChipActionExplosionSettings.duration = 1;
+  }
+
+  Slot& slot() { return game.At(1, 0); }
   Chip& Put(ChipType type, ItemColor color = ItemColor::Unknown, int level = 0) {
-    Chip* chip = board.game.CreateChipInSlot(slot, type, color);
+    Chip* chip = game.game().pieces.CreateChipInSlot(slot(), type, color);
     chip->itemLevel = level;
     return *chip;
   }
-  void Seek(ChipTypeDef what) {
-    goal.what = what;
-    board.game.goals = {&goal};
-  }
-  template <class T>
-  T Only() {
-    auto found = board.game.Requests<T>();
-    EXPECT_EQ(found.size(), 1u);
-    EXPECT_EQ(board.game.requests.size(), 1u);
-    return found.empty() ? T{} : found[0];
+  // The one action that is under way.
+  template <class Action>
+  const typename Action::Params& Only() {
+    auto found = game.Running<Action>();
+    if (found.size() != 1 || game.board().actionManager.ActionCount() != 1)
+      throw std::runtime_error("the hit started something else");
+    return found[0]->params;
   }
 };
 
-TEST_F(Hit, APlainPieceVanishes) {
+TEST_F(PieceHit, APlainPieceVanishes) {
   Chip& chip = Put(ChipType::Chip, ItemColor::Red);
-  slot.OnDestroySlot(params);
-  EXPECT_EQ(Only<DestroyChipParams>().chip, &chip);
-  EXPECT_TRUE(slot.isEmpty());
+  slot().OnDestroySlot(game.Hit());
+  EXPECT_EQ(Only<DestroyChipAction>().chip, &chip);
+  EXPECT_TRUE(slot().isEmpty());
 }
 
-TEST_F(Hit, AnExplosionThrowsItAway) {
+TEST_F(PieceHit, AnExplosionThrowsItAway) {
   Put(ChipType::Chip, ItemColor::Red);
-  params.isHitByBomb = params.isExplosion = true;
-  params.explosionCentre = {2, 0};
-  slot.OnDestroySlot(params);
-  EXPECT_EQ(Only<DestroyChipExplosionParams>().bombOriginPostion, (IntVector2{2, 0}));
+  slot().OnDestroySlot(game.Hit({.isHitByBomb = true, .isExplosion = true, .explosionCentre = {2, 0}}));
+  EXPECT_EQ(Only<DestroyChipActionExplosion>().bombOriginPostion, (IntVector2{2, 0}));
 }
 
-TEST_F(Hit, ItFliesToItsGoal) {
-  Seek({ChipType::Chip, ItemColor::AnyColor});
+TEST_F(PieceHit, ItFliesToItsGoal) {
+  game.Want(ChipType::Chip, ItemColor::Red, 1);
   Put(ChipType::Chip, ItemColor::Red);
-  slot.OnDestroySlot(params);
-  EXPECT_EQ(Only<CollectGoalParams>().goal, &goal);
+  slot().OnDestroySlot(game.Hit());
+  EXPECT_EQ(Only<CollectGoalAction>().goal, &game.game().goals.goals[1]);
+  EXPECT_EQ(game.Counter(ChipType::Chip, ItemColor::Red).count, 0) << "before it has arrived";
+  game.FlowToRest();
+  EXPECT_EQ(game.Counter(ChipType::Chip, ItemColor::Red).count, 1);
+
+  Put(ChipType::Chip, ItemColor::Red);
+  slot().OnDestroySlot(game.Hit());
+  EXPECT_TRUE(Only<DestroyChipAction>().chip) << "the goal is reached";
 }
 
-TEST_F(Hit, OrIntoThePowerupThatItsMatchMakes) {
-  Seek({ChipType::Chip, ItemColor::Red});
+TEST_F(PieceHit, OrIntoThePowerupThatItsMatchMakes) {
+  game.Want(ChipType::Chip, ItemColor::Red);
   Chip& chip = Put(ChipType::Chip, ItemColor::Red);
-  params.isCreatingPowerupFromThisMatch = true;
-  slot.OnDestroySlot(params);
-  EXPECT_TRUE(board.game.requests.empty());
-  EXPECT_EQ(params.chipsAvailableForPowerupCreateAnimation, std::vector<Chip*>{&chip});
+  SlotDestroyParams& match = game.Hit({.isCreatingPowerupFromThisMatch = true});
+  slot().OnDestroySlot(match);
+  EXPECT_EQ(game.board().actionManager.ActionCount(), 0);
+  EXPECT_EQ(match.chipsAvailableForPowerupCreateAnimation, std::vector<Chip*>{&chip});
 }
 
-TEST_F(Hit, OrToAMonsterThatWantsIt) {
-  Seek({ChipType::Chip, ItemColor::Red});
-  MonsterElementPieces monster;
-  monster.element.itemColor = ItemColor::Red;
-  monster.element.numberToCollect = 1;
-  board.board.monsterElements->pieces = {&monster};
+TEST_F(PieceHit, OrToAMonsterThatWantsIt) {
+  game.level = LevelFromRows({"_ _ _ *"});
+  game.level.monsterElements.elements = {
+      {.position = {3, 0}, .size = {1, 1}, .itemColor = ItemColor::Red, .numberToCollect = 1}};
+  game.Want(ChipType::Chip, ItemColor::Red);
   Put(ChipType::Chip, ItemColor::Red);
-  slot.OnDestroySlot(params);
-  auto flight = Only<CollectGoalParams>();
-  EXPECT_EQ(flight.monsterToFeed, &monster);
+  slot().OnDestroySlot(game.Hit());
+  auto& flight = Only<CollectGoalAction>();
+  EXPECT_EQ(flight.monsterToFeed, game.board().monsterElements->pieces[0]);
   EXPECT_EQ(flight.goal, nullptr);
 }
 
-TEST_F(Hit, AFlowerThatItCarriesCountsWhenItsColourDoesNot) {
-  Seek({ChipType::GrowingElementPiece, ItemColor::Uncolored});
+TEST_F(PieceHit, AFlowerThatItCarriesCountsWhenItsColourDoesNot) {
+  game.Want(ChipType::GrowingElementPiece);
   Chip& chip = Put(ChipType::Chip, ItemColor::Red);
-  EXPECT_FALSE(slot.isAttachGrowingElementSuspended());
-  chip.AttachGrowingElement(nullptr);
-  EXPECT_TRUE(slot.isAttachGrowingElementSuspended());
-  EXPECT_TRUE(slot.IsCompatibleWithPickupGoal(goal.what));
-  slot.OnDestroySlot(params);
-  EXPECT_EQ(Only<CollectGoalParams>().goal, &goal);
+  EXPECT_FALSE(slot().isAttachGrowingElementSuspended());
+  chip.AttachGrowingElement(game.game().pieces.Show({}, Vector3(0)));
+  EXPECT_TRUE(slot().isAttachGrowingElementSuspended());
+  CollectItemsGoal* goal = game.Goal(ChipType::GrowingElementPiece);
+  EXPECT_TRUE(slot().IsCompatibleWithPickupGoal(goal->chipTypeDef()));
+  slot().OnDestroySlot(game.Hit());
+  EXPECT_EQ(Only<CollectGoalAction>().goal, goal);
 }
 
-TEST_F(Hit, CoinsFlyOutOneAfterTheOther) {
+TEST_F(PieceHit, CoinsFlyOutOneAfterTheOther) {
   Put(ChipType::Chip, ItemColor::Red).carriesCoins = 3;
-  slot.OnDestroySlot(params);
+  slot().OnDestroySlot(game.Hit());
   std::vector<float> delays;
-  for (auto& coin : board.game.Requests<CollectCoinParams>()) delays.push_back(coin.delay);
+  for (auto* coin : game.Running<CollectCoinAction>()) delays.push_back(coin->params.delay);
   EXPECT_EQ(delays, (std::vector{0.0f, 0.15f, 0.3f}));
+  game.FlowToRest();
+  EXPECT_EQ(game.board().currentCoins, 3);
 }
 
 // Powerups.
 
-TEST_F(Hit, PowerupsFire) {
-  for (ChipType type : {ChipType::Bomb, ChipType::HorizontalRocket, ChipType::VerticalRocket,
-                        ChipType::DiscoBall, ChipType::SeekingMissle}) {
-    Put(type);
-    slot.OnDestroySlot(params);
-    EXPECT_TRUE(slot.isEmpty());
-  }
-  EXPECT_EQ(board.game.Requests<ExplosionParams>().at(0).radius, 3);
-  EXPECT_EQ(board.game.Requests<FlyLineRocketParams>().at(0).rocketType, ChipType::HorizontalRocket);
-  EXPECT_EQ(board.game.Requests<FlyLineRocketParams>().at(1).rocketType, ChipType::VerticalRocket);
-  EXPECT_EQ(board.game.Requests<DiscoBallDestroyInstantParams>().at(0).originSlot, &slot);
-  EXPECT_TRUE(board.game.Requests<SeekingMissileParams>().at(0).doCrossExplosion);
-  EXPECT_EQ(board.game.requests.size(), 5u);
+TEST_F(BoardTest, PowerupsFire) {
+  auto fire = [](std::string powerup, auto check) {
+    TestGame game({powerup});
+    game.At(0, 0).OnDestroySlot(game.Hit());
+    EXPECT_EQ(game.Rows(), Rows({"_"}));
+    check(game);
+  };
+  fire("@",
+       [](TestGame& game) { EXPECT_EQ(game.Running<ExplosionAction>().at(0)->params.reach, Reaches::bomb); });
+  fire("-", [](TestGame& game) {
+    EXPECT_EQ(game.Running<FlyLineRocketAction>().at(0)->params.rocketType, ChipType::HorizontalRocket);
+  });
+  fire("|", [](TestGame& game) {
+    EXPECT_EQ(game.Running<FlyLineRocketAction>().at(0)->params.rocketType, ChipType::VerticalRocket);
+  });
+  fire("%", [](TestGame& game) {
+    EXPECT_EQ(game.Running<DiscoBallDestroyInstantAction>().at(0)->params.originSlot, &game.At(0, 0));
+  });
+  fire("!", [](TestGame& game) {  // the missile itself lands at once: this tuning lets none fly
+    EXPECT_EQ(game.Running<CrossExplosionAction>().at(0)->params.startPosition, IntVector2::zero);
+    EXPECT_EQ(std::ranges::count(game.Heard<SoundNews>(), SFXType::SeekingMissleLand, &SoundNews::sound), 1);
+  });
 }
 
-TEST_F(Hit, ARocketTurnsWhenARocketOfItsKindHitsIt) {
-  params.isHitByBomb = true;
-  params.bombType = ChipType::HorizontalRocket;
+TEST_F(PieceHit, ARocketTurnsWhenARocketOfItsKindHitsIt) {
+  SlotDestroyParams& hit = game.Hit({.isHitByBomb = true, .bombType = ChipType::HorizontalRocket});
   Put(ChipType::HorizontalRocket);
-  slot.OnDestroySlot(params);
+  slot().OnDestroySlot(hit);
   Put(ChipType::VerticalRocket);
-  slot.OnDestroySlot(params);
-  for (auto& rocket : board.game.Requests<FlyLineRocketParams>())
-    EXPECT_EQ(rocket.rocketType, ChipType::VerticalRocket);
+  slot().OnDestroySlot(hit);
+  auto rockets = game.Running<FlyLineRocketAction>();
+  ASSERT_EQ(rockets.size(), 2u);
+  for (auto* rocket : rockets) EXPECT_EQ(rocket->params.rocketType, ChipType::VerticalRocket);
 }
 
-TEST_F(Hit, SomeHitsFireAPowerupLater) {
+TEST_F(BoardTest, SomeHitsFireAPowerupLater) {
   struct Case {
     float activationDelay;
     bool isHitByBomb;
     ChipType bombType;
     std::optional<float> delay;
   };
-  settings.generalSettings.waitIfRocketHitsPowerup = true;
   for (auto& c : std::initializer_list<Case>{{0.3f, false, ChipType::Chip, 0.3f},
                                              {0.3f, true, ChipType::DiscoBall, 0.3f},
                                              {0, true, ChipType::VerticalRocket, 0.0f},
                                              {0, true, ChipType::DiscoBall, {}},
                                              {0, false, ChipType::Chip, {}}}) {
-    board.game.requests.clear();
-    params = {.isHitByBomb = c.isHitByBomb, .bombType = c.bombType, .activationDelay = c.activationDelay};
-    Put(ChipType::Bomb);
-    slot.OnDestroySlot(params);
-    if (c.delay) {
-      EXPECT_EQ(Only<DestroyAfterParams>().delay, c.delay);
-    } else {
-      Only<ExplosionParams>();
+    TestGame game({"@"});
+    game.tuning.generalSettings.waitIfRocketHitsPowerup = true;
+    game.At(0, 0).OnDestroySlot(game.Hit(
+        {.isHitByBomb = c.isHitByBomb, .bombType = c.bombType, .activationDelay = c.activationDelay}));
+    auto waiting = game.Running<DestroyAfterAction>();
+    ASSERT_EQ(waiting.size(), c.delay ? 1u : 0u);
+    EXPECT_EQ(game.Running<ExplosionAction>().size(), c.delay ? 0u : 1u);
+    if (c.delay) EXPECT_EQ(waiting[0]->params.delay, *c.delay);
+  }
+}
+
+TEST_F(PieceHit, ATappedPowerupIsAMove) {
+  Put(ChipType::Bomb);
+  game.game().TapOnSlot({1, 0}, nullptr);
+  EXPECT_EQ(game.board().userMovesCount, 1);
+  EXPECT_EQ(game.board().currentMoveMatches(), 2) << "the move itself counts as one";
+}
+
+// Whether it is tapped, or hit and held for a while first.
+TEST_F(BoardTest, APowerupTakesOneLayerFromWhatLiesBelowIt) {
+  for (std::string powerup : {"@", "-", "|", "!", "%"}) {
+    for (bool isHeld : {false, true}) {
+      SCOPED_TRACE(Concat(powerup, isHeld ? ", held" : ""));
+      TestGame game({powerup + "s3 . #l9"});  // missiles have something better to do
+      game.level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
+      if (isHeld || powerup == "%") {
+        game.At(0, 0).OnDestroySlot(game.Hit({.activationDelay = isHeld ? 0.5f : 0}));
+      } else {
+        game.game().TapOnSlot({0, 0}, nullptr);
+      }
+      game.FlowToRest();
+      EXPECT_EQ(game.Rows().front().substr(0, 3), "_s2");
     }
   }
 }
 
-TEST_F(Hit, ATappedPowerupIsAMove) {
-  Put(ChipType::Bomb);
-  params.isFromTap = true;
-  slot.OnDestroySlot(params);
-  EXPECT_EQ(board.game.userMoves, 1);
-  EXPECT_EQ(board.board.currentMoveMatches(), 1);
-}
-
 // Pickups.
 
-TEST_F(Hit, APickupGoesLayerByLayerAndSparesWhatLiesBelow) {
-  Seek({ChipType::CookiePickup, ItemColor::Red});
+TEST_F(PieceHit, APickupGoesLayerByLayerAndSparesWhatLiesBelow) {
+  game.Want(ChipType::CookiePickup);
   Put(ChipType::CookiePickup, ItemColor::Unknown, 1);
-  slot.AddComponent(board.board.arena.New<SlotColorSlate>(1));
-  slot.OnDestroySlot(params);
-  EXPECT_TRUE(params.isRocketStopped);
-  EXPECT_EQ(board.Rows(), Rows({"_ cs _"}));
-  slot.OnDestroySlot(params);
-  EXPECT_EQ(Only<CollectGoalParams>().goal, &goal);
-  EXPECT_EQ(board.Rows(), Rows({"_ _s _"}));
+  slot().AddComponent(game.board().arena.New<SlotColorSlate>(1));
+  SlotDestroyParams& hit = game.Hit();
+  slot().OnDestroySlot(hit);
+  EXPECT_TRUE(hit.isRocketStopped);
+  EXPECT_EQ(game.Rows(), Rows({"_ cs _"}));
+  slot().OnDestroySlot(hit);
+  EXPECT_EQ(Only<CollectGoalAction>().goal, game.Goal(ChipType::CookiePickup));
+  EXPECT_EQ(game.Rows(), Rows({"_ _s _"}));
 }
 
-TEST_F(Hit, MoreMovesAreCollectedAtTheFirstHit) {
+TEST_F(PieceHit, MoreMovesAreCollectedAtTheFirstHit) {
   Put(ChipType::MoreMovesChip, ItemColor::Unknown, 2);
-  slot.OnDestroySlot(params);
-  EXPECT_EQ(Only<CollectGoalParams>().collectMoreMovesCount, 3);
+  slot().OnDestroySlot(game.Hit());
+  game.FlowToRest();
+  EXPECT_EQ(game.stage().state.MovesRemaining(), 20 + 3);
 }
 
-TEST_F(Hit, PickupsReactToWhatHappensBesideThem) {
+TEST_F(PieceHit, PickupsReactToWhatHappensBesideThem) {
   struct Case {
     ChipType type;
-    SlotDestroyParams params;
+    SlotDestroyParams hit;
     bool isHit;
   };
   for (auto& c : std::initializer_list<Case>{
@@ -185,21 +229,20 @@ TEST_F(Hit, PickupsReactToWhatHappensBesideThem) {
            {ChipType::FallingGingerbreadMan, {}, false},
            {ChipType::Chip, {}, false}}) {
     Chip& chip = Put(c.type);
-    params = c.params;
-    slot.OnDestroyNeighbourSlot(board.At(0, 0), params);
-    EXPECT_EQ(slot.isEmpty(), c.isHit);
-    chip.RemoveFromGame();
+    slot().OnDestroyNeighbourSlot(game.At(0, 0), game.Hit(c.hit));
+    EXPECT_EQ(slot().isEmpty(), c.isHit);
+    if (!c.isHit) chip.RemoveFromGame();
   }
 }
 
 TEST_F(BoardTest, AGingerbreadManLeavesOnlyAtAnExit) {
-  TestBoard board({"g", "_", "_e"});
-  SlotDestroyParams params;
-  board.At(0, 2).OnDestroySlot(params);
-  board.Settle();
-  EXPECT_EQ(board.Rows(), Rows({"_", "_", "_"}));
-  EXPECT_EQ(board.game.Requests<CollectGoalParams>().size(), 1u);
-  EXPECT_EQ(board.board.extraFallingChips.PickedUpChipsForTag(0), 1);
+  TestGame game({"d", "_", "_e"});
+  game.Want(ChipType::FallingGingerbreadMan);
+  game.At(0, 2).OnDestroySlot(game.Hit());
+  game.FlowToRest();
+  EXPECT_EQ(game.Rows(), Rows({"_", "_", "_"}));
+  EXPECT_EQ(game.Counter(ChipType::FallingGingerbreadMan).count, 1);
+  EXPECT_EQ(game.board().extraFallingChips.PickedUpChipsForTag(0), 1);
 }
 
 }  // namespace

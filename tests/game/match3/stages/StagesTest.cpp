@@ -7,7 +7,7 @@
 #include "game/match3/stages/StageEvents.h"
 #include "game/match3/stages/Stages.h"
 #include "game/persistence/ProtoIO.h"
-#include "tests/game/match3/board/BoardFixture.h"
+#include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
@@ -52,13 +52,18 @@ TEST_F(StageList, OfTheGameCanBePlayed) {
   for (auto& stage : list->stages) {
     int moves = 0;
     for (auto& reference : stage.allLevelReferences()) {
-      ASSERT_TRUE(reference.level()) << "stage " << stage.index;
+      ASSERT_TRUE(reference.level()) << "stage " << stage.index << " of " << list->name()
+                                     << " names the level " << reference.levelName.value_or("")
+                                     << ", which is not in " << reference.levelDB()->name();
       played.insert(reference.level());
       moves += reference.level()->goals.movesCount;
     }
     EXPECT_TRUE(moves >= 20 && moves <= 35) << "stage " << stage.index << " has " << moves << " moves";
   }
-  EXPECT_EQ(played.size(), LevelDB::instance()->levels.size()) << "some level is in no stage";
+  for (auto& level : LevelDB::instance()->levels) {
+    EXPECT_TRUE(played.contains(&level)) << "no stage of " << list->name() << " has the level " << *level.name
+                                         << " of " << LevelDB::instance()->name();
+  }
   EXPECT_TRUE(list->stages[0].shouldUseStarDialog());
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
@@ -129,27 +134,29 @@ TEST_F(StageList, CountsTheStagesBeforeTheCurrentOneThatWentWell) {
 // A stage of two boards in play.
 class StageInPlay : public StageList {
  protected:
-  RecordingHost games[2];
-  Match3Board boards[2];
-  StageState state;
+  Match3Settings tuning;
+  StagePlay play{tuning, {Board(20), Board(15)}, {}};
+  StageState& state = play.state;
   std::string heard;  // by analytics
 
   void SetUp() override {
     StageList::SetUp();
-    for (int i : {0, 1}) {
-      games[i].board = &boards[i];
-      state.gameProgressList.push_back({.game = &games[i], .movesCount = i ? 15 : 20});
-    }
     Hear<Analytics::StageStartedEvent>("started ");
     Hear<Analytics::StageCompletedEvent>("completed ");
     Hear<Analytics::StageFailedEvent>("failed ");
   }
 
+  Match3Game& Game(size_t index) { return *play.games()[index]; }
   void End(Stages::Stage& stage, bool isWin) {
-    stage.OnGameComplete({.isWin = isWin, .stageState = &state, .game = &games[1]});
+    stage.OnGameComplete({.isWin = isWin, .stageState = &state, .game = &Game(1)});
   }
 
  private:
+  static LevelDefinition Board(int moves) {
+    LevelDefinition level = LevelFromRows({"R G"});
+    level.goals = {moves, {{.collectCount = 9}}};
+    return level;
+  }
   template <class Event>
   void Hear(const char* word) {
     auto hear = [this, word](::Event& event) {
@@ -161,13 +168,13 @@ class StageInPlay : public StageList {
 };
 
 TEST_F(StageInPlay, TheBoardsShareTheirMoves) {
-  boards[0].collectedAdditionalMoves = 3;
-  boards[0].userMovesCount = 18;
-  boards[1].userMovesCount = 12;
+  Game(0).board.collectedAdditionalMoves = 3;
+  Game(0).board.userMovesCount = 18;
+  Game(1).board.userMovesCount = 12;
   EXPECT_EQ(state.MovesRemaining(), 8);
-  boards[1].userMovesCount = 22;
+  Game(1).board.userMovesCount = 22;
   EXPECT_EQ(state.MovesRemaining(), -2);
-  EXPECT_EQ(state.GameProgressForGame(&games[1]), state.currentGameProgress() + 1);
+  EXPECT_EQ(state.GameProgressForGame(&Game(1)), state.currentGameProgress() + 1);
   state.currentGameProgressIndex = 2;
   EXPECT_EQ(state.currentGameProgress(), nullptr);
   EXPECT_EQ(StageState().MovesRemaining(), 0);
@@ -196,10 +203,29 @@ TEST_F(StageInPlay, AGameLeftBeforeTheFirstMoveDoesNotCount) {
   EXPECT_EQ(heard, "started ");
 
   stage.OnGameStarted({.stageState = &state});
-  boards[0].userMovesCount = 9;  // the first board is won, and the second is left at once
+  Game(0).board.userMovesCount = 9;  // the first board is won, and the second is left at once
   End(stage, false);
   EXPECT_EQ(stage.timesPlayed(), 1);
   EXPECT_EQ(heard, "started started failed ");
+}
+
+// Whoever tells of the end may not know the boards of the stage.
+TEST_F(StageInPlay, TheMovesOfTheLostGameCountByThemselves) {
+  Stages::Stage& stage = Make(1).stages[0];
+  state.gameProgressList.clear();
+  stage.OnGameStarted({.stageState = &state});
+  End(stage, false);
+  EXPECT_EQ(stage.timesPlayed(), 0);
+
+  Game(1).board.userMovesCount = 3;
+  stage.OnGameStarted({.stageState = &state});
+  End(stage, false);
+  EXPECT_EQ(stage.timesPlayed(), 1);
+  EXPECT_EQ(heard, "started started failed ");
+
+  stage.OnGameStarted({.stageState = &state});
+  stage.OnGameComplete({.isWin = false, .game = &Game(1)});
+  EXPECT_EQ(stage.timesPlayed(), 2);
 }
 
 }  // namespace

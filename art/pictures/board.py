@@ -1,0 +1,195 @@
+"""Paints what lies around and below the pieces: the board's frame and floor, and covers over any set of cells.
+
+Each is put together from the pieces of one picture: the frame from 4 x 4 (game/match3/rendering/BorderMesh.h), a cover
+from 5 x 4 (BorderTilemap.h). Every piece repeats its outermost pixels for a while, so that none shines into the next
+where the picture is drawn small. Lengths are in pixels of a cell that is 110 wide.
+
+python3 board.py
+"""
+import numpy as np
+from PIL import Image
+
+from paint import CONTENT, FINE, box, light, picture, rgb, step
+from palette import AMBER, BRASS, CREAM, LINING, PLUM, SHADOW, SLATE, SNOW
+
+CELL, RIM = 110, 26
+OUTER, INNER = 12, 9  # radii of the frame's line where it turns towards the cells and away from them
+LEFT, RIGHT, UP, DOWN = np.array(((-1, 0), (1, 0), (0, -1), (0, 1)))  # y grows downward
+
+
+def turn_in(u, v, radius):
+    """How far a place is outside a corner of the cells. u and v: the same for its two sides."""
+    return np.where(np.minimum(u, v) > -radius, np.hypot(np.maximum(u + radius, 0), np.maximum(v + radius, 0)) - radius,
+                    np.maximum(u, v))
+
+
+def turn_out(u, v, radius):
+    """The same at a corner of a hole: every line around the cells is bent with that radius."""
+    bent = (u + v) / 2 - radius + np.sqrt(np.maximum(2 * radius ** 2 - (u - v) ** 2, 0)) / 2
+    return np.where(np.abs(u - v) < radius, bent, np.minimum(u, v))
+
+
+# By column and row of the 4 x 4: the sides on which there is no cell, and how the outline turns.
+FRAME = {(0, 0): (LEFT, UP, turn_in), (3, 0): (RIGHT, UP, turn_in), (0, 3): (LEFT, DOWN, turn_in),
+         (3, 3): (RIGHT, DOWN, turn_in), (1, 1): (RIGHT, DOWN, turn_out), (2, 1): (LEFT, DOWN, turn_out),
+         (1, 2): (RIGHT, UP, turn_out), (2, 2): (LEFT, UP, turn_out)}
+FRAME |= {(0, i): (LEFT,) for i in (1, 2)} | {(3, i): (RIGHT,) for i in (1, 2)}
+FRAME |= {(i, 0): (UP,) for i in (1, 2)} | {(i, 3): (DOWN,) for i in (1, 2)}
+
+
+def spread(low, high, pixels):
+    """Places in the middle of fine pixels, with some more on either side, for the slopes there."""
+    size = (high - low) / pixels / FINE
+    return low + (np.arange(-8 * FINE, (pixels + 8) * FINE) + 0.5) * size
+
+
+def finish(thing, rim):
+    """Takes away what spread has added, and repeats the outermost pixels."""
+    return Image.fromarray(np.pad(np.asarray(thing)[8:-8, 8:-8], ((rim, rim), (rim, rim), (0, 0)), 'edge'))
+
+
+def frame(name, paint, size, offset, cell=128, rim=5):
+    """paint(out, pixel) makes a picture from distances out of the cells; size is the frame's width, of which offset
+    lies on the cells. Both are told to the game by the board's template."""
+    size, offset = size * CELL, offset * CELL
+    whole = Image.new('RGBA', (4 * cell, 4 * cell))
+    for (column, row), (*sides, turn) in ((place, (*piece, None) if len(piece) == 1 else piece)
+                                          for place, piece in FRAME.items()):
+        ways = sum(sides)
+        x, y = np.meshgrid(*(spread(*((-offset, size - offset) if way > 0 else (offset - size, offset)), cell - 2 * rim)
+                             for way in ways))
+        out = [x * side[0] + y * side[1] for side in sides]
+        out = turn(*out, OUTER if turn is turn_in else INNER) if turn else out[0]
+        whole.paste(finish(paint(out, size / (cell - 2 * rim) / FINE), rim), (column * cell, row * cell))
+    save(whole, name)
+
+
+def save(whole, name):
+    file = CONTENT / 'pictures' / 'board' / f'{name}.png'
+    file.parent.mkdir(parents=True, exist_ok=True)
+    whole.save(file, optimize=True)
+
+
+def cushion(edge, colours, round_off, rise, pixel, shine=1.0):
+    """paint.puff for any size of pixels."""
+    z = rise * round_off * np.sqrt(1 - (1 - np.clip(edge / round_off, 0, 1)) ** 2)
+    return picture(light(z, colours, shine, pixel=pixel), np.clip(edge / pixel + 0.5, 0, 1))
+
+
+def leather(out, pixel):
+    """Cream, with a brass cord along the cells."""
+    thing = cushion(np.minimum(RIM - out, 2 + out), CREAM, RIM / 2 + 1, 0.9, pixel)
+    thing.alpha_composite(cushion(np.minimum(5 - out, 4 + out), BRASS, 4.5, 0.9, pixel))
+    return thing
+
+
+def lit_cord(out, pixel):
+    """Around cells that the player shall look at."""
+    thing = picture(np.broadcast_to(rgb(AMBER[1]), (*out.shape, 3)), 0.75 * np.exp(-(out / 9) ** 2))
+    thing.alpha_composite(cushion(4.5 - np.abs(out), AMBER, 4.5, 0.9, pixel))
+    return thing
+
+
+def opening(out, pixel):
+    """Where a sheet over the board is open."""
+    return shade(np.clip(0.5 - out / pixel, 0, 1))
+
+
+def shade(strength):
+    return picture(np.broadcast_to(rgb(SHADOW), (*strength.shape, 3)), strength)
+
+
+def under_frame(out, pixel):
+    return shade(0.65 * step(-14, 10, out) * (1 - step(14, 38, out)))
+
+
+def under_board(out, pixel):
+    return shade(0.6 * (1 - step(-20, 46, out)))
+
+
+def floor():
+    between, even, odd = (rgb(colour) for colour in LINING)
+    size = 128  # of a shape this plain
+    x, y = np.meshgrid(*[((np.arange(size * FINE) + 0.5) / size / FINE - 0.5) * CELL] * 2)
+    tile = np.clip(box(x, y, CELL - 6, CELL - 6, 22) * size * FINE / CELL + 0.5, 0, 1)
+    save(picture(between + (odd - between) * tile[..., None], np.ones_like(tile)), 'floor')
+    save(picture(np.broadcast_to(even, (*tile.shape, 3)), tile), 'floor_dark')
+
+
+# Covers. Of each quarter of a cell: all around it is covered; only the corner is open; the side; the end; both.
+RULES = (lambda u, v: np.full_like(u, -CELL), lambda u, v: -np.hypot(u, v), lambda u, v: u, lambda u, v: v,
+         lambda u, v: turn_in(u, v, 22))
+
+
+def cover(name, paint, cell=96, rim=3):
+    """paint(out, pixel, x, y) is told where in the cell it paints, from the middle."""
+    whole = Image.new('RGBA', (5 * cell, 4 * cell))
+    for quarter in range(4):
+        side, end = (-1, 1)[quarter % 2], (1, -1)[quarter // 2]
+        x, y = np.meshgrid(*(spread(*sorted((0, way * CELL / 2)), cell - 2 * rim) for way in (side, end)))
+        for column, rule in enumerate(RULES):
+            out = rule(x * side - CELL / 2, y * end - CELL / 2)
+            thing = paint(out, CELL / 2 / (cell - 2 * rim) / FINE, x, y)
+            whole.paste(finish(thing, rim), (column * cell, (3 - quarter) * cell))
+    save(whole, name)
+
+
+def waves(x, y, *bumps):
+    """Soft bumps that go on in the next cell: (across, down, shift, height)."""
+    return sum(height * np.cos(2 * np.pi * (x * across + y * down) / CELL + shift) for across, down, shift, height in bumps)
+
+
+def snow(out, pixel, x, y):
+    edge = -out - 4 + waves(x, y, (2, 0, 0.6, 1.6), (0, 2, 0, 1.6))
+    z = 20 * np.sqrt(1 - (1 - np.clip(edge / 24, 0, 1)) ** 2) + waves(x, y, (1, 1, 0.5, 1.5), (1, -2, 2, 1.0))
+    return picture(light(z, SNOW, 0.5, pixel=pixel), np.clip(edge / pixel + 0.5, 0, 1))
+
+
+def suds(out, pixel, x, y):
+    """Nearly clear, and strong at the rim."""
+    edge = -out - 2
+    film = cushion(edge, ('#A58BE0', '#E9E0FF', '#FFFFFF'), 12, 0.8, pixel)
+    strength = (np.clip(edge / pixel + 0.5, 0, 1) * (0.10 + 0.55 * (1 - step(0, 9, edge)))).reshape(
+        film.height, FINE, film.width, FINE).mean((1, 3))
+    film.putalpha(Image.fromarray((strength * 255).astype('uint8')))
+    return film
+
+
+def slate(inset, colours):
+    """Plates with a groove between cells and a rivet in each corner."""
+    def paint(out, pixel, x, y):
+        edge, rivet = -out - inset, inset + 9
+        groove = np.minimum(CELL / 2 - np.abs(x), CELL / 2 - np.abs(y))
+        z = 4.8 * np.sqrt(1 - (1 - np.clip(edge / 6, 0, 1)) ** 2) - 2 * np.exp(-(groove / 2) ** 2)
+        plate = picture(light(z, colours, 0.4, pixel=pixel), np.clip(edge / pixel + 0.5, 0, 1))
+        away = np.hypot(CELL / 2 - rivet - np.abs(x), CELL / 2 - rivet - np.abs(y))
+        plate.alpha_composite(cushion(4 - away, BRASS, 4, 0.8, pixel))
+        return plate
+    return paint
+
+
+def hollow(ground, lip):
+    """A hole: dark below the edge that the lamp is behind, with a lip around it."""
+    def paint(out, pixel, x, y):
+        edge = -out - 7
+        z = -20 * np.sqrt(1 - (1 - np.clip(edge / 22, 0, 1)) ** 2)
+        thing = cushion(np.minimum(edge + 5, 3 - edge), lip, 4, 0.8, pixel)
+        deep = picture(light(z, ground, 0, pixel=pixel), np.clip(edge / pixel + 0.5, 0, 1))
+        deep.alpha_composite(thing)
+        return deep
+    return paint
+
+
+if __name__ == '__main__':
+    frame('frame', leather, 0.46, 0.12)
+    frame('frame_shadow', under_frame, 0.5, 0.14, 32, 2)
+    frame('board_shadow', under_board, 0.6, 0.18, 32, 2)
+    frame('hint_frame', lit_cord, 0.36, 0.18, 64, 3)
+    frame('opening', opening, 0.36, 0.18, 32, 2)
+    floor()
+    cover('snow_cover', snow)
+    cover('bubble_cover', suds)
+    cover('slate_cover_1', slate(2, SLATE))
+    cover('slate_cover_2', slate(10, ('#0F5561', '#1F7880', '#4FB5B0')))
+    cover('buried_hole', hollow(('#1F0C26', '#2E1438', '#46234F'), PLUM))
+    cover('belt_hole', hollow(('#1F0C26', '#2E1438', '#46234F'), BRASS))

@@ -1,0 +1,120 @@
+#include "engine/draw/Changes.h"
+
+#include <algorithm>
+#include <cstring>
+#include <unordered_map>
+
+namespace engine {
+namespace {
+
+using Shape = Batches::Shape;
+
+constexpr size_t nowhere = ~size_t{0};
+
+bool AreSame(const Batches& before, const Shape& a, const Batches& now, const Shape& b) {
+  const Batches::Batch &batchA = before.All()[a.batch], &batchB = now.All()[b.batch];
+  size_t vertices = a.endVertex - a.firstVertex, corners = a.endCorner - a.firstCorner;
+  if (vertices != b.endVertex - b.firstVertex || corners != b.endCorner - b.firstCorner) return false;
+  if (batchA.kind != batchB.kind || batchA.manner != batchB.manner) return false;
+  if (std::memcmp(&before.mesh.vertices[a.firstVertex], &now.mesh.vertices[b.firstVertex],
+                  vertices * sizeof(Vertex)) != 0)
+    return false;
+  const uint32_t *cornersA = &batchA.triangles[a.firstCorner], *cornersB = &batchB.triangles[b.firstCorner];
+  for (size_t i = 0; i < corners; ++i) {
+    if (cornersA[i] - a.firstVertex != cornersB[i] - b.firstVertex) return false;
+  }
+  return true;
+}
+
+// Finds shapes by their owner. Mostly they come in the order of the last time.
+class Places {
+ public:
+  explicit Places(const std::vector<Shape>& shapes) : shapes_(shapes) {}
+
+  size_t Of(const void* owner) {
+    if (next_ < shapes_.size() && shapes_[next_].owner == owner) return next_++;
+    if (byOwner_.empty()) {
+      for (size_t i = 0; i < shapes_.size(); ++i) byOwner_[shapes_[i].owner] = i;
+    }
+    auto found = byOwner_.find(owner);
+    if (found == byOwner_.end()) return nowhere;
+    next_ = found->second + 1;
+    return found->second;
+  }
+
+ private:
+  const std::vector<Shape>& shapes_;
+  std::unordered_map<const void*, size_t> byOwner_;
+  size_t next_ = 0;
+};
+
+// Leaves as many places as possible that rise from one to the next, and makes the others nowhere.
+void KeepRising(std::vector<size_t>& places) {
+  std::vector<size_t> ends;  // for each length, where the row ends that ends lowest
+  std::vector<size_t> before(places.size(), nowhere);
+  for (size_t i = 0; i < places.size(); ++i) {
+    if (places[i] == nowhere) continue;
+    auto longer = std::ranges::lower_bound(ends, places[i], {}, [&](size_t end) { return places[end]; });
+    if (longer != ends.begin()) before[i] = *(longer - 1);
+    if (longer == ends.end()) {
+      ends.push_back(i);
+    } else {
+      *longer = i;
+    }
+  }
+  std::vector<size_t> rising(places.size(), nowhere);
+  for (size_t i = ends.empty() ? nowhere : ends.back(); i != nowhere; i = before[i]) rising[i] = places[i];
+  places = std::move(rising);
+}
+
+}  // namespace
+
+std::string MannerOf(const Batches::Kind& kind) {
+  const Material& material = *kind.material;
+  std::string manner = material.shader;
+  auto add = [&]<class... T>(const T&... values) {
+    (manner.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
+  };
+  const Stencil& stencil = material.stencil;
+  add(material.blend, material.wrap, stencil.test, stencil.write, stencil.value, material.depth,
+      material.writesColor, material.color, material.textureScale, material.textureOffset,
+      kind.texture->version());
+  for (auto& [name, value] : material.properties.values) {
+    manner += name;
+    if (auto* texture = std::get_if<Ref<Texture>>(&value)) {
+      add(*texture ? (*texture)->version() : 0);
+    } else if (auto* number = std::get_if<float>(&value)) {
+      add(*number);
+    } else {
+      add(std::get<Vector4>(value));
+    }
+  }
+  return manner;
+}
+
+void CompareShapes(const Batches& before, const Batches& now,
+                   const std::function<void(const Batches&, const Shape&)>& differs) {
+  const std::vector<Shape>&old = before.Shapes(), &shapes = now.Shapes();
+  Places find(old);
+  std::vector<size_t> places;  // where each shape stood, if it is the same
+  for (const Shape& shape : shapes) {
+    size_t place = find.Of(shape.owner);
+    bool same = place != nowhere && AreSame(before, old[place], now, shape);
+    places.push_back(same ? place : nowhere);
+  }
+  KeepRising(places);
+
+  std::vector<bool> stayed(old.size());
+  for (size_t i = 0; i < shapes.size(); ++i) {
+    if (places[i] == nowhere) {
+      differs(now, shapes[i]);
+    } else {
+      stayed[places[i]] = true;
+    }
+  }
+  for (size_t i = 0; i < old.size(); ++i) {
+    if (!stayed[i]) differs(before, old[i]);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+// The shaders on the device, each made when it is drawn with for the first time.
+#pragma once
+
+#include <map>
+
+#include "engine/draw/Device.h"
+#include "engine/draw/View.h"
+
+namespace engine {
+
+class Programs {
+ public:
+  Texture white{Picture{1, 1, {Color32{}}}};  // for what has no picture
+
+  explicit Programs(Device& device) : device_(device) {}
+
+  // Makes the material's shader the one that draws, with all its properties. Tones cost a tenth more, so it
+  // minds them only where there are some.
+  void Use(const Material& material, const View& view, bool toned = false);
+
+ private:
+  Device& device_;
+  std::map<std::pair<std::string, bool>, Device::Program> made_;  // by shader, and whether it minds tones
+
+  const Device::Program& For(const std::string& shader, bool toned);
+};
+
+}  // namespace engine

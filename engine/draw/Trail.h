@@ -1,0 +1,51 @@
+// The light or smoke that a moving object draws behind it.
+//
+// It begins anew whenever it is shown, cleared, or its object becomes active: nothing joins the old place
+// with the new. Whoever puts its object elsewhere at once clears it.
+#pragma once
+
+#include <deque>
+
+#include "engine/draw/ColorKeys.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/Sprite.h"
+
+namespace engine {
+
+class Trail : public Drawable {
+ public:
+  float lifetime = 0.4f;  // of each of its places, in seconds
+  float width = 0.5f;     // where the object is, in its own units
+  Curve widthOverLife;    // of that; none: it runs out to a point
+  float spacing = 0.1f;   // between the places that it remembers
+  bool emits = true;      // off: it grows no more, and fades
+  Ref<Sprite> sprite;
+  bool additive = false;
+  ColorKeys colorOverLife;
+  std::optional<SortingLayer> sortingLayer;  // none: at its place in the interface's tree
+  int sortingOrder = 0;
+
+  void Show();
+  void Hide();  // at once
+  void Clear();
+  bool IsAlive() const { return enabled() && visible && (emits || !places_.empty()); }
+
+  void OnEnabled() override { Clear(); }
+  void OnSettled() override;
+
+  std::optional<Sorting> sorting() const override;
+  Texture* texture() const override { return sprite ? sprite->texture.get() : nullptr; }
+  void BuildMesh(MeshBuilder& mesh) override;
+
+  FIELDS_WITH(Drawable, lifetime, width, widthOverLife, spacing, emits, sprite, additive, colorOverLife,
+              sortingLayer, sortingOrder)
+
+ private:
+  struct Place {  // in the world
+    Vector2 place;
+    float age, width;
+  };
+  std::deque<Place> places_;  // the newest first
+};
+
+}  // namespace engine

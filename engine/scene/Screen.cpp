@@ -1,0 +1,50 @@
+#include "engine/scene/Screen.h"
+
+#include <utility>
+
+#include "engine/base/Static.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+constexpr float hair = 0.005f;  // of the window: what is left over must be more, or it is stretched away
+
+struct State {
+  Vector2 size = Screen::least;
+};
+
+Static<State> state;
+
+bool HasRoom(Vector2 window) {
+  return window.x > 0 && window.y > 0;
+}
+
+// Pixels of the window for each unit, so that an area of that size fits in.
+float Scale(Vector2 window, Vector2 size) {
+  return std::min(window.x / size.x, window.y / size.y);
+}
+
+}  // namespace
+
+Vector2 Screen::Size() {
+  return state->size;
+}
+
+void Screen::FitInto(Vector2 window) {
+  if (!HasRoom(window)) return;  // one that is being closed, or folded up
+  Vector2 size = glm::min(glm::round(window / Scale(window, least)), most);
+  if (std::exchange(state->size, size) != size) World::TellScreenChanged();
+}
+
+Rect Screen::In(Vector2 window) {
+  if (!HasRoom(window)) return {};
+  Vector2 size = glm::round(Size() * Scale(window, Size()));
+  for (int axis : {0, 1}) {
+    if (window[axis] - size[axis] < window[axis] * hair) size[axis] = window[axis];
+  }
+  Vector2 corner = glm::floor((window - size) / 2.0f);
+  return {corner.x, corner.y, size.x, size.y};
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+// The part of the world that is seen: upright, centred on the origin, 1080 x 1920 units at least. One unit is
+// one pixel of the screen, however many the window has; places on it count from its lower left.
+//
+// A window of another shape shows more of the world, as far as there is scenery. What is then left of the
+// window, the renderer fills.
+#pragma once
+
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+class Screen {
+ public:
+  static constexpr Vector2 least{1080, 1920}, most{1440, 2400};
+
+  static Vector2 Size();
+  static void FitInto(Vector2 window);  // takes on its shape; whatever hangs on an edge is there at once
+
+  // Where it lies in a window, in the window's pixels from the lower left: as large as possible, in the
+  // middle.
+  static Rect In(Vector2 window);
+};
+
+}  // namespace engine

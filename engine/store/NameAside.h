@@ -1,0 +1,17 @@
+// Where to keep what can't be read: "player.bytes.unreadable", with a number behind it when that is taken.
+#pragma once
+
+#include <string>
+
+#include "engine/base/Text.h"
+
+namespace engine {
+
+template <class IsTaken>
+std::string NameAside(const std::string& name, IsTaken isTaken) {
+  std::string aside = name + ".unreadable";
+  for (int i = 2; isTaken(aside); ++i) aside = Concat(name, ".unreadable", i);
+  return aside;
+}
+
+}  // namespace engine

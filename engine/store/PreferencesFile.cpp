@@ -1,0 +1,140 @@
+#include "engine/store/PreferencesFile.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cstring>
+#include <optional>
+
+#include "engine/base/Text.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view firstLine = "preferences 2\n";
+constexpr std::string_view firstLineBefore = "preferences 1\n";  // the entries followed, without groups
+constexpr std::string_view kinds = "ift";                        // int, float, text: by the variant's index
+constexpr char removed = 'x';
+
+// Tells a group that is whole from one that is not: eight bytes at a time, since every start reads them all.
+uint64_t Checksum(std::string_view bytes) {
+  uint64_t sum = bytes.size();
+  while (!bytes.empty()) {
+    uint64_t next = 0;
+    size_t taken = std::min(bytes.size(), sizeof next);
+    std::memcpy(&next, bytes.data(), taken);
+    sum = (sum ^ next) * 0x9e3779b97f4a7c15;
+    sum ^= sum >> 32;
+    bytes.remove_prefix(taken);
+  }
+  return sum;
+}
+
+std::string Entry(char kind, const std::string& key, std::string_view value) {
+  return Concat(kind, ' ', key.size(), ' ', value.size(), '\n', key, value, '\n');
+}
+
+std::string Entry(const std::string& key, const PreferencesFile::Value& value) {
+  return Entry(kinds[value.index()], key, std::visit([](auto& v) { return std::string(ToText(v)); }, value));
+}
+
+std::string WithHead(std::string_view group) {
+  return Concat(group.size(), ' ', Checksum(group), '\n', group);
+}
+
+template <class Number>
+std::optional<Number> Parse(std::string_view text) {
+  Number number{};
+  auto end = std::from_chars(text.data(), text.data() + text.size(), number);
+  return end.ec == std::errc{} && end.ptr == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+// Takes a line of two numbers off the text.
+template <class First, class Second>
+bool TakeNumbers(std::string_view& text, First& first, Second& second) {
+  size_t space = text.find(' '), line = text.find('\n');
+  if (line == text.npos || space > line) return false;
+  auto a = Parse<First>(text.substr(0, space));
+  auto b = Parse<Second>(text.substr(space + 1, line - space - 1));
+  if (!a || !b) return false;
+  first = *a;
+  second = *b;
+  text.remove_prefix(line + 1);
+  return true;
+}
+
+// Takes every entry up to the first that is damaged. False when there is one.
+bool ReadEntries(std::string_view text, PreferencesFile::Entries& entries) {
+  while (!text.empty()) {
+    char kind = text[0];
+    size_t keyLength = 0, valueLength = 0;
+    if (!text.substr(1).starts_with(' ')) return false;
+    text.remove_prefix(2);
+    if (!TakeNumbers(text, keyLength, valueLength)) return false;
+    if (keyLength > text.size() || valueLength >= text.size() - keyLength) return false;
+
+    std::string key(text.substr(0, keyLength));
+    std::string_view value = text.substr(keyLength, valueLength);
+    auto whole = Parse<int>(value);
+    auto real = Parse<float>(value);
+    if (kind == 't') {
+      entries[key] = std::string(value);
+    } else if (kind == 'i' && whole) {
+      entries[key] = *whole;
+    } else if (kind == 'f' && real) {
+      entries[key] = *real;
+    } else if (kind == removed) {
+      entries.erase(key);
+    } else {
+      return false;
+    }
+    text.remove_prefix(keyLength + valueLength + 1);
+  }
+  return true;
+}
+
+}  // namespace
+
+PreferencesFile PreferencesFile::Read(std::string_view file) {
+  PreferencesFile read;
+  if (file.starts_with(firstLineBefore)) {
+    read.damaged = !ReadEntries(file.substr(firstLineBefore.size()), read.entries);
+    return read;
+  }
+  read.damaged = !file.starts_with(firstLine) || file.size() == firstLine.size();
+  if (read.damaged) return read;
+
+  std::string_view rest = file.substr(firstLine.size());
+  while (!rest.empty() && !read.damaged) {
+    size_t length = 0;
+    uint64_t checksum = 0;
+    bool hasHead = TakeNumbers(rest, length, checksum);
+    bool isCutOff = hasHead ? rest.size() < length : rest.find('\n') == rest.npos;
+    std::string_view group = rest.substr(0, length);
+    bool isWhole = hasHead && !isCutOff && Checksum(group) == checksum;
+    bool isFirst = read.end == 0;
+    if (isWhole || isFirst) ReadEntries(group, read.entries);
+    if (isCutOff && !isFirst) break;  // by somebody who was killed while he saved
+    read.damaged = !isWhole;
+    rest.remove_prefix(group.size());
+    read.end = file.size() - rest.size();
+    if (isFirst) read.endOfFirstGroup = read.end;
+  }
+  return read;
+}
+
+std::string PreferencesFile::All(const Entries& entries) {
+  std::string all;
+  for (auto& [key, value] : entries) all += Entry(key, value);
+  return Concat(firstLine, WithHead(all));
+}
+
+std::string PreferencesFile::Group(const Entries& entries, const std::set<std::string>& changed) {
+  std::string group;
+  for (auto& key : changed) {
+    auto entry = entries.find(key);
+    group += entry == entries.end() ? Entry(removed, key, "") : Entry(key, entry->second);
+  }
+  return WithHead(group);
+}
+
+}  // namespace engine

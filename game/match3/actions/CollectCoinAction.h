@@ -1,0 +1,28 @@
+// A coin that flies from a destroyed piece to the coins.
+#pragma once
+
+#include "game/match3/actions/SteppedAction.h"
+
+namespace QvMatch3 {
+
+class CollectCoinAction final : public SteppedAction {
+ public:
+  struct Params {
+    Slot* chipSlot = nullptr;
+    float delay = 0;
+  };
+
+  const Params params;
+
+  CollectCoinAction(Match3Game& game, const Params& params);
+
+  void OnUpdate(float deltaTime) override;
+
+ private:
+  Lock& globalLock_;  // nothing falls into the coin's place at first
+  float lockedTime_ = 0;
+
+  Steps Run() override;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,73 @@
+#include "game/match3/actions/ShowTutorialMaskAction.h"
+
+#include "game/match3/actions/ShowPotentialMatchAction.h"
+#include "game/match3/kinds/Lists.h"
+#include "game/match3/pieces/Chip.h"
+
+namespace QvMatch3 {
+
+ShowTutorialMaskAction::ShowTutorialMaskAction(Match3Game& game, const Params& params)
+    : SteppedAction(game),
+      params(params),
+      hint_(*game.board.arena.NewUntilRest<ShowPotentialMatchAction>(game)) {}
+
+std::vector<IntVector2> ShowTutorialMaskAction::cells() const {
+  if (isMoveMade_) return {};
+  std::vector<IntVector2> cells = params.match->matchingSlots;
+  AddOnce(cells, params.match->exchangeSlot);
+  AddOnce(cells, params.match->slotToSwipe);
+  return cells;
+}
+
+Steps ShowTutorialMaskAction::Run() {
+  const LevelDefinition::TutorialMatch& match = *params.match;
+  game.Tell({ScreenNews::TutorialShown});
+
+  Lock& swapLock = lockContainer.NewLock();
+  swapLock.isSlotMatchingSuspended = true;
+  for (Slot* slot : board.sortedSlotsUpdateList) {
+    if (!match.Contains(slot->position)) swapLock.LockSlot(slot);
+  }
+  Lock& touchLock = lockContainer.NewLock();
+  touchLock.isSlotTouchingSuspended = true;
+  Lock& swipeLock = lockContainer.NewLock();
+  swipeLock.isSlotSwipeSuspended = true;
+  for (IntVector2 cell : match.matchingSlots) {
+    if (cell != match.slotToSwipe) swipeLock.LockSlot(game.GetSlot(cell));
+  }
+  Slot* from = game.GetSlot(match.slotToSwipe);
+  Slot* to = game.GetSlot(match.exchangeSlot);
+  if (from) AllowOnlyTheMove(from, to, touchLock, swipeLock);
+
+  hint_.Init({.stayInfiniteTime = true, .tutorialMatch = &match, .dontStopWhenInvalid = true});
+  board.actionManager.AddAction(hint_);  // so the board has not settled, and is not shuffled
+
+  const int movesBefore = board.userMovesCount;
+  while (board.userMovesCount <= movesBefore) co_await NextFrame{};
+  isMoveMade_ = true;
+
+  if (from) from->RemoveSetLock(&fromLock_);
+  if (to) to->RemoveSetLock(&toLock_);
+  lockContainer.UnlockAll();
+  if (params.onMiddle) params.onMiddle();
+  hint_.Stop();
+  game.Tell({ScreenNews::TutorialHidden});
+
+  isBoardSettled = false;  // it was, before the move
+  while (!isBoardSettled) co_await NextFrame{};
+  if (params.onEnd) params.onEnd();
+}
+
+void ShowTutorialMaskAction::AllowOnlyTheMove(Slot* from, Slot* to, Lock& touchLock, Lock& swipeLock) {
+  if (!to || to == from) return swipeLock.LockSlot(from);  // it can only be tapped
+  fromLock_ = {{to}, true};
+  from->AddSetLock(&fromLock_);
+  touchLock.LockSlots({from, to});
+  const bool areBothPowerups = from->chip() && to->chip() && from->chip()->canBeTappedToActivate() &&
+                               to->chip()->canBeTappedToActivate();
+  if (areBothPowerups) return swipeLock.LockSlot(to);  // which one moves decides where the effect starts
+  toLock_ = {{from}, true};
+  to->AddSetLock(&toLock_);
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,230 @@
+#include "game/match3/actions/SwapActions.h"
+
+#include <algorithm>
+
+#include "game/match3/actions/DiscoBallActions.h"
+#include "game/match3/actions/ExplosionActions.h"
+#include "game/match3/actions/RocketActions.h"
+#include "game/match3/actions/SeekingMissileActions.h"
+#include "game/match3/kinds/Lists.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/pieces/LightSlotComponent.h"
+#include "game/match3/tuning/Eased.h"
+#include "game/match3/tuning/Reaches.h"
+
+namespace QvMatch3 {
+
+// The two pieces.
+
+void PowerupList::Add(Chip* chip) {
+  if (!chip) return;
+  if (chip->isPowerup()) powerupList.push_back(chip);
+  if (chip->canFormColorMatches()) coloredChips.push_back(chip);
+}
+
+int PowerupList::CountChipType(ChipType type) const {
+  return static_cast<int>(std::ranges::count(powerupList, type, &Chip::chipType));
+}
+
+Chip* PowerupList::PowerupOfType(ChipType type) const {
+  auto found = std::ranges::find(powerupList, type, &Chip::chipType);
+  return found == powerupList.end() ? nullptr : *found;
+}
+
+Chip* PowerupList::OtherPowerup(ChipType type) const {
+  auto found = std::ranges::find_if(powerupList, [&](Chip* chip) { return chip->chipType != type; });
+  return found == powerupList.end() ? nullptr : *found;
+}
+
+// The swap.
+
+SwapToMatchAction::SwapToMatchAction(Match3Game& game, const Params& params)
+    : SteppedAction(game),
+      params(params),
+      slot1_(*params.slot1),
+      slot2_(*params.slot2),
+      slotLock_(lockContainer.NewLock()) {
+  slotLock_.isChipGravitySuspended = slotLock_.isSlotGravitySuspended = true;
+  slotLock_.isDestroySuspended = slotLock_.isSlotMatchingSuspended = true;
+  slotLock_.LockSlots({&slot1_, &slot2_});
+}
+
+Steps SwapToMatchAction::Run() {
+  const SwitchSlotsArguments& request = params.switchSlotsArgument;
+  if (request.affectorExport->hasActions()) {  // the preview has prepared the effect
+    slotLock_.UnlockAll();
+    game.OnUserMadeMove();
+    request.affectorExport->ExecuteActions();
+    co_return;
+  }
+
+  Chip* chip1 = slot1_.chip();
+  Chip* chip2 = slot2_.chip();
+  slot1_.light()->AddLight(tuning.swapToMatchActionSettings.slot1LightIntensity);
+  slot2_.light()->AddLight(tuning.swapToMatchActionSettings.slot2LightIntensity);
+  PowerupList pieces;
+  pieces.Add(chip1);
+  pieces.Add(chip2);
+  if (pieces.isMixingPowerups()) {
+    co_await DoSwapToMixPowerups(pieces);
+    co_return;
+  }
+
+  if (!request.isAlreadySwitched) {
+    if (!request.instant) co_await Move(chip1, slot2_.position, chip2, slot1_.position);
+    Slot::SwitchChips(&slot1_, &slot2_, request.instant);
+  }
+  slotLock_.UnlockAll();  // so that they can match
+
+  Matches& matches = board.findMatchesOutside.FindAllMatches();
+  std::vector<Slot*> slotsInMatch;
+  for (const Slot* slot : {&slot1_, &slot2_}) {
+    Island* island = matches.GetIsland(slot->position);
+    if (!island) continue;
+    island->isFromSwap = true;
+    for (Slot* matched : island->allSlots()) AddOnce(slotsInMatch, matched);
+  }
+  const bool hasMatch = !slotsInMatch.empty();
+  const bool isActivating = hasMatch || pieces.isActivatingPowerup();
+  SwapParams& swapParams = NewSwapParams();
+  if (isActivating) {
+    AddOnce(slotsInMatch, &slot1_);
+    AddOnce(slotsInMatch, &slot2_);
+    if (request.instant) ComeToRest(slotsInMatch);
+    game.OnUserMadeMove();
+  }
+  if (hasMatch) game.ProcessMatches(matches, &swapParams);
+
+  std::vector<LightingBolt*> bolts = request.bolts;
+  if (pieces.isMixingDiscoBallWithColorElement()) {
+    Chip* disco = pieces.PowerupOfType(ChipType::DiscoBall);
+    game.Start<DiscoBallDestroyAction>(DiscoParams{.originSlot = disco->lastConnectedSlot,
+                                                   .originBomb = disco,
+                                                   .itemColor = pieces.coloredChips.front()->itemColor,
+                                                   .isInstant = request.instant,
+                                                   .bolts = std::exchange(bolts, {}),
+                                                   .affectorDuration = request.affectorDuration});
+  } else if (pieces.isContainingSingleActivateablePowerup()) {
+    auto& destroyParams = *board.arena.NewUntilRest<SlotDestroyParams>();
+    destroyParams.isFromSwap = true;
+    destroyParams.swapParams = &swapParams;
+    pieces.powerupList.front()->lastConnectedSlot->OnDestroySlot(destroyParams);
+  } else if (!isActivating && !request.isAlreadySwitched) {
+    slotLock_.LockSlots({&slot1_, &slot2_});
+    Slot::SwitchChips(&slot1_, &slot2_, request.instant);
+    if (!request.instant) co_await Move(chip1, slot1_.position, chip2, slot2_.position);
+  }
+  for (LightingBolt* bolt : bolts) game.RemoveFromGame(bolt);
+}
+
+SwapParams& SwapToMatchAction::NewSwapParams() const {
+  auto& made = *board.arena.NewUntilRest<SwapParams>();
+  made = {slot1_.position, slot2_.position, params.switchSlotsArgument.affectorExport};
+  return made;
+}
+
+// Two powerups become one effect: the first slides onto the second, and it starts there.
+Steps SwapToMatchAction::DoSwapToMixPowerups(PowerupList powerups) {
+  const bool hasCarpet = slot1_.canCarpetSpreadFromHere() || slot2_.canCarpetSpreadFromHere();
+  if (params.switchSlotsArgument.instant) {
+    slot1_.chip()->shown.localPosition = slot2_.localPositionOfCenter();
+    slot2_.chip()->shown.localPosition = slot1_.localPositionOfCenter();
+  } else {
+    co_await Move(slot1_.chip(), slot2_.position, slot2_.chip(), slot2_.position);
+  }
+  game.CreateParticles(slot2_.localPositionOfCenter(), {PositionType::BombCombine});
+  StartMixedEffect(powerups, hasCarpet, NewSwapParams());
+  slotLock_.UnlockAll();
+  game.OnUserMadeMove();
+}
+
+void SwapToMatchAction::StartMixedEffect(const PowerupList& powerups, bool hasCarpet,
+                                         SwapParams& swapParams) {
+  const int missiles = powerups.CountChipType(ChipType::SeekingMissle);
+  const int rockets = powerups.CountChipTypes(ChipType::HorizontalRocket, ChipType::VerticalRocket);
+  const int bombs = powerups.CountChipType(ChipType::Bomb);
+  const int discoBalls = powerups.CountChipType(ChipType::DiscoBall);
+  auto removeBoth = [&] {
+    for (Chip* chip : powerups.powerupList) chip->RemoveFromGame();
+  };
+
+  if (missiles == 2) {
+    removeBoth();
+    slotLock_.UnlockAll();
+    game.Start<ComboSeekingMissileAction>({.startSlot = &slot2_, .isHavingCarpet = hasCarpet});
+  } else if (missiles == 1 && bombs + rockets == 1) {
+    const ChipType carried = powerups.OtherPowerup(ChipType::SeekingMissle)->chipType;
+    removeBoth();
+    game.Start<SeekingMissileAction>({.startSlot = &slot2_,
+                                      .otherChipType = carried,
+                                      .isHavingCarpet = hasCarpet,
+                                      .doCrossExplosion = true});
+  } else if (rockets == 1 && bombs == 1) {
+    game.Start<FlyCrossRocketAction>({.originPosition = slot2_.position,
+                                      .rows = 2 * Reaches::rocketWithBomb + 1,
+                                      .columns = 2 * Reaches::rocketWithBomb + 1,
+                                      .prelockAll = true,
+                                      .useDelayBetweenRowsAndColumns = true,
+                                      .isHavingCarpet = hasCarpet,
+                                      .bombChips = powerups.powerupList,
+                                      .affectorExport = swapParams.affectorExport});
+  } else if (rockets == 2) {
+    game.Start<FlyCrossRocketAction>({.originPosition = slot2_.position,
+                                      .rows = 2 * Reaches::doubleRocket + 1,
+                                      .columns = 2 * Reaches::doubleRocket + 1,
+                                      .prelockAll = true,
+                                      .isHavingCarpet = hasCarpet,
+                                      .bombChips = powerups.powerupList});
+  } else if (bombs == 2 || discoBalls == 2) {
+    removeBoth();
+    const int all = std::max(board.size.x, board.size.y) - 1;  // from any cell to the furthest
+    game.Start<ExplosionAction>({.position = slot2_.position,
+                                 .reach = bombs == 2 ? Reaches::doubleBomb : all,
+                                 .isHavingCarpet = discoBalls == 2 && hasCarpet});
+  } else if (discoBalls == 1) {
+    Chip* disco = powerups.PowerupOfType(ChipType::DiscoBall);
+    Chip* other = powerups.OtherPowerup(ChipType::DiscoBall);
+    game.Start<DiscoBallDestroyAction>(DiscoParams{.originSlot = disco->lastConnectedSlot,
+                                                   .originBomb = disco,
+                                                   .itemColor = game.BestItemColorForDiscoBomb(true),
+                                                   .replaceWithBombs = true,
+                                                   .bombType = other->chipType,
+                                                   .otherBomb = other,
+                                                   .isHavingCarpet = hasCarpet});
+  }
+}
+
+// What is seen.
+
+Steps SwapToMatchAction::Move(Chip* chip1, IntVector2 to1, Chip* chip2, IntVector2 to2) {
+  for (Chip* chip : {chip1, chip2}) {
+    if (chip) chip->shown.brightness = tuning.swapChipsActionSettings.brightness;
+  }
+  co_await Together({MoveOne(chip1, to1), MoveOne(chip2, to2)});
+  for (Chip* chip : {chip1, chip2}) {
+    if (chip) chip->shown.brightness = 1;
+  }
+}
+
+// It takes its time also when there is no piece to be seen.
+Steps SwapToMatchAction::MoveOne(Chip* chip, IntVector2 to) {
+  const SwapChipsActionSettings& settings = tuning.swapChipsActionSettings;
+  const Vector3 start = chip ? chip->shown.localPosition : Vector3(0);
+  const Vector3 end = board.LocalPositionOfCenter(to);
+  for (float time = 0; time < settings.duration; time += co_await NextFrame{}) {
+    if (!chip) continue;
+    chip->shown.localPosition =
+        LerpUnclamped(start, end, Eased(settings.moveCurve, InverseLerp(0, settings.duration, time)));
+  }
+  if (chip) chip->shown.localPosition = end;
+}
+
+// The preview has pushed them about.
+void SwapToMatchAction::ComeToRest(const std::vector<Slot*>& slots) {
+  for (Slot* slot : slots) {
+    slot->ResetOffsets();
+    if (slot->chip()) slot->chip()->shown.slotOffsetPosition = Vector3(0);
+  }
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,63 @@
+// The player's swap: two pieces change places, and what comes of it is found out; or they change back.
+#pragma once
+
+#include "game/match3/actions/SteppedAction.h"
+#include "game/match3/play/SwapRequest.h"
+
+namespace QvMatch3 {
+
+// The two pieces of a swap, sorted by what they can do.
+struct PowerupList {
+  std::vector<Chip*> powerupList;
+  std::vector<Chip*> coloredChips;
+
+  void Add(Chip* chip);
+
+  int CountChipType(ChipType type) const;
+  int CountChipTypes(ChipType a, ChipType b) const { return CountChipType(a) + CountChipType(b); }
+  Chip* PowerupOfType(ChipType type) const;
+  Chip* OtherPowerup(ChipType type) const;  // the first of another type
+
+  bool isMixingPowerups() const { return powerupList.size() > 1; }
+  bool isMixingDiscoBallWithColorElement() const {
+    return CountChipType(ChipType::DiscoBall) == 1 && coloredChips.size() == 1;
+  }
+  bool isContainingSingleActivateablePowerup() const {
+    return powerupList.size() == 1 && CountChipType(ChipType::DiscoBall) == 0;
+  }
+  bool isActivatingPowerup() const {
+    return isMixingPowerups() || isMixingDiscoBallWithColorElement() ||
+           isContainingSingleActivateablePowerup();
+  }
+};
+
+class SwapToMatchAction final : public SteppedAction {
+ public:
+  struct Params {
+    Slot* slot1 = nullptr;  // where the finger started
+    Slot* slot2 = nullptr;
+    SwitchSlotsArguments switchSlotsArgument;
+  };
+
+  const Params params;
+
+  SwapToMatchAction(Match3Game& game, const Params& params);
+
+ private:
+  Slot& slot1_;
+  Slot& slot2_;
+  Lock& slotLock_;
+
+  Steps Run() override;
+  Steps DoSwapToMixPowerups(PowerupList powerups);
+
+  // What is seen of it. Each piece goes from where it is to the centre of a cell.
+  Steps Move(Chip* chip1, IntVector2 to1, Chip* chip2, IntVector2 to2);
+  Steps MoveOne(Chip* chip, IntVector2 to);
+  void ComeToRest(const std::vector<Slot*>& slots);
+
+  SwapParams& NewSwapParams() const;
+  void StartMixedEffect(const PowerupList& powerups, bool hasCarpet, SwapParams& swapParams);
+};
+
+}  // namespace QvMatch3

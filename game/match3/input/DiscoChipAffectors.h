@@ -1,0 +1,82 @@
+// A disco ball finds its pieces: one bolt after the other grows to them, they light up and tremble, and a
+// saucer above the ball tells what it takes.
+#pragma once
+
+#include "game/match3/input/ChipAffectorBase.h"
+#include "game/match3/input/DiscoPowerupBlast.h"
+#include "game/match3/pieces/LightSlotComponent.h"
+
+namespace QvMatch3 {
+
+class DiscoAffectorBase : public ChipAffectorBase {
+ public:
+  void Update() final;
+  void Clear() override;
+
+ protected:
+  struct BoltSlot {
+    float delay;
+    Slot* slot;
+    LightingBolt* bolt;
+    std::vector<LightingBolt*> neighbourBolts;  // to what is hit beside it, shown once its own has arrived
+    BoardAction* action = nullptr;              // that makes the powerup
+    bool isReplaced = false;
+  };
+
+  DiscoAffectorBase(Match3Game& game, Slot& originSlot, Slot* otherSlot);
+
+  // For the pieces that it finds; the other slot comes last.
+  void Begin(const std::vector<Slot*>& slots, Lock& globalLock, ChipType saucerType, ItemColor saucerColor);
+
+  virtual void OnBoltArrived(BoltSlot&) {}  // in each frame from then on
+
+  Slot& originSlot;
+  Slot* const otherSlot;  // whose piece glides towards the ball
+  std::vector<BoltSlot> boltSlots;
+
+ private:
+  struct DistanceLight final : LightSlotComponent::PermanentLight {
+    float intensity = 0;
+
+    float GetCurrentIntensity(const LightSlotComponent&) const override { return intensity; }
+  };
+
+  const DiscoBallAffectorSettings& settings_;
+  DistanceLight distanceLight_;
+  Shown* saucer_ = nullptr;
+  float time_ = 0;
+  float angle_ = 0;
+
+  void ShakeSlot(Slot& slot);
+  void Approach();
+};
+
+// A disco ball with a colour.
+class DiscoChipAffector final : public DiscoAffectorBase {
+ public:
+  DiscoChipAffector(Match3Game& game, Slot& originSlot, Slot& otherSlot);  // the colour of its piece
+  DiscoChipAffector(Match3Game& game, Slot& originSlot, const std::vector<Slot*>& slots, ItemColor itemColor);
+
+ private:
+  void AddNeighbourBolts();
+};
+
+// A disco ball with another powerup: every piece of the most frequent colour becomes such a powerup already,
+// and the move sets them off.
+class DiscoChipCombineWithPowerupAffector final : public DiscoAffectorBase {
+ public:
+  DiscoChipCombineWithPowerupAffector(Match3Game& game, Slot& originSlot, Slot& powerupSlot);
+
+  bool canFinish() const override;
+  void AddToInputAffectorExport(InputAffectorExport& record) override;
+  void Cancel() override;
+
+ private:
+  const ChipType bombType_;
+
+  void OnBoltArrived(BoltSlot& at) override;
+  DiscoPowerupBlast::Params BlastParams() const;
+  bool ShouldReplace(const BoltSlot& at) const { return at.slot != otherSlot && at.slot != &originSlot; }
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,66 @@
+// A finger on a board, as whoever shows the board hands it over in each frame: plain values, so that a game
+// can be played without a screen, and played again.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Fields.h"
+#include "game/Engine.h"
+
+namespace QvMatch3 {
+
+// It is in the list of each frame while it is down, and once more, with isDown off, when it was lifted. One
+// that is missing was taken away by the system: nobody meant to tap.
+struct Finger {
+  int32_t number = 0;  // the same from the press to its end
+  Vector2 place{0};    // in the board's space: in cells, from its centre
+  Vector2 pressPlace{0};
+  int32_t framesDown = 0;  // since it went down; 0 in that very frame
+  bool isDown = true;
+
+  // In a record it is a short list. Where it was pressed matters while it is new, and only then is told.
+  void ReadStored(const Json& stored, FieldReader& reader);
+  void WriteStored(Json& stored) const;
+  FIELDS()
+};
+
+using Fingers = std::vector<Finger>;
+
+// Who follows one finger, from its press to its end.
+struct FingerTrack {
+  bool isMouseDown = false;
+  int32_t touchId = 0;
+
+  // Called first in each frame. Answers a finger that went down in this frame or the last, unless it is, or
+  // has been, followed already.
+  const Finger* NewFinger(const Fingers& fingers) {
+    ++frame_;
+    if (isMouseDown) return nullptr;
+    for (const Finger& finger : fingers) {
+      const bool isNew = finger.framesDown == 0 || (finger.framesDown == 1 && finger.isDown);
+      const bool isKnown = finger.number == touchId && frame_ - finger.framesDown == pressFrame_;
+      if (isNew && !isKnown) return &finger;
+    }
+    return nullptr;
+  }
+
+  void Follow(const Finger& finger) {
+    isMouseDown = true;
+    touchId = finger.number;
+    pressFrame_ = frame_ - finger.framesDown;
+  }
+
+  const Finger* Find(const Fingers& fingers) const {  // none once it was taken away
+    if (!isMouseDown) return nullptr;
+    auto found = std::ranges::find(fingers, touchId, &Finger::number);
+    return found == fingers.end() ? nullptr : &*found;
+  }
+
+ private:
+  int64_t frame_ = 0;
+  int64_t pressFrame_ = -2;  // of the finger that was followed last
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,279 @@
+#include "game/match3/input/PlayerInput.h"
+
+#include "game/match3/actions/ShowPotentialMatchAction.h"
+#include "game/match3/input/SwapBackAction.h"
+#include "game/match3/pieces/Chip.h"
+
+namespace QvMatch3 {
+
+PlayerInput::PlayerInput(Match3Game& game)
+    : game_(game),
+      settings_(game.tuning.playerInputSettings),
+      compositeAffector_(game),
+      displacement_(game),
+      mainLock_(lockContainer_.NewLock() = {.isSlotGravitySuspended = true,
+                                            .isChipGravitySuspended = true,
+                                            .isChipGeneratorSuspended = true,
+                                            .isSlotMatchingSuspended = true,
+                                            .isDestroySuspended = true,
+                                            .isAvailableForDiscoBombSuspended = true,
+                                            .isAvailableForSeekingMissileSuspended = true,
+                                            .isAttachGrowingElementSuspended = true}) {
+  findMatches_.Init(game.board);
+}
+
+Slot* PlayerInput::GetSlot(Vector2 place) const {
+  return game_.GetSlot(game_.ClosestBoardPositionFromLocalPosition(Vector3(place, 0)));
+}
+
+// Each frame.
+
+void PlayerInput::DoUpdate(const Fingers& fingers) {
+  displacement_.UpdateDisplace(fingers, isActive(), activeAffector_);
+  if (activeAffector_) activeAffector_->OnUpdate();
+  UpdateSimple(fingers);
+  ShowLifted();
+}
+
+void PlayerInput::UpdateSimple(const Fingers& fingers) {
+  const Finger* pressed = track_.NewFinger(fingers);
+  if (mouse_.isMouseUpPending) {
+    if (activeAffector_->canFinish()) OnMouseUp();
+    return;
+  }
+  if (game_.isUserInteractionSuspended()) return Abandon();
+  if (pressed) OnMouseDown(*pressed);
+  if (!track_.isMouseDown) return;
+
+  const Finger* finger = track_.Find(fingers);
+  if (!finger && !mouse_.slotToSwitchWith) return Cancel();  // taken away: nobody meant to tap
+  if (finger) OnMouseMove(*finger);  // also to where it was lifted: on a slow frame that is the whole swipe
+  if (!track_.isMouseDown) return;
+
+  const bool isSwapMade = mouse_.state == State::SwapActivated && activeAffector_->wantsToEnd();
+  if (finger && finger->isDown && !isSwapMade) return;
+  track_.isMouseDown = false;
+  if (mouse_.firstHitSlot) OnMouseUpStart();
+}
+
+void PlayerInput::OnMouseDown(const Finger& finger) {
+  track_.Follow(finger);
+  mouse_ = {.mouseDownPositon = Vector3(finger.pressPlace, 0)};
+  game_.CreateParticles(mouse_.mouseDownPositon, {PositionType::ChipTap});
+  Slot* slot = GetSlot(finger.pressPlace);
+  if (!slot) return;
+  slot->Wobble(&game_.tuning.chipWobbleSettings);
+  if (slot->isSlotSwapSuspended()) return;
+
+  mouse_.firstHitSlot = slot;
+  mouse_.chip = slot->chip();
+  mainLock_.LockSlot(slot);
+  game_.showMatchAction->Stop();  // it would dim the piece
+}
+
+void PlayerInput::OnMouseMove(const Finger& finger) {
+  if (!mouse_.firstHitSlot || mouse_.slotToSwitchWith) return;  // a swap that is shown stays
+  if (mouse_.state == State::Touch) TryActivateTap();
+
+  const Vector2 way = finger.place - Vector2(mouse_.mouseDownPositon);
+  const float dx = std::abs(way.x), dy = std::abs(way.y);
+  if (dx == dy || std::max(dx, dy) <= game_.board.slotPhysicalSize.x * settings_.sizeToSwitch) return;
+  if (std::max(dx, dy) < settings_.angleToSwitch * glm::length(way)) return Cancel();
+  const IntVector2 direction =
+      dx > dy ? IntVector2{way.x > 0 ? 1 : -1, 0} : IntVector2{0, way.y > 0 ? 1 : -1};
+  TrySwitchSlotsSimple(mouse_.firstHitSlot->position + direction);
+}
+
+// The touched piece lights up at once and rises; let go, it sinks and dims. A preview lights it itself.
+void PlayerInput::ShowLifted() {
+  Chip* held = mouse_.chip;
+  if (held && held != lifted_.chip) {
+    Show(lifted_.chip, 0);
+    lifted_ = {held};
+  }
+  if (!lifted_.chip) return;
+  const bool isRising = held && !mouse_.slotToSwitchWith;
+  const float step =
+      settings_.chipScaleDuration > 0 ? game_.board.currentFrameTime / settings_.chipScaleDuration : 1;
+  lifted_.height = Clamp01(lifted_.height + (isRising ? step : -step));
+  Show(lifted_.chip, lifted_.height);
+  if (isRising) held->shown.brightness = settings_.chipBrightness;
+  if (!held && lifted_.height == 0) lifted_ = {};
+}
+
+void PlayerInput::Show(const Chip* chip, float height) {
+  // It may have left the game since it was let go.
+  auto slot = std::ranges::find(game_.board.sortedSlotsUpdateList, chip, &Slot::chip);
+  if (!chip || slot == game_.board.sortedSlotsUpdateList.end()) return;
+  Shown& shown = (*slot)->chip()->shown;
+  const float scale = Lerp(1.0f, settings_.chipScale, height);
+  shown.localScale = {scale, scale, 1};
+  if (!mouse_.slotToSwitchWith) shown.brightness = Lerp(1.0f, settings_.chipBrightness, height);
+}
+
+// Taps.
+
+// Asked again in each frame: a piece may become a powerup, or come to rest, under the finger.
+void PlayerInput::TryActivateTap() {
+  Slot& slot = *mouse_.firstHitSlot;
+  mainLock_.UnlockAllAndSaveToTemporaryList();  // the slot is to answer as if nobody held it
+  const bool canBeTapped = slot.canBeTappedToActivate() && !slot.isSlotSwapSuspended();
+  mainLock_.LockTemporaryListAndClear();
+  if (!canBeTapped) return;
+
+  mouse_.state = State::TapActivated;
+  compositeAffector_.Init({{.slot = &slot}});
+  activeAffector_ = &compositeAffector_;
+  game_.Play(SFXType::ChipTap);
+}
+
+// Swaps.
+
+void PlayerInput::TrySwitchSlotsSimple(IntVector2 targetPosition) {
+  const IntVector2 from = mouse_.firstHitSlot->position;
+  Slot* target = game_.GetSlot(targetPosition);
+  if (target && target == mouse_.lastTestedSlotToSwitchWith) return;
+  mouse_.lastTestedSlotToSwitchWith = target;
+
+  mainLock_.UnlockAllAndSaveToTemporaryList();
+  if (activeAffector_) activeAffector_->ReleaseLocks();
+  game_.Play(SFXType::ChipSwap);
+  if (TryStartSwap(target)) return DoSwipeParticlesBetweenSlots(from, targetPosition);
+
+  if (mouse_.state == State::SwapToNothingActivated) {
+    Cancel();
+    game_.TrySwitchSlots(from, targetPosition, false);  // there and back
+    DoSwipeParticlesBetweenSlots(from, targetPosition);
+  } else if (mouse_.state == State::CancelSwap) {
+    Cancel();
+    game_.TryShowSwitchNotPossible(from, targetPosition);
+    DoSwipeParticlesBetweenSlots(from, targetPosition);
+  } else {
+    mainLock_.LockTemporaryListAndClear();
+    if (activeAffector_) activeAffector_->ApplyLocks();
+  }
+}
+
+// Tries it on the board. When something comes of it, the pieces stay exchanged, and it is shown.
+bool PlayerInput::TryStartSwap(Slot* target) {
+  Slot* from = mouse_.firstHitSlot;
+  if (!target || target->isSlotSwapSuspended() || from->isSlotSwipingSuspended() ||
+      from->isSlotSwipingSuspendedForSlot(*target) || from->isSwipeSuspendedTo(*target)) {
+    mouse_.state = mouse_.state == State::TapActivated ? State::CancelSwap : State::SwapToNothingActivated;
+    return false;
+  }
+  if (!from->chip()) return false;
+
+  Slot::SwitchChips(from, target, false);
+  Matches& matches = findMatches_.FindAllMatches();
+  Island* island1 = matches.GetIsland(from->position);
+  Island* island2 = matches.GetIsland(target->position);
+  Slot::SwitchChips(from, target, false);
+
+  PowerupList pieces;
+  pieces.Add(from->chip());
+  pieces.Add(target->chip());
+  if (!island1 && !island2 && pieces.powerupList.empty()) {
+    mouse_.state = State::SwapToNothingActivated;
+    return false;
+  }
+  const bool isOneDiscoBall = !pieces.isMixingPowerups() && pieces.CountChipType(ChipType::DiscoBall) == 1;
+  if (isOneDiscoBall && !pieces.isMixingDiscoBallWithColorElement()) return false;
+
+  mouse_.state = State::SwapActivated;
+  mouse_.slotToSwitchWith = target;
+  mouse_.otherChip = target->chip();
+  mainLock_.LockSlots({from, target});
+  if (pieces.isMixingPowerups()) {
+    compositeAffector_.Init({{.slot = from, .mixSlot = target}});
+  } else if (isOneDiscoBall) {
+    mouse_.isSlotSwitched = true;
+    Slot* disco = pieces.powerupList.front()->slot;
+    compositeAffector_.Init(
+        {{.slot = disco, .mixSlot = disco == from ? target : from, .isDiscoCombine = true}});
+  } else {
+    Slot::SwitchChips(from, target, true);
+    mouse_.isSlotSwitched = mouse_.isExchanged = true;
+    if (island2 == island1) island2 = nullptr;
+    std::vector<CompositeAffector::SwipedSlot> swiped{{.slot = from, .cameFromPosition = target->position},
+                                                      {.slot = target, .cameFromPosition = from->position}};
+    swiped[0].SetMatch(island1);
+    swiped[1].SetMatch(island2);
+    if (!island2) swiped[0].otherChipToMove = target->chip();
+    if (!island1) swiped[1].otherChipToMove = from->chip();
+    compositeAffector_.Init(std::move(swiped));
+  }
+  activeAffector_ = &compositeAffector_;
+  return true;
+}
+
+void PlayerInput::DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to) {
+  float rotation = from.x < to.x ? 0 : 180;
+  if (from.x == to.x) rotation = from.y < to.y ? 90 : -90;
+  game_.CreateParticles(game_.LocalPositionOfCenter(from), {PositionType::ChipSwipeHorizontal}, 0, rotation);
+}
+
+// The move.
+
+void PlayerInput::OnMouseUpStart() {
+  if (!activeAffector_ || activeAffector_->canFinish()) return OnMouseUp();
+  mouse_.isMouseUpPending = true;
+}
+
+void PlayerInput::OnMouseUp() {
+  SwitchSlotsArguments arguments;
+  if (activeAffector_) activeAffector_->AddToSwitchSlotArguments(arguments);
+  Reset();
+  const MouseParams move = std::exchange(mouse_, {});
+  if (move.slotToSwitchWith) {
+    Switch(arguments, move);
+  } else if (!move.firstHitSlot->isSlotTouchingSuspended()) {
+    auto& swapParams = *game_.board.arena.NewUntilRest<SwapParams>();
+    swapParams = {move.firstHitSlot->position, move.firstHitSlot->position, arguments.affectorExport};
+    game_.TapOnSlot(move.firstHitSlot->position, &swapParams);
+  }
+  arguments.affectorExport->Clear(game_);  // what the move did not take
+}
+
+void PlayerInput::Switch(SwitchSlotsArguments& arguments, const MouseParams& move) {
+  Slot* from = move.firstHitSlot;
+  Slot* to = move.slotToSwitchWith;
+  arguments.pos1 = from->position;
+  arguments.pos2 = to->position;
+  arguments.instant = true;
+  arguments.isAlreadySwitched = move.isSlotSwitched;
+  if (!game_.isUserInteractionSuspended() && game_.CanSwitchSlots(from->position, to->position))
+    return void(game_.TrySwitchSlots(arguments));
+
+  // Something has got hold of the slots meanwhile. Without a move the pieces go back.
+  if (move.isExchanged) {
+    if (from->chip() == move.otherChip && to->chip() == move.chip) game_.Start<SwapBackAction>({from, to});
+  } else if (!game_.isUserInteractionSuspended()) {
+    game_.TryShowSwitchNotPossible(from->position, to->position);
+  }
+}
+
+// Without a move.
+
+void PlayerInput::Reset() {
+  if (activeAffector_) activeAffector_->Clear();
+  activeAffector_ = nullptr;
+  mainLock_.UnlockAll();
+}
+
+void PlayerInput::Cancel() {
+  Reset();
+  displacement_.ResetDisplace();
+  displacement_.Clear();
+  mouse_ = {};
+  track_.isMouseDown = false;
+}
+
+void PlayerInput::Abandon() {
+  if (activeAffector_) std::exchange(activeAffector_, nullptr)->Cancel();
+  Reset();
+  mouse_ = {};
+  track_.isMouseDown = false;
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,23 @@
+// A swap that was shown, but may not be made: the two pieces go back.
+#pragma once
+
+#include "game/match3/actions/SteppedAction.h"
+
+namespace QvMatch3 {
+
+class SwapBackAction final : public SteppedAction {
+ public:
+  struct Params {
+    Slot* slot1 = nullptr;
+    Slot* slot2 = nullptr;
+  };
+
+  const Params params;
+
+  SwapBackAction(Match3Game& game, const Params& params);
+
+ private:
+  Steps Run() override;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,46 @@
+#include "game/match3/levels/LevelSupply.h"
+
+#include <algorithm>
+
+#include "game/match3/kinds/ChipTypeDef.h"
+
+namespace QvMatch3 {
+
+bool LevelSupply::IsEndless(ChipType type, ItemColor color) const {
+  auto isMadeBy = [&](auto& table) {
+    bool isAnyColor = !CanFormColorMatches(type) || color == ItemColor::AnyColor;
+    return std::ranges::any_of(table, [&](auto& entry) {
+      return entry.weight > 0 && entry.chipType == type && (isAnyColor || entry.itemColor == color);
+    });
+  };
+  if (isMadeBy(level_.generationSettings.chipSettings)) return true;
+  if (type == ChipType::Chip && !level_.generationSettings.isConfigured()) {
+    if (color == ItemColor::AnyColor || static_cast<int>(color) < level_.numChips) return true;
+  }
+  return std::ranges::any_of(level_.boardSlots(), [&](auto& cell) {
+    if (!flow_.HasSlot(cell.position)) return false;
+    if (!cell.IsMonsterInSlot(level_)) {
+      if (type == ChipType::GrowingElementPiece && cell.chipType == ChipType::GrowingElement) return true;
+      if (type == ChipType::BunnyChip && cell.chipType == ChipType::MagicHat) return true;
+    }
+    auto& generator = cell.generatorSettings;
+    if (!generator.isGeneratorOn) return false;
+    if (type == ChipType::BunnyChip && generator.generateOnlyBunnies) return true;
+    auto* own = level_.GetGeneratorSlotSettings(generator.slotGeneratorSetupIndex);
+    return own && own->weight > 0 && isMadeBy(own->chipSettings);
+  });
+}
+
+int LevelSupply::CountAtStart(ChipType type, ItemColor color) const {
+  if (!ChipTypeDef::HasColor(type) || color == ItemColor::AnyColor) return level_.CountChips(type);
+  auto isWanted = [&](auto& thing) { return thing.itemColor == color; };
+  if (type == ChipType::MonsterBlocker) {
+    return static_cast<int>(std::ranges::count_if(level_.monsterElements.elements, isWanted));
+  }
+  return static_cast<int>(std::ranges::count_if(level_.boardSlots(), [&](auto& cell) {
+    return flow_.HasSlot(cell.position) && !cell.IsMonsterInSlot(level_) && cell.chipType == type &&
+           isWanted(cell);
+  }));
+}
+
+}  // namespace QvMatch3

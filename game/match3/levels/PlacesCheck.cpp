@@ -1,0 +1,73 @@
+// What stands where it can't work, or where nothing gets rid of it.
+#include <algorithm>
+
+#include "game/match3/levels/LevelCheckParts.h"
+
+namespace QvMatch3 {
+namespace {
+
+using Cell = LevelFlow::Cell;
+
+// Elements of several cells lie on the board with all of them.
+bool IsOnBoard(const LevelInCheck& check, auto& element) {
+  IntVector2 first = element.position, last = element.oppositeCornerPosition();
+  if (last.x < first.x || last.y > first.y) return false;
+  for (int x = first.x; x <= last.x; ++x) {
+    for (int y = last.y; y <= first.y; ++y) {
+      if (!check.flow.HasSlot({x, y})) return false;
+    }
+  }
+  return true;
+}
+
+void CheckMonsters(const LevelInCheck& check) {
+  auto& monsters = check.level.monsterElements.elements;
+  for (auto& monster : monsters) {
+    auto refuse = [&](const auto&... parts) { check.mistakes.Add({monster.position}, parts...); };
+    if (!IsOnBoard(check, monster)) refuse("this monster stands partly outside the cells");
+    if (monster.numberToCollect <= 0) {
+      refuse("this monster wants nothing, so it never leaves");
+    } else if (monster.itemColor > ItemColor::Gray ||
+               !check.supply.Has(ChipType::Chip, monster.itemColor, monster.numberToCollect)) {
+      refuse("this monster wants ", monster.numberToCollect, " pieces in ", engine::ToText(monster.itemColor),
+             ", which never come");
+    }
+  }
+  for (auto& cell : check.level.boardSlots()) {
+    auto isHere = [&](auto& monster) { return monster.ContainsPosition(cell.position); };
+    if (std::ranges::count_if(monsters, isHere) < 2) continue;
+    return check.mistakes.Add({cell.position}, "two monsters stand in one place");
+  }
+}
+
+// Powerups break whatever matches don't, but for what lies below a hat that stays. Around a piece that does
+// not match a chain is a matter for them, too; around nothing it is a mistake.
+void CheckBlockers(const LevelInCheck& check) {
+  auto& level = check.level;
+  for (auto& cell : level.boardSlots()) {
+    if (!check.flow.HasSlot(cell.position)) continue;
+    bool isHat = cell.IsTakenForGood(level) && cell.chipType != ChipType::GrowingElement;
+    bool hasSlate = cell.colorSlateLevel > 1 ||
+                    (cell.hasColorSlate() && level.burriedElements.HasElementsUnderPosition(cell.position));
+    if (isHat && hasSlate && !check.flow.IsOnBelt(cell)) {
+      check.mistakes.Add({cell.position}, "the hat takes every hit for the slate below it");
+    }
+    if (cell.hasChain() && cell.chipType == ChipType::EmptyChipSlot) {
+      check.mistakes.Add({cell.position}, "there is nothing in this chain that could match");
+    }
+  }
+}
+
+}  // namespace
+
+void CheckPlaces(const LevelInCheck& check) {
+  for (auto& element : check.level.burriedElements.elements) {
+    if (!IsOnBoard(check, element)) {
+      check.mistakes.Add({element.position}, "this buried element lies partly outside the cells");
+    }
+  }
+  CheckMonsters(check);
+  CheckBlockers(check);
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,123 @@
+// The ways of pieces: belts, portals, circles, and cells that nothing falls into.
+#include <algorithm>
+#include <map>
+
+#include "game/match3/kinds/Lists.h"
+#include "game/match3/levels/LevelCheckParts.h"
+
+namespace QvMatch3 {
+namespace {
+
+using Cell = LevelFlow::Cell;
+
+std::vector<IntVector2> PlacesOf(const LevelFlow::Cells& cells) {
+  std::vector<IntVector2> places;
+  for (auto* cell : cells) places.push_back(cell->position);
+  return places;
+}
+
+void CheckPortals(const LevelInCheck& check) {
+  for (auto& portal : check.level.GetAllPortals()) {
+    if (!portal.exitSlot) {
+      check.mistakes.Add({portal.entranceSlot->position}, "portal ", portal.entranceSlot->portalEntranceIndex,
+                         " has no exit");
+    } else if (!portal.entranceSlot) {
+      check.mistakes.Add({portal.exitSlot->position}, "portal ", portal.exitSlot->portalExitIndex,
+                         " has no entrance");
+    } else if (!check.flow.IsPassable(portal)) {
+      check.mistakes.Add({portal.entranceSlot->position, portal.exitSlot->position},
+                         "nothing can pass portal ", portal.exitSlot->portalExitIndex);
+    }
+  }
+}
+
+// How far pieces fall from a cell to the next generator.
+class PathLengths {
+ public:
+  explicit PathLengths(const LevelFlow& flow) : flow_(flow) {}
+
+  int From(const Cell& from) {
+    int& length = known_[&from];
+    if (length > 0) return length;
+    int longest = 0;
+    for (auto* next : flow_.FallsTo(from)) {
+      if (!next->generatorSettings.isGeneratorOn) longest = std::max(longest, From(*next));
+    }
+    return length = longest + 1;
+  }
+
+ private:
+  const LevelFlow& flow_;
+  std::map<const Cell*, int> known_;
+};
+
+void CheckFlow(const LevelInCheck& check, const LevelFlow::Cells& generators) {
+  auto fed = check.flow.ReachedFrom(generators);
+  LevelFlow::Cells starved;
+  std::ranges::copy_if(check.flow.cells(), std::back_inserter(starved),
+                       [&](auto* cell) { return !fed.contains(cell); });
+  if (!starved.empty()) check.mistakes.Add(PlacesOf(starved), "no generator fills these cells");
+
+  if (auto circle = check.flow.FindCircle(); !circle.empty()) {
+    return check.mistakes.Add(PlacesOf(circle), "pieces fall in a circle, and never come to rest");
+  }
+  PathLengths lengths(check.flow);
+  for (auto* generator : generators) {
+    if (lengths.From(*generator) <= Gravity::longestPath) continue;
+    return check.mistakes.Add({generator->position}, "from this generator pieces fall further than ",
+                              Gravity::longestPath, " cells");
+  }
+}
+
+void CheckFallingPickups(const LevelInCheck& check, const LevelFlow::Cells& generators) {
+  auto leaves = [&](const Cell& from) {
+    return std::ranges::any_of(check.flow.ReachedFrom({&from}), &Cell::isExitForFallingChip);
+  };
+  std::vector<int> tags;  // a generator replaces pickups of its own tag
+  for (auto* cell : check.flow.cells()) {
+    if (cell->chipType != ChipType::FallingGingerbreadMan || cell->IsMonsterInSlot(check.level)) continue;
+    tags.push_back(cell->chipTag);
+    if (!leaves(*cell)) check.mistakes.Add({cell->position}, "no exit lies below this pickup");
+  }
+  int replaced = 0;
+  for (auto* cell : generators) {
+    auto& generator = cell->generatorSettings;
+    if (generator.maxFallingElementsToGenerate <= 0) continue;
+    if (Contains(tags, generator.chipTag)) replaced += generator.maxFallingElementsToGenerate;
+    if (!leaves(*cell)) check.mistakes.Add({cell->position}, "no exit lies below this generator of pickups");
+  }
+  auto extra = static_cast<int>(check.level.extraFallingElements.fallingElementsList.size());
+  if (replaced < extra) {
+    check.mistakes.Add({}, "of ", extra, " extra pickups the generators make only ", replaced);
+  }
+}
+
+}  // namespace
+
+void CheckBelts(const LevelDefinition& level, LevelMistakes& mistakes) {
+  std::vector<IntVector2> led;
+  for (auto& cell : level.boardSlots()) {
+    if (!cell.isPartOfConveyor) continue;
+    if (cell.slotType == SlotType::Empty) mistakes.Add({cell.position}, "a belt leaves the cells");
+    if (std::ranges::count(IntVector2::upDownLeftRight, cell.conveyorDirection) == 0) {
+      mistakes.Add({cell.position}, "a belt goes up, down, left or right");
+    }
+    IntVector2 next = cell.position + cell.conveyorDirection;
+    const Cell* to = level.GetSlot(next);
+    if (!to || !to->isConveyorDirectionSet()) continue;
+    if (Contains(led, next)) mistakes.Add({next}, "two belts meet");
+    led.push_back(next);
+  }
+}
+
+void CheckWays(const LevelInCheck& check) {
+  if (check.flow.cells().empty()) return check.mistakes.Add({}, "there are no cells to play on");
+  LevelFlow::Cells generators;
+  std::ranges::copy_if(check.flow.cells(), std::back_inserter(generators),
+                       [](auto* cell) { return cell->generatorSettings.isGeneratorOn; });
+  CheckPortals(check);
+  CheckFlow(check, generators);
+  CheckFallingPickups(check, generators);
+}
+
+}  // namespace QvMatch3

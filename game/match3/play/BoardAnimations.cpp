@@ -1,0 +1,151 @@
+// What happens to the whole board at once: a board without a move gets new colours, and a win sets off all
+// that is left. These sequences go by the frame's time.
+#include <algorithm>
+#include <array>
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "game/match3/actions/PlacePowerupAction.h"
+#include "game/match3/pieces/BubblesBoardComponent.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/play/StageState.h"
+
+namespace QvMatch3 {
+
+// Shuffles.
+
+void Match3Game::ShuffleBoard() {
+  board.isShufflingBoard = true;
+  ++board.gameStats.shuffles;
+  shuffleBoardAnimation_ = DoShuffleBoardAnimation();
+}
+
+Steps Match3Game::DoShuffleBoardAnimation() {
+  const BoardAnimationSettings& settings = tuning.boardAnimationSettings;
+  board.bubblesBoardComponent->CancelSpread();
+  Tell({ScreenNews::ShuffleBannerShown});
+  co_await Seconds{settings.shuffleBannerIn};
+
+  // Flowers keep their pieces at first. More than three tries have never helped a board.
+  bool hasMove = false;
+  for (int i = 0; i < 3 && !hasMove; ++i) {
+    Recolour(i > 0);
+    RefreshMoves();
+    hasMove = HasMove();
+  }
+  co_await Seconds{settings.shuffleDuration};
+  Tell({ScreenNews::ShuffleBannerHidden});
+  co_await Seconds{settings.shuffleBannerOut};
+  board.isShufflingBoard = false;
+  if (hasMove) co_return;
+
+  // No bought move could be made here, so nothing is offered.
+  Log::Warning("No move is possible on the board, whatever its colours: ", level.name.value_or("a level"));
+  board.isGameEnded = board.isInteractionSuspended = true;
+  news.push_back(GameEndNews{GameEndNews::NoMovePossible});
+}
+
+// Only colours change. Flowers whose piece gets another one go to the first pieces of their colour.
+void Match3Game::Recolour(bool generateFlowerChips) {
+  std::map<ItemColor, int> flowers;
+  if (generateFlowerChips) {
+    for (const Slot* slot : board.sortedSlotsUpdateList) {
+      if (slot->chip() && slot->chip()->hasGrowingElement) ++flowers[slot->chip()->itemColor];
+    }
+  }
+  board.populateBoard.board.Init(*this, generateFlowerChips);
+  board.populateBoard.RandomPopulate({.availableColors = board.availableColors,
+                                      .maxPotentialMatches = tuning.maxPotentialMatchesAtStart,
+                                      .randomProvider = board.randomProvider.get()});
+  for (Slot* slot : board.slots) {
+    Chip* chip = slot ? slot->chip() : nullptr;
+    if (!chip || chip->chipType != ChipType::Chip) continue;
+    const PopulateBoard::RepresentationSlot& cell = *board.populateBoard.board.GetSlot(slot->position);
+    if (!cell.needsToBeGenerated || !cell.isGenerated) continue;
+    chip->itemColor = chip->shown.look.itemColor = cell.itemColor;
+    if (!generateFlowerChips) continue;
+    const bool getsFlower = flowers[cell.itemColor]-- > 0;
+    if (getsFlower && !chip->hasGrowingElement) {
+      chip->AttachGrowingElement(pieces.Show({PieceType::Chip, ChipType::GrowingElementPiece}, Vector3(0)));
+    } else if (!getsFlower && chip->hasGrowingElement) {
+      chip->DestroyGrowingElement();
+    }
+  }
+}
+
+// Wins.
+
+int Match3Game::CoinsPerChipType(ChipType chipType, int coinsPerPowerup) {
+  if (chipType == ChipType::Bomb) return 2 * coinsPerPowerup;
+  return chipType == ChipType::DiscoBall ? 5 * coinsPerPowerup : coinsPerPowerup;
+}
+
+void Match3Game::StartWinAnimation(int64_t baseStageWonCoins) {
+  board.isUpdateSuspended = false;
+  board.isInteractionSuspended = true;
+  board.currentCoins = baseStageWonCoins;
+  additionalCoins_ = 0;
+  isWinAnimationDone_ = false;
+  animationEnum_ = DoWinAnimation();
+}
+
+void Match3Game::TapDuringWinAnimation() {
+  animationEnum_ = nullptr;
+  EndWinAnimation();
+}
+
+void Match3Game::EndWinAnimation() {
+  Tell({ScreenNews::TapToContinueHidden});
+  isWinAnimationDone_ = true;
+}
+
+// All moves that are left become powerups, and all powerups go off, until none is left.
+Steps Match3Game::DoWinAnimation() {
+  constexpr int coinsPerMove = 1;
+  Tell({ScreenNews::WellDoneShown});
+  auto powerups = [this] {
+    std::vector<Chip*> found;
+    for (const Slot* slot : board.sortedSlotsUpdateList) {
+      if (slot->chip() && slot->chip()->isPowerup()) found.push_back(slot->chip());
+    }
+    return found;
+  };
+  for (Chip* chip : powerups()) {
+    chip->carriesCoins = CoinsPerChipType(chip->chipType, coinsPerMove);
+    additionalCoins_ += chip->carriesCoins;
+  }
+  const int movesRemaining = stage.MovesRemaining();
+  co_await Seconds{tuning.boardAnimationSettings.wellDoneDuration};
+
+  constexpr std::array kinds{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
+                             ChipType::SeekingMissle, ChipType::Bomb};
+  for (int i = 0; i < movesRemaining; ++i) {
+    const ChipType powerup = kinds[static_cast<size_t>(board.otherRandomProvider.Range(0, 5))];
+    const int coins = CoinsPerChipType(powerup, coinsPerMove);
+    additionalCoins_ += coins;
+    Start<PlacePowerupAction>(
+        {.powerup = powerup, .initialDelay = 0.1f * static_cast<float>(i), .addCoins = coins});
+  }
+  Tell({ScreenNews::TapToContinueShown});
+
+  // Where generators make powerups, this would go on for ever: so there is an end to what they add.
+  constexpr int mostVolleys = 40;
+  for (int volley = 0; volley < mostVolleys; ++volley) {
+    while (!board.isBoardFullySettled()) co_await NextFrame{};
+    std::vector<Chip*> left = powerups();
+    if (left.empty()) break;
+    Shuffle(left, board.otherRandomProvider);
+    left.resize(std::min<size_t>(left.size(), 5));
+    for (size_t i = 0; i < left.size(); ++i) {
+      if (!left[i]->slot) continue;
+      auto& params = *board.arena.NewUntilRest<SlotDestroyParams>();
+      params.activationDelay = 0.05f * static_cast<float>(i);
+      left[i]->slot->OnDestroySlot(params);
+    }
+    co_await NextFrame{};
+  }
+  EndWinAnimation();
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,96 @@
+// Finds the lines and squares of one colour on a board, and joins those that share a slot: an island is what
+// is destroyed as one match, and its shape decides which powerup it leaves behind.
+//
+// A finder keeps its results in objects that the next search uses again, so an island is valid until then.
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "game/match3/kinds/ChipType.h"
+#include "game/match3/kinds/IntVector2.h"
+#include "game/match3/kinds/ItemColor.h"
+
+namespace QvMatch3 {
+
+class Match3Board;
+class Slot;
+
+// One line or square.
+struct Connection {
+  enum class ConnectionType { Vertical, Horizontal, Square };
+
+  std::vector<Slot*> slotsList;
+  ConnectionType type = ConnectionType::Vertical;
+
+  ItemColor itemColor() const;  // Unknown for an empty one
+  bool isUsable() const { return slotsList.size() >= (type == ConnectionType::Square ? 4u : 3u); }
+  bool ContainsPosition(IntVector2 position) const;
+  bool IsIntersecting(const Connection& other) const;
+};
+
+struct Island {
+  std::vector<Connection*> connectionsList;
+  std::vector<Slot*> slotsList;  // filled by allSlots
+  bool isFromSwap = false;
+
+  bool isDiscoBall() const;
+  bool isBomb() const;
+  bool isRocket() const;
+  bool isHorizontalRocket() const;
+  bool isSeakingMissle() const { return squareConnection(); }
+  bool isCreatingPowerup() const { return powerupToCreate() != ChipType::Unknown; }
+  ChipType powerupToCreate() const;  // Unknown for none
+
+  const Connection* squareConnection() const;  // the first one
+  const std::vector<Slot*>& allSlots();        // each once
+  bool ContainsPosition(IntVector2 position) const;
+
+  void AddConnection(Connection& connection);  // but for a square that overlaps the first one
+
+ private:
+  bool HasLine(size_t atLeast) const;
+  bool HasLine(Connection::ConnectionType type, size_t atLeast) const;
+};
+
+// The result of a search.
+class Matches {
+ public:
+  std::vector<Connection*> connectionsList;  // in the order of the scan
+  std::vector<Island*> islands;
+
+  int MatchesCount() const { return static_cast<int>(islands.size()); }
+  Island* GetIsland(IntVector2 position) const;  // none when no match covers the cell
+
+ private:
+  friend class FindMatches;
+
+  const Match3Board* board_ = nullptr;
+  std::vector<Island*> islandsMap_;  // by cell
+};
+
+class FindMatches {
+ public:
+  void Init(const Match3Board& board);
+  Matches& FindAllMatches();
+  const Matches& matches() const { return matches_; }  // of the last search
+
+  static bool CanParticipateInMatch(const Slot* slot);
+
+ private:
+  const Match3Board* board_ = nullptr;
+  Matches matches_;
+  std::deque<Connection> connections_;  // all that were ever needed; the first of them are in use
+  std::deque<Island> islands_;
+  size_t usedConnections_ = 0, usedIslands_ = 0;
+  Connection current_;          // while the board is scanned
+  std::vector<char> canMatch_;  // by cell
+
+  void ScanLine(IntVector2 start, IntVector2 step, int length);
+  void ScanSquare(IntVector2 corner);
+  void Keep();  // what is current, if it is a line or a square
+  void Join(Connection& connection);
+  void MapTo(Island* island, const Slot& slot);
+};
+
+}  // namespace QvMatch3

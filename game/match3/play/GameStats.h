@@ -1,0 +1,34 @@
+// What happened on one board, for whoever measures levels.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "game/match3/kinds/IntVector2.h"
+
+namespace QvMatch3 {
+
+struct GameStats {
+  enum class MoveType { Unknown, Match, PowerupActivation, PowerupMix, PowerupTap };
+
+  struct Move {
+    IntVector2 fromPosition;
+    IntVector2 toPosition;  // the same for a tap
+    MoveType moveType = MoveType::Unknown;
+    int64_t frameWhenActivated = 0;  // Match3Board::currentFrameIndex
+  };
+
+  std::vector<Move> moves;  // that were accepted
+  int initialSeed = 0;
+
+  // Goal items, by what collected them; and matches and new powerups, by who made them.
+  int goalsFromPowerups = 0, goalsFromUserMatches = 0, goalsFromInertion = 0;
+  int matchesFromUser = 0, matchesFromInertion = 0;
+  int powerupsCreatedFromUser = 0, powerupsCreatedFromInertion = 0;
+
+  int powerupsUsedBySwipe = 0, powerupsMixed = 0, powerupsUsedByTap = 0;
+  int shuffles = 0;
+  int noUsefulMovesTurns = 0;  // in which the automatic player found nothing better than a random move
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,280 @@
+// The controller of one board: builds it from its level, steps it, resolves moves and matches, counts goals
+// and moves, and tells how it ends.
+//
+//   Match3Game game(tuning, level, params, stage);
+//   game.StartGame({.putBoosters = true});
+//   while (...) game.OnFrame(1 / 60.0f);
+//
+// It knows no scene, no clock and no saved document, so that a game can be played anywhere, by anybody. What
+// it has to tell is in news after each frame. Its operations stand in several files, each with one subject.
+#pragma once
+
+#include <vector>
+
+#include "engine/steps/Steps.h"
+#include "game/match3/board/Match3Board.h"
+#include "game/match3/board/SlotDestroyParams.h"
+#include "game/match3/input/Finger.h"
+#include "game/match3/levels/LevelDefinition.h"
+#include "game/match3/play/GameNews.h"
+#include "game/match3/play/Match3GameParams.h"
+#include "game/match3/play/Match3Goals.h"
+#include "game/match3/play/PieceFactory.h"
+#include "game/match3/play/SwapRequest.h"
+#include "game/match3/player/HeuristicAIPlayer.h"
+
+namespace QvMatch3 {
+
+class PlayerInput;
+class ShowPotentialMatchAction;
+class ShowTutorialMaskAction;
+struct DestroyMatchingIslandArguments;
+struct StageState;
+
+struct StartGameArguments {
+  bool putBoosters = false;
+};
+
+// More moves, sold or given.
+struct MovesOffer {
+  struct Powerup {
+    ChipType chipType = ChipType::Bomb;
+    int count = 1;
+
+    FIELDS(chipType, count)
+  };
+  int movesCount = 0;
+  std::vector<Powerup> powerups;
+
+  FIELDS(movesCount, powerups)
+};
+
+class Match3Game {
+ public:
+  // A move, with what it achieves. At most one of the three is set; none when there is no move.
+  struct PotentialMatch {
+    ActionScore actionScore;
+    const PowerupCombines::PowerupCombine* powerupCombine = nullptr;
+    const PowerupActivations::PowerupActivation* powerupActivation = nullptr;
+    const PotentialMatches::CompoundSlotsSet* potentialMatch = nullptr;
+    ActionScore powerupCreatedScore;  // what the powerup that it creates could do next
+
+    bool isActive() const { return powerupCombine || powerupActivation || potentialMatch; }
+    int ScoreWithPowerupScore(int currentScoreFactor, int goalsFactor) const {
+      return currentScoreFactor * actionScore.GoalsAndObstaclesScore(goalsFactor) +
+             powerupCreatedScore.GoalsAndObstaclesScore(goalsFactor);
+    }
+  };
+
+  const Match3Settings& tuning;
+  const LevelDefinition& level;
+  const Match3GameParams& initParams;
+  StageState& stage;  // whose boards share their moves
+
+  Match3Board board;
+  PieceFactory pieces{*this};
+  Match3Goals goals;
+  HeuristicAIPlayer aiPlayer{*this};
+
+  std::vector<GameNews> news;  // of the last frame
+
+  bool gameStarted = false;
+  PlayerInput* input;          // turns fingers into moves
+  bool isInputActive = false;  // a finger is on the board, or its move is about to be made
+  std::vector<MovesOffer> moveOffersBought;
+  ShowTutorialMaskAction* tutorialAction = nullptr;  // the tutorial that is being shown
+  ShowPotentialMatchAction* showMatchAction;         // the one hint
+
+  // The level and all that is handed over live as long as the game. It is built at once.
+  Match3Game(const Match3Settings& tuning, const LevelDefinition& level, const Match3GameParams& params,
+             StageState& stage);
+  Match3Game(const Match3Game&) = delete;
+  ~Match3Game();
+
+  // The course of a game (Match3Game.cpp).
+
+  void StartGame(const StartGameArguments& arguments);
+  void OnFrame(float frameTime, const Fingers& fingers = {});
+  void StepSymulation(float deltaTime, int iteration);
+
+  void SuspendGame() { board.isUpdateSuspended = true; }
+  void ResumeGame() { board.isUpdateSuspended = false; }
+  void SuspendGameSounds() { board.isGameSoundsSuspended = true; }
+  void QuitGame() { board.isGameEnded = board.isInteractionSuspended = true; }
+  void ContinueGameAfterOffer(const MovesOffer& offer);
+
+  bool isUserInteractionSuspended() const;
+  bool isOutOfMoves() const;
+  bool isConveyorMoving() const;
+  bool isTutorialActive() const { return tutorialAction; }
+  bool isHudEnabled() const { return !initParams.isHudDissabled; }
+  int TotalSlotsGoalsRemainingCount();  // with the way that falling pickups still have to go
+
+  Slot* GetSlot(IntVector2 position) const { return board.GetSlot(position); }
+  int RandomRange(int min, int max) { return board.RandomRange(min, max); }
+  float RandomRange(float min, float max) { return board.RandomRange(min, max); }
+
+  // Whether a generator should avoid making a match, and whether as strictly as it can. The first may draw
+  // from the board's source, and is asked first.
+  bool IsPreventAutomatedMachesIfPossible();
+  bool strictAsPossibleToprevent() const;
+
+  // Something to hear or see (GameNews.h).
+
+  void Play(SFXType sound, int variationIndex = 0);
+  void CreateParticles(Vector3 localPosition, const ParticlesKind& kind, int64_t follows = 0,
+                       float rotation = 0);
+  void ShakeCamera(const GeneralSettings::CameraShakeSettings& shake);
+  void Tell(const ScreenNews& news);
+
+  LightingBolt& CreateLightingBolt(LightingBolt::Kind kind, Slot& start, Slot& end);
+  void RemoveFromGame(LightingBolt* bolt);  // none, or one that has gone already, does no harm
+
+  // Actions. Made with what it is to work on, an action takes its locks; added to the queue it starts, and
+  // runs for the first time before the call returns.
+
+  template <class Action>
+  Action& Make(const typename Action::Params& params) {
+    return *board.arena.NewUntilRest<Action>(*this, params);
+  }
+  template <class Action>
+  Action& Start(const typename Action::Params& params) {
+    Action& action = Make<Action>(params);
+    board.actionManager.AddAction(action);
+    return action;
+  }
+
+  // Places and areas (Areas.cpp). The lists of slots are used again by the next question for an area.
+
+  Vector3 LocalPositionOfCenter(IntVector2 position) const { return board.LocalPositionOfCenter(position); }
+  Vector3 PanelPosition() const;  // where collected things fly to, whatever the window
+  IntVector2 BoardPositionFromLocalPosition(Vector3 place) const;
+  IntVector2 BoardPositionFromLocalPositionRound(Vector3 place) const;
+  IntVector2 ClosestBoardPositionFromLocalPosition(Vector3 place) const;
+  Slot* FirstSlotOnDirection(IntVector2 position, IntVector2 direction) const;
+  Slot* LastSlotOnDirection(Slot* origin, IntVector2 direction) const;
+  int SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction) const;
+
+  const std::vector<Slot*>& GetArea(IntVector2 centre, int maxRadius);
+  const std::vector<Slot*>& GetCross(IntVector2 centre, int radius);
+  const std::vector<Slot*>& GetCrossArea(IntVector2 centre, int maxRadius);
+  const std::vector<Slot*>& GetBombArea(IntVector2 centre, int maxRadius);
+  const std::vector<Slot*>& GetSeekingMissleArea(IntVector2 centre);
+  const std::vector<Slot*>& GetHorizontalLine(IntVector2 centre);
+  const std::vector<Slot*>& GetVerticalLine(IntVector2 centre);
+  const std::vector<Slot*>& GetAllPlayingSlots();
+  const std::vector<Slot*>& GetAreaOfEffect(ChipType chipType, IntVector2 centre);
+  int SeekingMissleCrossRadius() const;
+
+  const std::vector<Slot*>& SlotsInDiscoBallDestroy(ItemColor itemColor,
+                                                    bool replaceWithBombs);  // its own list
+  ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs) const;
+
+  // Pushes what is shown of the slots at that distance away from the centre; they swing back by themselves.
+  void AffectOuterCircleWithExplosion(IntVector2 centre, int radius, float shockWaveOffset);
+
+  // Moves (Moves.cpp).
+
+  bool CanSwitchSlots(IntVector2 pos1, IntVector2 pos2) const;
+  bool TrySwitchSlots(const SwitchSlotsArguments& arguments);
+  bool TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant);
+  void TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2);
+  void TapOnSlot(IntVector2 position, SwapParams* swapParams);
+  void OnUserMadeMove();
+
+  void ProcessMatches(Matches& matches, SwapParams* swapParams);
+  bool ProcessIsland(Island& island, SwapParams* swapParams);
+  void FinishDestroySlots(const DestroyMatchingIslandArguments& arguments);
+
+  void AddLockToAllSlots(Lock& lock);
+  void RemoveLockFromAllSlots(Lock& lock);
+  void ClearSlotLocks();
+
+  // What actions, pieces and blockers report (Moves.cpp).
+
+  CollectItemsGoal* GetActiveGoal(const ChipTypeDef& what) { return goals.GetActiveGoal(what); }
+  void AddToGoalAtStart(const ChipTypeDef& what, int count);  // so many are there at the start
+  void OnPickupGoal(CollectItemsGoal* goal, const SlotDestroyParams* destroyParams);
+  void OnScoreAdded(int score) { board.userScore += score; }
+  void OnCollectCoin() { ++board.currentCoins; }
+  void OnCollectedMoreMoves(int count);
+
+  void TryHighlightGoals();
+  void HighlightAllGoals();
+
+  // Which move to show (MoveSelection.cpp). Records of the move finder are valid until its next search.
+
+  bool IsBetter(const PotentialMatch& a, const PotentialMatch& b) const;  // b is the better one
+  const std::vector<PotentialMatch>& FillPotentialMatchesWithScore(bool addPowerupCombines,
+                                                                   bool addPowerupActivations,
+                                                                   bool onlyBestPowerups);
+  PotentialMatch GetBestPotentialMatch(const std::vector<PotentialMatch>& list) const;
+  PotentialMatch GetMatchingPotentialMatchAction();
+  PotentialMatch MoveForHint();  // by what the level prefers
+
+  // Sequences over the whole board (BoardAnimations.cpp).
+
+  void ShuffleBoard();
+  void StartWinAnimation(int64_t baseStageWonCoins);
+  void TapDuringWinAnimation();  // ends it
+  bool isWinAnimationDone() const { return isWinAnimationDone_; }
+  int64_t additionalCoins() const { return additionalCoins_; }  // of the powerups that the win sets off
+  static int CoinsPerChipType(ChipType chipType, int coinsPerPowerup);
+
+  // Tutorials and boosters (Tutorials.cpp).
+
+  void UpdateTutorialMatches(bool isBoardSettled);
+  void PutBoosters(const StartGameArguments& arguments);
+  void PlaceHammer(bool isPowerHammer, Slot& target);  // one that the player owns, and has aimed
+  void SetPowerupSelectionActive(bool isActive);       // the player aims: no hint meanwhile
+
+ private:
+  // The course.
+  int movesSettledCount_ = 0;
+  int64_t lastBolt_ = 0;
+  const Fingers* fingers_ = nullptr;  // of the current frame
+  Steps animationEnum_;
+
+  bool UpdateBelts(float deltaTime);
+  void RefreshMoves();
+  bool HasMove() const;
+  void CheckEndGameConditions();
+  void EndGame(bool isWin);
+  void OnMoveSettled();
+  void TryShowHint();
+  void ReuseMemory();
+
+  // Results of questions for an area.
+  std::vector<Slot*> affectingList_, discoBallSlots_;
+
+  Vector2 CellsFromLowerLeft(Vector3 place) const;
+  template <class Test>
+  const std::vector<Slot*>& Affected(IntVector2 from, IntVector2 to, Test test);
+
+  // Matches.
+  void HitNeighbours(const std::vector<Slot*>& slots, SlotDestroyParams& params);
+  template <class Test>
+  void WobbleChips(Test test);
+
+  // Choosing a move.
+  std::vector<PotentialMatch> potentialMatchesList_;
+
+  // Sequences.
+  Steps shuffleBoardAnimation_;
+  bool isWinAnimationDone_ = false;
+  int64_t additionalCoins_ = 0;
+
+  Steps DoShuffleBoardAnimation();
+  void Recolour(bool generateFlowerChips);
+  Steps DoWinAnimation();
+  void EndWinAnimation();
+
+  // Tutorials.
+  StartGameArguments startGameArguments_;
+  std::vector<bool> startedTutorials_;
+
+  void OnTutorialEnd();
+  bool HasTutorialAhead() const;
+};
+
+}  // namespace QvMatch3

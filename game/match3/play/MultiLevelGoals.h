@@ -1,0 +1,36 @@
+// The goals of a whole stage: those of its boards that count the same things are one.
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "game/match3/play/Match3Goals.h"
+
+namespace QvMatch3 {
+
+class MultiLevelGoals {
+ public:
+  struct Goal {
+    GoalConfig config;  // of the first board's goal
+    std::vector<const CollectItemsGoal*> goals;
+
+    int RemainingCount() const;
+    bool isComplete() const { return RemainingCount() <= 0; }
+    bool IsCompatible(const CollectItemsGoal* goal) const {
+      return goal && goal->config.IsCompatible(config);
+    }
+  };
+
+  std::deque<Goal> allGoals;  // in the order in which they first appear
+
+  void Add(const Match3Goals& goals);  // in the order of the boards
+  Goal& GetOrCreateGoal(const GoalConfig& config);
+  int TotalMovesCount() const;
+  const std::vector<Goal*>& GetActiveGoals();  // the same list each time
+
+ private:
+  std::vector<const Match3Goals*> goalsList_;
+  std::vector<Goal*> activeGoals_;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,44 @@
+// A stage from its first board to its last, played by whoever steps it. All boards are built at the start,
+// and share moves and goals; a board that is won hands over to the next one.
+//
+//   StagePlay stage(tuning, levels, params);
+//   while (!stage.outcome()) stage.OnFrame(1 / 60.0f);
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "game/match3/play/GameFrame.h"
+#include "game/match3/play/Match3Game.h"
+#include "game/match3/play/StageState.h"
+
+namespace QvMatch3 {
+
+class StagePlay {
+ public:
+  StageState state;
+
+  // The tuning lives as long as the stage. The levels are copied, and changed as a stage changes them.
+  StagePlay(const Match3Settings& tuning, const std::vector<LevelDefinition>& levels,
+            const Match3GameParams& params);
+  StagePlay(const StagePlay&) = delete;
+
+  Match3Game& game() { return *games_[current_]; }  // the one that is played, and the last one in the end
+  const std::vector<std::unique_ptr<Match3Game>>& games() const { return games_; }
+
+  void OnFrame(float frameTime, const Fingers& fingers = {});
+  void OnFrame(const GameFrame& frame);
+
+  // None while it is played. Out of moves is no end by itself: more may be bought.
+  std::optional<GameEndNews::Outcome> outcome() const { return outcome_; }
+
+ private:
+  Match3GameParams params_;
+  std::vector<LevelDefinition> levels_;
+  std::vector<std::unique_ptr<Match3Game>> games_;
+  size_t current_ = 0;
+  std::optional<GameEndNews::Outcome> outcome_;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,76 @@
+// The taught first moves of a level, the boosters that come to the board at the start, and hammers.
+#include "game/match3/actions/HammerHitAction.h"
+#include "game/match3/actions/PlacePowerupAction.h"
+#include "game/match3/actions/ShowPotentialMatchAction.h"
+#include "game/match3/actions/ShowTutorialMaskAction.h"
+#include "game/match3/play/StageState.h"
+
+namespace QvMatch3 {
+
+// Each taught move is shown once: the first before the player's first move, and so on, when the board is at
+// rest. The boosters wait for the last.
+void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
+  if (initParams.isAIPlayer) return;  // it plays as it likes
+  if (tutorialAction) tutorialAction->isBoardSettled = isBoardSettled;
+  if (isUserInteractionSuspended() || !isBoardSettled || tutorialAction) return;
+
+  const auto index = static_cast<size_t>(board.userMovesCount);
+  startedTutorials_.resize(level.tutorialMatches.size());
+  if (index >= startedTutorials_.size() || startedTutorials_[index]) return;
+  startedTutorials_[index] = true;
+  const LevelDefinition::TutorialMatch& match = level.tutorialMatches[index];
+  if (!match.isEnabled) return;
+
+  tutorialAction = &Make<ShowTutorialMaskAction>({.match = &match,
+                                                  .onMiddle = [this] { board.isTutorialBetweenMoves = true; },
+                                                  .onEnd = [this] { OnTutorialEnd(); }});
+  board.nonChangeStateActionMenager.AddAction(*tutorialAction);
+}
+
+void Match3Game::OnTutorialEnd() {
+  board.isTutorialBetweenMoves = false;
+  tutorialAction = nullptr;
+  if (!HasTutorialAhead()) PutBoosters(startGameArguments_);
+}
+
+bool Match3Game::HasTutorialAhead() const {
+  if (initParams.isAIPlayer) return false;
+  for (size_t i = 0; i < level.tutorialMatches.size(); ++i) {
+    const bool isDone = i < startedTutorials_.size() && startedTutorials_[i];
+    if (level.tutorialMatches[i].isEnabled && !isDone) return true;
+  }
+  return false;
+}
+
+void Match3Game::PutBoosters(const StartGameArguments& arguments) {
+  const std::vector<ChipType>& boosters = initParams.activeBoosters;
+  if (!arguments.putBoosters || boosters.empty()) return HighlightAllGoals();
+
+  float delay = 0;
+  if (initParams.giftBoosterLevel > 0) {
+    Tell({.kind = ScreenNews::GiftBoostersShown, .count = initParams.giftBoosterLevel});
+    delay = tuning.boardAnimationSettings.giftBoosterDelay;
+  }
+  for (const ChipType& booster : boosters) {
+    PlacePowerupAction::Params placement{
+        .powerup = booster, .initialDelay = delay, .internalAnimation = true};
+    if (&booster == &boosters.back()) placement.onComplete = [this] { HighlightAllGoals(); };
+    Start<PlacePowerupAction>(placement);
+    Tell({.kind = ScreenNews::BoosterPlaced, .chipType = booster});
+    delay += tuning.placePowerupActionSettings.delayBetweenPowerups;
+  }
+}
+
+// Hammers.
+
+void Match3Game::SetPowerupSelectionActive(bool isActive) {
+  board.isPowerupSelectionActive = isActive;
+  if (isActive) showMatchAction->Stop();
+}
+
+void Match3Game::PlaceHammer(bool isPowerHammer, Slot& target) {
+  Start<HammerHitAction>({.targetSlot = &target, .isPowerHammer = isPowerHammer});
+  ++(isPowerHammer ? stage.powerHammersUsed : stage.hammersUsed);
+}
+
+}  // namespace QvMatch3

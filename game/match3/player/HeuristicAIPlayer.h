@@ -1,0 +1,18 @@
+// The automatic player: looks one move ahead and plays what helps the goals most.
+#pragma once
+
+namespace QvMatch3 {
+
+class Match3Game;
+
+class HeuristicAIPlayer {
+ public:
+  explicit HeuristicAIPlayer(Match3Game& game) : game_(game) {}
+
+  void FindBestMove();  // and play it
+
+ private:
+  Match3Game& game_;
+};
+
+}  // namespace QvMatch3

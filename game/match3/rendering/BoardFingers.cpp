@@ -1,0 +1,26 @@
+#include "game/match3/rendering/BoardFingers.h"
+
+#include "engine/base/Clock.h"
+
+namespace QvMatch3 {
+
+Fingers FingersOn(const BoardView& view, const InputHandler& surface) {
+  const Transform& board = view.boardContainer->transform();
+  const int64_t now = Clock::Frame();
+  Fingers fingers;
+  for (auto& pointer : surface.AllPointers()) {
+    const bool wasLifted = pointer->upFrame == now && !pointer->wasTaken;
+    if (!pointer->isDown && !wasLifted) continue;
+    auto place = ScreenToLocal(board, pointer->position),
+         press = ScreenToLocal(board, pointer->startPosition);
+    if (!place || !press) continue;
+    fingers.push_back({.number = pointer->pointerId,
+                       .place = *place,
+                       .pressPlace = *press,
+                       .framesDown = static_cast<int32_t>(now - pointer->downFrame),
+                       .isDown = pointer->isDown});
+  }
+  return fingers;
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,12 @@
+// The fingers on a board, as its rules want them: in cells.
+#pragma once
+
+#include "game/core/InputHandler.h"
+#include "game/match3/input/Finger.h"
+#include "game/match3/rendering/BoardView.h"
+
+namespace QvMatch3 {
+
+Fingers FingersOn(const BoardView& view, const InputHandler& surface);
+
+}  // namespace QvMatch3

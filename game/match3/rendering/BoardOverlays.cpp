@@ -1,0 +1,89 @@
+#include "game/match3/rendering/BoardOverlays.h"
+
+#include "game/match3/actions/ShowPotentialMatchAction.h"
+#include "game/match3/actions/ShowTutorialMaskAction.h"
+#include "game/match3/kinds/Lists.h"
+#include "game/match3/pieces/BurriedElements.h"
+#include "game/match3/pieces/LayeredBlockers.h"
+
+namespace QvMatch3 {
+namespace {
+
+// The test for cells from one for slots.
+template <class Test>
+auto WhereSlot(const Match3Board& board, Test test) {
+  return [&board, test](IntVector2 cell) {
+    const Slot* slot = board.GetSlot(cell);
+    return slot && test(*slot);
+  };
+}
+
+template <class Blocker>
+bool Holds(const Slot& slot) {
+  return slot.GetSlotComponent<Blocker>();
+}
+
+// Hints and tutorials, which the board does not wait for.
+template <class Action>
+const Action* Running(const Match3Board& board) {
+  for (const BoardAction* action : board.nonChangeStateActionMenager.actions) {
+    auto* found = dynamic_cast<const Action*>(action);
+    if (found && found->isAlive) return found;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+void FramedOverlay::Render(const Match3Board& board) {
+  auto isCovered = [this](const Slot& slot) { return IsCovered(slot); };
+  if (!frame || !slots_.Update(board, WhereSlot(board, isCovered))) return;
+  frame->Show(slots_);
+  frame->object().SetActive(slots_.count() > 0);
+}
+
+bool ChocolateBorderRenderer::IsCovered(const Slot& slot) const {
+  return Holds<BasketBlocker>(slot) && !slot.isMoving();
+}
+
+bool ColorSlotsBorderRenderer::IsCovered(const Slot& slot) const {
+  return Holds<SlotColorSlate>(slot);
+}
+
+bool TutorialSlotHighlighter::IsCovered(const Slot& slot) const {
+  auto* tutorial = Running<ShowTutorialMaskAction>(*slot.board);
+  return tutorial && Contains(tutorial->cells(), slot.position);
+}
+
+void HintFrame::Render(const Match3Board& board) {
+  auto* hint = Running<ShowPotentialMatchAction>(board);
+  auto isFramed = [&](IntVector2 cell) { return hint && Contains(hint->framedCells(), cell); };
+  if (!slotsRendererPool || !slots_.Update(board, isFramed)) return;
+  slotsRendererPool->ReturnRenderer(border_);
+  border_ = slots_.count() ? slotsRendererPool->Next() : nullptr;
+  if (border_) border_->ShowBorderOnLevel(slots_);
+}
+
+void BubbleSlotsBorderRenderer::Render(const Match3Board& board) {
+  bool changed = slots_.Update(board, WhereSlot(board, Holds<BubblesPieceBlocker>));
+  if (changed && tilemapRenderer) tilemapRenderer->ShowBorder(slots_);
+}
+
+void SnowCoverBorderRenderer::Render(const Match3Board& board) {
+  snow_.Render(levelRenderer, board, WhereSlot(board, Holds<SnowCover>));
+}
+
+void HiddenElementBorderRenderer::Render(const Match3Board& board) {
+  auto hasSlate = [&](int minLevel) {
+    return WhereSlot(board, [minLevel](const Slot& slot) {
+      auto* slate = slot.GetSlotComponent<SlotColorSlate>();
+      return slate && slate->blockerLevel() >= minLevel;
+    });
+  };
+  auto isHole = [&](IntVector2 cell) { return board.burriedElements->ContainsPosition(cell); };
+  if (useHole) hole_.Render(holeRenderer, board, isHole);
+  level1_.Render(level1Renderer, board, hasSlate(1));
+  level2_.Render(level2Renderer, board, hasSlate(2));
+}
+
+}  // namespace QvMatch3

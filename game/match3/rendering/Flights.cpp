@@ -1,0 +1,37 @@
+#include "game/match3/rendering/Flights.h"
+
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/Trail.h"
+#include "engine/scene/Object.h"
+
+namespace QvMatch3 {
+namespace {
+
+void SetActive(const Ref<Object>& object, bool active) {
+  if (object) object->SetActive(active);
+}
+
+}  // namespace
+
+float FlyingBody::OnGone() {
+  SetActive(body, false);
+  for (auto* trail : object().GetAllBelow<Trail>()) trail->emits = false;
+  for (auto* sparks : object().GetAllBelow<ParticleSystem>()) sparks->emits = false;
+  return keepParticlesFor;
+}
+
+void RocketPieceBehaviour::Show(const Shown& shown, BoardView&) {
+  const IntVector2 way = shown.look.direction;
+  const float turn = way.x > 0 ? 90 : way.x < 0 ? 270 : way.y > 0 ? 180 : 0;
+  if (rotatorTransform) rotatorTransform->transform().SetLocalEuler({0, 0, turn});
+  for (const Ref<Object>& widget : verticalWidgets) SetActive(widget, way.y != 0);
+  for (const Ref<Object>& widget : horizontalWidgets) SetActive(widget, way.x != 0);
+}
+
+void HammerAnimationBehaviour::Show(const Shown& shown, BoardView&) {
+  transform().SetLocalPosition(shown.localPosition + handleEnd);
+  SetActive(hammerIcon, !shown.look.isPowerHammer);
+  SetActive(powerHammerIcon, shown.look.isPowerHammer);
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,41 @@
+// What flies: rocket halves, missiles, hammers. Their bodies vanish when they arrive; trails and sparks fade
+// behind them.
+#pragma once
+
+#include "game/match3/rendering/PieceVisual.h"
+
+namespace QvMatch3 {
+
+// The body of something that leaves a trail.
+class FlyingBody : public PieceVisual {
+ public:
+  Ref<Object> body;
+  float keepParticlesFor = 0.5f;  // seconds after the body has gone
+
+  void Show(const Shown&, BoardView&) override {}
+  float OnGone() override;
+
+  FIELDS_WITH(PieceVisual, body, keepParticlesFor)
+};
+
+class RocketPieceBehaviour : public FlyingBody {
+ public:
+  Ref<Object> rotatorTransform;  // nose down
+  std::vector<Ref<Object>> verticalWidgets, horizontalWidgets;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(FlyingBody, rotatorTransform, verticalWidgets, horizontalWidgets)
+};
+
+class HammerAnimationBehaviour : public PieceVisual {
+ public:
+  Ref<Object> hammerIcon, powerHammerIcon;
+  Vector3 handleEnd{0};  // about which it turns, from the middle of the cell that it strikes
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, hammerIcon, powerHammerIcon, handleEnd)
+};
+
+}  // namespace QvMatch3

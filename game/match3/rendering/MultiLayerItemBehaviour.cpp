@@ -1,0 +1,66 @@
+#include "game/match3/rendering/MultiLayerItemBehaviour.h"
+
+#include <algorithm>
+
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/rendering/BoardView.h"
+
+namespace QvMatch3 {
+
+void Layers::ShowLayer(SpriteRenderer* renderer, int index) const {
+  if (!renderer || pictures.empty()) return;
+  renderer->sprite =
+      pictures[static_cast<size_t>(std::clamp(index, 0, static_cast<int>(pictures.size()) - 1))];
+}
+
+const MultiLayerItemBehaviour::LayerSet* MultiLayerItemBehaviour::GetLayerSet(ChipType chipType) const {
+  auto found = std::ranges::find(layerSetList, chipType, &LayerSet::chipType);
+  return found == layerSetList.end() ? nullptr : &*found;
+}
+
+void MultiLayerItemBehaviour::Show(const Shown& shown, BoardView&) {
+  const LayerSet* set = GetLayerSet(shown.look.displayChipType);
+  if (!set) set = GetLayerSet(shown.look.chipType);
+  const int layer = shown.component ? shown.component->shownLayer() : 0;
+  if (!set || (set == shownSet_ && layer == shownLayer_)) return;
+  set->ShowLayer(picture, shownLayer_ = layer);
+  if (shadowSprite) shadowSprite->sprite = set->shadow;
+  shownSet_ = set;
+  if (emptyChipTransform) emptyChipTransform->SetActive(shown.look.isHoldingNothing);
+  if (slotPatterTransform) slotPatterTransform->SetActive(shown.look.isPatternActive);
+}
+
+bool IceBehaviour::GraphicsDefinition::ContainsType(ChipType type, ItemColor color) const {
+  return isForAnyChip || std::ranges::any_of(types, [&](const TypeDefinition& entry) {
+           return entry.chipType == type && (type != ChipType::Chip || entry.itemColor == color);
+         });
+}
+
+void IceBehaviour::Show(const Shown& shown, BoardView& view) {
+  if (!shown.component || !shown.component->slot) return;
+  const Chip* chip = shown.component->slot->chip();
+  Key key{.layer = shown.component->shownLayer()};
+  if (chip) key.type = chip->chipType, key.color = chip->itemColor;
+  if (key == shown_) return;
+  shown_ = key;
+
+  OnGone();
+  auto found = std::ranges::find_if(
+      graphics, [&](const GraphicsDefinition& entry) { return entry.ContainsType(key.type, key.color); });
+  if (found == graphics.end() || !picture) return;
+  picture->visible = key.layer >= 0;
+  found->ShowLayer(picture, key.layer);
+  TransformBehaviour* piece = chip ? view.Find(chip->shown) : nullptr;
+  if (found->isChipActive || !piece) return;
+  hiddenPiece_ = &piece->object();
+  hiddenPiece_->SetActive(false);
+}
+
+float IceBehaviour::OnGone() {
+  if (picture) picture->visible = false;
+  if (hiddenPiece_) hiddenPiece_->SetActive(true);
+  hiddenPiece_ = nullptr;
+  return 0;
+}
+
+}  // namespace QvMatch3

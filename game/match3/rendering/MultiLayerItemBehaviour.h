@@ -1,0 +1,82 @@
+// Things that show how many layers they have left: boxes, chains, baskets, rocks, slates, ice, pickups. One
+// template has pictures for each kind that it serves.
+#pragma once
+
+#include "engine/draw/SpriteRenderer.h"
+#include "game/match3/rendering/PieceVisual.h"
+
+namespace QvMatch3 {
+
+// A picture for each number of layers, the one for the last layer first.
+struct Layers {
+  std::vector<Ref<Sprite>> pictures;
+
+  void ShowLayer(SpriteRenderer* renderer, int index) const;  // the nearest that there is
+};
+
+class MultiLayerItemBehaviour : public PieceVisual {
+ public:
+  struct LayerSet : Layers {
+    ChipType chipType = ChipType::Unknown;
+    Ref<Sprite> shadow;
+
+    FIELDS(chipType, pictures, shadow)
+  };
+
+  Ref<SpriteRenderer> picture, shadowSprite;
+  std::vector<LayerSet> layerSetList;
+  Ref<Object> emptyChipTransform;   // in a basket without a piece
+  Ref<Object> slotPatterTransform;  // on the darker half of the floor
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, picture, shadowSprite, layerSetList, emptyChipTransform, slotPatterTransform)
+
+ private:
+  const LayerSet* shownSet_ = nullptr;
+  int shownLayer_ = 0;
+
+  const LayerSet* GetLayerSet(ChipType chipType) const;
+};
+
+// Ice shows what suits the piece under it, and may hide that piece.
+class IceBehaviour : public PieceVisual {
+ public:
+  struct GraphicsDefinition : Layers {
+    struct TypeDefinition {
+      ChipType chipType = ChipType::Chip;
+      ItemColor itemColor = ItemColor::Unknown;
+
+      FIELDS(chipType, itemColor)
+    };
+
+    std::vector<TypeDefinition> types;
+    bool isForAnyChip = false;
+    bool isChipActive = true;  // the piece stays in sight
+
+    bool ContainsType(ChipType type, ItemColor color) const;
+
+    FIELDS(types, isForAnyChip, isChipActive, pictures)
+  };
+
+  Ref<SpriteRenderer> picture;
+  std::vector<GraphicsDefinition> graphics;
+
+  void Show(const Shown& shown, BoardView& view) override;
+  float OnGone() override;
+
+  FIELDS_WITH(PieceVisual, picture, graphics)
+
+ private:
+  struct Key {
+    ChipType type = ChipType::Unknown;
+    ItemColor color = ItemColor::Unknown;
+    int layer = -1;
+
+    bool operator==(const Key&) const = default;
+  };
+  Key shown_;
+  Ref<Object> hiddenPiece_;
+};
+
+}  // namespace QvMatch3

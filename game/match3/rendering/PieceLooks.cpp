@@ -1,0 +1,99 @@
+#include "game/match3/rendering/PieceLooks.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Object.h"
+#include "game/match3/pieces/MagicHat.h"
+#include "game/match3/play/Match3Game.h"
+#include "game/match3/rendering/BoardView.h"
+#include "game/match3/rendering/Icons.h"
+
+namespace QvMatch3 {
+namespace {
+
+void SetActive(const Ref<Object>& object, bool active) {
+  if (object) object->SetActive(active);
+}
+
+}  // namespace
+
+void ChipBehaviour::Show(const Shown& shown, BoardView&) {
+  if (std::exchange(color_, shown.look.itemColor) != color_ || resets_ < 0)
+    clothRenderer->SetClothTexture(shown.look.itemColor);
+  if (!cloth) return;
+  cloth->directlyFollow =
+      !shown.hasBounce || shown.target != Shown::Target::None;  // stiff on its way to a panel
+  if (std::exchange(resets_, shown.resets) != shown.resets) cloth->Init();
+}
+
+void PowerupBehaviour::Show(const Shown& shown, BoardView&) {
+  if (std::exchange(chipType_, shown.look.chipType) != shown.look.chipType) pieceRenderer->Init(chipType_);
+}
+
+void MagicHatBehaviour::Show(const Shown& shown, BoardView&) {
+  auto* hat = dynamic_cast<const MagicHat*>(shown.component);
+  if (!hat) return;
+  auto* counted = dynamic_cast<const MagicHatBomb*>(hat);
+  const ChipType type = counted ? counted->chipType() : ChipType::MagicHat;
+  if (std::exchange(chipType_, type) != type) {
+    for (const ChipTypeLook& look : chipLooks) {
+      for (const Ref<Object>& widget : look.widgetsToShow) SetActive(widget, look.chipType == type);
+    }
+  }
+  if (bunnyTransform) {
+    bunnyTransform->transform().SetLocalPosition(hat->bunnyOffset);
+    bunnyTransform->transform().SetLocalScale(hat->bunnyScale);
+  }
+  const std::optional<int> left = counted ? counted->bombsLeft() : std::nullopt;
+  if (text) text->object().SetActive(left.has_value());
+  SetActive(nonCountObject, !left);
+  if (left && text && std::exchange(count_, *left) != *left) text->SetText(std::to_string(*left));
+}
+
+void GrowingElementBehaviour::Show(const Shown& shown, BoardView&) {
+  const int level = shown.component ? shown.component->shownLayer() : 0;
+  time_ = level == level_ ? time_ + Clock::FrameTime() : 0;
+  level_ = level;
+  for (int i = 0; const Ref<Object>& flower : growingElements) {
+    SetActive(flower, i < level);
+    const float share = i + 1 == level ? std::min(1.0f, time_ / scaleDuration) : 1;
+    if (flower) flower->transform().SetLocalScale(Vector3(scaleCurve.Evaluate(share)));
+    ++i;
+  }
+}
+
+void MonsterElementBehaviour::Show(const Shown& shown, BoardView&) {
+  if (std::exchange(count_, shown.count) == shown.count) return;
+  const IntVector2 size = shown.look.size;
+  if (scalerTransform) scalerTransform->transform().SetLocalScale({size.x, size.y, 1});
+  auto look = std::ranges::find(looks, shown.look.itemColor, &Look::itemColor);
+  if (look != looks.end() && monsterSprite) monsterSprite->sprite = look->sprite;
+  if (label) {
+    label->object().SetActive(count_ > 0);
+    label->SetText(std::to_string(count_));
+  }
+  if (monsterAnimator) monsterAnimator->Fire("eat");
+}
+
+void BurriedElementBehaviour::Show(const Shown& shown, BoardView&) {
+  if (std::exchange(isShown_, true)) return;
+  for (const ElementDescriptor& element : elements) SetActive(element.image, element.size == shown.look.size);
+  const bool isUpright = shown.look.direction == IntVector2::up;
+  if (rotationTransform) rotationTransform->transform().SetLocalEuler({0, 0, isUpright ? 0 : -90});
+}
+
+bool FlyingSaucerBehaviour::VisualStyle::IsApplicable(ChipType type, ItemColor color) const {
+  return chipType == type && (type != ChipType::Chip || itemColor == color);
+}
+
+void FlyingSaucerBehaviour::Show(const Shown& shown, BoardView& view) {
+  if (std::exchange(isShown_, true)) return;
+  const auto& [type, color] = std::pair(shown.look.chipType, shown.look.itemColor);
+  for (const VisualStyle& style : visualStyles) {
+    for (const Ref<Object>& item : style.visualItems) SetActive(item, style.IsApplicable(type, color));
+  }
+  if (Sprite* icon = IconOf(view.game().tuning, type, color); icon && iconSprite) iconSprite->sprite = icon;
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,150 @@
+// What pieces and figures of the board look like: the templates' own parts, each with one thing to show.
+#pragma once
+
+#include "engine/scene/Animator.h"
+#include "engine/ui/Label.h"
+#include "game/match3/rendering/ClothDemo.h"
+#include "game/match3/rendering/PieceVisual.h"
+#include "game/match3/rendering/SolidPieceRenderer.h"
+#include "game/match3/rendering/SquareClothRenderer.h"
+
+namespace QvMatch3 {
+
+// An ordinary piece: soft, in its colour.
+class ChipBehaviour : public PieceVisual {
+ public:
+  Ref<SquareClothRenderer> clothRenderer;
+  Ref<ClothDemo> cloth;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, clothRenderer, cloth)
+
+ private:
+  ItemColor color_ = ItemColor::Unknown;
+  int resets_ = -1;
+};
+
+// A powerup, which is not soft. A rocket may turn.
+class PowerupBehaviour : public PieceVisual {
+ public:
+  Ref<SolidPieceRenderer> pieceRenderer;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, pieceRenderer)
+
+ private:
+  ChipType chipType_ = ChipType::Unknown;
+};
+
+// A hat, with the figure that rises from it and, where they are counted, what it has left.
+class MagicHatBehaviour : public PieceVisual {
+ public:
+  struct ChipTypeLook {
+    ChipType chipType = ChipType::Unknown;
+    std::vector<Ref<Object>> widgetsToShow;
+
+    FIELDS(chipType, widgetsToShow)
+  };
+
+  Ref<Object> bunnyTransform;
+  Ref<Label> text;
+  Ref<Object> nonCountObject;  // in place of the count
+  std::vector<ChipTypeLook> chipLooks;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, bunnyTransform, text, nonCountObject, chipLooks)
+
+ private:
+  ChipType chipType_ = ChipType::Unknown;
+  int count_ = -1;
+};
+
+// A pot whose flowers come up one by one.
+class GrowingElementBehaviour : public PieceVisual {
+ public:
+  std::vector<Ref<Object>> growingElements;  // each grows from nothing to its own size
+  Curve scaleCurve;
+  float scaleDuration = 0.35f;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, growingElements, scaleCurve, scaleDuration)
+
+ private:
+  int level_ = 0;
+  float time_ = 0;  // since the last one began to grow
+};
+
+// A monster, as large as its place, with what it still wants to eat.
+class MonsterElementBehaviour : public PieceVisual {
+ public:
+  struct Look {
+    ItemColor itemColor = ItemColor::Unknown;
+    Ref<Sprite> sprite;
+
+    FIELDS(itemColor, sprite)
+  };
+
+  Ref<Object> scalerTransform;
+  Ref<SpriteRenderer> monsterSprite;
+  std::vector<Look> looks;
+  Ref<Label> label;
+  Ref<Animator> monsterAnimator;  // "eat"
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, scalerTransform, monsterSprite, looks, label, monsterAnimator)
+
+ private:
+  int count_ = -1;
+};
+
+// A figure below the board, upright or on its side.
+class BurriedElementBehaviour : public PieceVisual {
+ public:
+  struct ElementDescriptor {
+    IntVector2 size;
+    Ref<Object> image;
+
+    FIELDS(size, image)
+  };
+
+  std::vector<ElementDescriptor> elements;
+  Ref<Object> rotationTransform;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, elements, rotationTransform)
+
+ private:
+  bool isShown_ = false;
+};
+
+// Above a disco ball: what it takes.
+class FlyingSaucerBehaviour : public PieceVisual {
+ public:
+  struct VisualStyle {
+    ChipType chipType = ChipType::Chip;
+    ItemColor itemColor = ItemColor::Unknown;
+    std::vector<Ref<Object>> visualItems;
+
+    bool IsApplicable(ChipType type, ItemColor color) const;
+
+    FIELDS(chipType, itemColor, visualItems)
+  };
+
+  Ref<SpriteRenderer> iconSprite;
+  std::vector<VisualStyle> visualStyles;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(PieceVisual, iconSprite, visualStyles)
+
+ private:
+  bool isShown_ = false;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,32 @@
+// The light that a finger draws over a board. It goes by the same fingers as the game, also while the game
+// listens to none.
+#pragma once
+
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/Trail.h"
+#include "game/match3/input/Finger.h"
+
+namespace QvMatch3 {
+
+class PlayerInputFollower : public Component {
+ public:
+  std::vector<Ref<ParticleSystem>>
+      particles;  // each on an object of its own; they fall while the finger moves
+  std::vector<Ref<Trail>> trails;
+
+  void Follow(const Fingers& fingers);  // once a frame
+
+  void SetActive(bool active);
+  void Clear();
+
+  void OnEnabled() override { SetActive(false); }
+
+  FIELDS(particles, trails)
+
+ private:
+  FingerTrack track_;
+
+  void MoveTo(Vector2 place);
+};
+
+}  // namespace QvMatch3

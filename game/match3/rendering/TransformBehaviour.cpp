@@ -1,0 +1,85 @@
+#include "game/match3/rendering/TransformBehaviour.h"
+
+#include "game/match3/play/Match3Game.h"
+#include "game/match3/rendering/BoardView.h"
+#include "game/match3/rendering/SortingOf.h"
+
+namespace QvMatch3 {
+namespace {
+
+// On the way to a panel a thing bends from the place that the rules count with to the one on the screen.
+Vector3 PlaceOf(const Shown& shown, const BoardView& view) {
+  if (shown.target == Shown::Target::None || !view.placeOfTarget) return shown.localPosition;
+  std::optional<Vector3> target = view.placeOfTarget(shown);
+  if (!target) return shown.localPosition;
+  return shown.localPosition + (view.ToBoard(*target) - view.game().PanelPosition()) * shown.towardsTarget;
+}
+
+// The middle of the cell over whose edge a thing comes in or leaves: at a pipe, or from behind the frame.
+std::optional<Vector3> CellItPasses(const Shown& shown, const BoardView& view) {
+  if (shown.pipeCell) return shown.pipeCell;
+  const Slot* slot = shown.component ? shown.component->slot : nullptr;
+  if (!slot || !slot->canGenerateChip || shown.scalerScale) return {};  // one that is blown away has a scale
+  const Vector3 centre = slot->localPositionOfCenter(), way = shown.localPosition - centre;
+  const IntVector2 step = std::abs(way.x) > std::abs(way.y) ? IntVector2(way.x > 0 ? 1 : -1, 0)
+                                                            : IntVector2(0, way.y > 0 ? 1 : -1);
+  if (view.game().GetSlot(slot->position + step)) return {};
+  return centre;
+}
+
+std::optional<Rect> VisiblePart(const Shown& shown, const BoardView& view) {
+  const std::optional<Vector3> cell = CellItPasses(shown, view);
+  if (!cell) return {};
+  const Vector3 way = shown.localPosition - *cell;
+  const bool isSideways = std::abs(way.x) > std::abs(way.y);
+  const float distance = isSideways ? way.x : way.y;
+  if (std::abs(distance) < 0.01f) return {};
+
+  constexpr float reach = 2;  // farther than any piece
+  const float edge = 0.5f - std::abs(distance), begin = distance > 0 ? -reach : -edge;
+  return isSideways ? Rect{begin, -reach, reach + edge, 2 * reach}
+                    : Rect{-reach, begin, 2 * reach, reach + edge};
+}
+
+}  // namespace
+
+void TransformBehaviour::ReadOwn() {
+  for (SpriteRenderer* sprite : spriteRenderers) own_.push_back({sprite->color, *sprite->sorting()});
+  for (SquareClothRenderer* cloth : clothRenderers) own_.push_back({cloth->color, *cloth->sorting()});
+  for (Label* text : textRenderers) own_.push_back({text->color, {}});
+}
+
+void TransformBehaviour::Show(const Shown& shown, BoardView& view) {
+  if (own_.empty()) ReadOwn();
+  if (shown.parent && !hangsOn_) {
+    TransformBehaviour* below = view.Find(*shown.parent);
+    if (below && below->childrenContainer) object().SetParent(hangsOn_ = below->childrenContainer, false);
+  }
+
+  transform().SetLocalPosition(hangsOn_ ? Vector3(0) : PlaceOf(shown, view));
+  transform().SetLocalEuler({0, 0, shown.localRotationOffset});
+  if (offsetTransform) offsetTransform->transform().SetLocalPosition(shown.offset());
+  if (scalerTransform) scalerTransform->transform().SetLocalScale(shown.totalLocalScale());
+
+  if (frameCut) frameCut->visiblePart = VisiblePart(shown, view);
+  auto own = own_.begin();
+  auto show = [&](Drawable& drawable) {
+    const Color &mine = own->color, &its = shown.color;
+    drawable.color = {mine.r * its.r, mine.g * its.g, mine.b * its.b, mine.a * its.a * shown.alpha};
+    drawable.tone.brightness = shown.brightness;
+  };
+  const SpriteSortingSettings asked = shown.sorting.value_or(SpriteSortingSettings());
+  if (asked != sortingAsked_) sorting_ = SortingOf(sortingAsked_ = asked);
+  auto sort = [&](auto& renderer) {  // its parts stay in their own order
+    renderer.sortingLayer = sorting_ ? sorting_->layer : own->sorting.layer;
+    renderer.sortingOrder = own->sorting.order + (sorting_ ? sorting_->order : 0);
+  };
+  for (SpriteRenderer* sprite : spriteRenderers) show(*sprite), sort(*sprite), ++own;
+  for (SquareClothRenderer* cloth : clothRenderers) show(*cloth), sort(*cloth), ++own;
+  for (Label* text : textRenderers) {
+    show(*text), ++own;
+    if (std::exchange(text_, shown.count) != shown.count) text->SetText(std::to_string(shown.count));
+  }
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,133 @@
+#include "game/match3/tools/LevelTester.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <map>
+#include <thread>
+
+#include "engine/base/Json.h"
+#include "engine/base/ValueTypes.h"
+
+namespace QvMatch3 {
+namespace {
+
+constexpr int mostMoves = 500;
+constexpr float secondsWithoutMove = 120;  // as seen; a refused move may be tried again and again
+
+// In a fast game a step is so long that whatever moves arrives.
+constexpr float fastFrame = 0.5f, fastStep = 166;
+
+std::string Text(const char* format, double value) {
+  char text[64];
+  std::snprintf(text, sizeof text, format, value);
+  return text;
+}
+
+}  // namespace
+
+GameResults::GameResult LevelTester::Play(const Arguments& arguments, int randomSeed) {
+  const float frame = arguments.isSeen ? 1 / 60.0f : fastFrame;
+  StagePlay stage(*arguments.tuning, arguments.levels,
+                  {.setRandomSeed = true,
+                   .randomSeed = randomSeed,
+                   .timeScale = arguments.isSeen ? 1 : fastStep / fastFrame,
+                   .isAIPlayer = true,
+                   .isAIDebug = arguments.isDebug,
+                   .isHudDissabled = !arguments.isSeen,
+                   .disableParticles = true});
+  GameResults::GameResult result{.randomSeed = randomSeed};
+  auto additionalMoves = [&] {  // that were given because all others were spent
+    int sum = 0;
+    for (auto& game : stage.games()) sum += game->board.additionalMoves;
+    return sum;
+  };
+
+  int lastMoves = 0;
+  float sinceMove = 0;
+  bool isOutOfMoves = false;
+  while (!stage.outcome() && lastMoves < mostMoves && sinceMove < secondsWithoutMove) {
+    stage.OnFrame(frame);
+    sinceMove = stage.state.userMovesCount() > lastMoves ? 0 : sinceMove + frame;
+    lastMoves = stage.state.userMovesCount();
+    if (isOutOfMoves || additionalMoves() == 0) continue;
+    isOutOfMoves = true;
+    for (const MultiLevelGoals::Goal* goal : stage.state.goals.GetActiveGoals())
+      result.missing.push_back({goal->config, goal->RemainingCount()});
+  }
+  result.numberOfMoves = lastMoves;
+  result.isComplete = stage.outcome() == GameEndNews::Won;
+  result.isWonWithinMoves = result.isComplete && !isOutOfMoves;
+  result.movesLeft = result.isWonWithinMoves ? stage.state.MovesRemaining() : 0;
+  for (auto& game : stage.games()) result.gameStats.push_back(game->board.gameStats);
+  return result;
+}
+
+GameResults LevelTester::Run(const Arguments& arguments, const std::atomic<bool>* isStopped) {
+  GameResults results{.levelName = arguments.levelName, .repeats = arguments.repeatTimes};
+  std::vector<GameResults::GameResult> games(static_cast<size_t>(std::max(0, arguments.repeatTimes)));
+  std::vector<char> isFinished(games.size());
+  std::atomic<size_t> next = 0;
+  auto work = [&] {
+    for (size_t i; (i = next++) < games.size() && !(isStopped && *isStopped);) {
+      games[i] = Play(arguments, arguments.randomSeed + static_cast<int>(i));
+      isFinished[i] = true;
+    }
+  };
+  std::vector<std::jthread> threads;
+  const size_t count = std::min<size_t>(games.size(), std::max(1u, std::thread::hardware_concurrency()));
+  for (size_t i = 1; i < count; ++i) threads.emplace_back(work);
+  work();
+  threads.clear();  // waits for them
+  for (size_t i = 0; i < games.size(); ++i) {
+    if (isFinished[i]) results.gameResults.push_back(std::move(games[i]));
+  }
+  return results;
+}
+
+std::string MovesTable(const GameResults& results) {
+  std::map<int, int> countGamesPerMoves;
+  for (auto& game : results.gameResults) {
+    if (game.isComplete) ++countGamesPerMoves[game.numberOfMoves];
+  }
+  std::string text;
+  for (auto [moveCount, count] : countGamesPerMoves) text += Concat(moveCount, ",", count, "\n");
+  return text;
+}
+
+std::string Summary(const GameResults& results) {
+  const auto games = static_cast<double>(std::max<size_t>(1, results.gameResults.size()));
+  double won = 0, movesLeft = 0, moves = 0, cascades = 0, shuffles = 0;
+  std::map<std::pair<ChipType, ItemColor>, std::pair<int, int>> missing;  // games, items
+  std::string unfinished;
+  for (auto& game : results.gameResults) {
+    won += game.isWonWithinMoves;
+    movesLeft += game.movesLeft;
+    moves += game.numberOfMoves;
+    for (const GameStats& stats : game.gameStats) {
+      cascades += stats.matchesFromInertion;
+      shuffles += stats.shuffles;
+    }
+    for (auto& [goal, count] : game.missing) {
+      auto& [gamesWithIt, items] = missing[{goal.chipType, goal.itemColor}];
+      ++gamesWithIt;
+      items += count;
+    }
+    if (!game.isComplete) unfinished += Concat(" ", game.randomSeed);
+  }
+  std::string text = Concat(Text("won within the moves %.1f %%", 100 * won / games),
+                            Text(", %.1f moves left", won > 0 ? movesLeft / won : 0),
+                            Text(", %.2f cascades a move", cascades / std::max(1.0, moves)),
+                            Text(", %.3f shuffles a game\n", shuffles / games));
+  for (auto& [what, sum] : missing) {
+    Json kind, color;
+    ValueTypeOf<ChipType>().Write(&what.first, kind);
+    ValueTypeOf<ItemColor>().Write(&what.second, color);
+    text += Concat("missing in ", sum.first, " games: ", kind.get<std::string>(),
+                   what.first == ChipType::Chip ? " " + color.get<std::string>() : "",
+                   Text(", %.1f on average\n", static_cast<double>(sum.second) / sum.first));
+  }
+  if (!unfinished.empty()) text += "unfinished, by seed:" + unfinished + "\n";
+  return text;
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,57 @@
+// Measures how hard a level or a stage is: the automatic player plays it, again and again, each time with
+// another seed. It can't lose, so what counts is how many moves it needs.
+#pragma once
+
+#include <atomic>
+#include <string>
+#include <vector>
+
+#include "game/match3/play/GameStats.h"
+#include "game/match3/play/StagePlay.h"
+
+namespace QvMatch3 {
+
+struct GameResults {
+  struct GameResult {
+    int randomSeed = 0;
+    int numberOfMoves = 0;
+    bool isComplete = false;           // else it was given up, and the seed shows why
+    std::vector<GameStats> gameStats;  // of each board
+
+    // When the moves that the stage allows were spent, if they were.
+    bool isWonWithinMoves = false;
+    int movesLeft = 0;
+    std::vector<std::pair<GoalConfig, int>> missing;  // what was to be collected still, and how much
+  };
+
+  std::string levelName;
+  int repeats = 0;
+  std::vector<GameResult> gameResults;
+};
+
+class LevelTester {
+ public:
+  struct Arguments {
+    std::string levelName;
+    std::vector<LevelDefinition> levels;  // the boards of the stage
+    const Match3Settings* tuning = nullptr;
+    int repeatTimes = 1;
+    int randomSeed = 1;    // of the first game; the others count up
+    bool isSeen = false;   // as people see it, in pictures of 1/60 s; else as fast as it can be played
+    bool isDebug = false;  // it tells what the player chose from
+  };
+
+  // One game to its end. Any number of them may be played at once.
+  static GameResults::GameResult Play(const Arguments& arguments, int randomSeed);
+
+  // All games, on as many threads as there are cores. Stopped early, it answers what is finished.
+  static GameResults Run(const Arguments& arguments, const std::atomic<bool>* isStopped = nullptr);
+};
+
+// One line for each number of moves, with how many games needed so many: "17,2".
+std::string MovesTable(const GameResults& results);
+
+// What a designer wants to know besides: how many games would be won, and why the others would not.
+std::string Summary(const GameResults& results);
+
+}  // namespace QvMatch3

@@ -1,0 +1,106 @@
+// How the board shows what a powerup will do while a finger is on it.
+#pragma once
+
+#include "engine/base/Fields.h"
+#include "engine/base/FloatRange.h"
+#include "game/Engine.h"
+
+namespace QvMatch3 {
+
+// Of missiles and bombs, of rockets, and of crosses.
+struct PowerupAffectorSettings {
+  float minAffectorDuration = 0.25f;  // a release waits so long; of missiles and bombs, for all powerups
+  float outDuration = 0.1f;           // bolts need to reach their ends
+  float angleSpeed = 100;             // of the shaking
+  float phaseOffsetMult = 1;
+  float amplitude = 0.05f;
+
+  FIELDS(minAffectorDuration, outDuration, angleSpeed, phaseOffsetMult, amplitude)
+};
+
+// Of disco balls.
+struct DiscoBallAffectorSettings {
+  float displacePull = 10;
+  float angleSpeed = 100;
+  float phaseOffsetMult = 1;
+  float amplitude = 0.05f;
+  float originScale = 2;
+  float lightIntensity = 0;  // of the slots that it has found
+  FloatRange lightIntensityRange;
+  float timeToFullIntensity = 0;
+  Curve intensityCurve;
+  bool lockLine = false;
+  float durationToGetClose = 0.2f;  // the other piece glides towards the ball ...
+  float maxScale = 1.1f;            // ... which grows to this
+  float normalizedClosePosition = 0.5f;
+  float outDuration = 0.2f;       // a bolt needs to reach its end
+  float minDuration = 0.75f;      // a release waits so long
+  float delayTime = 0.5f;         // from the first bolt to the last
+  float activationDelay = 0.05f;  // from one new powerup to the next, when they go off
+
+  FIELDS(displacePull, angleSpeed, phaseOffsetMult, amplitude, originScale, lightIntensity,
+         lightIntensityRange, timeToFullIntensity, intensityCurve, lockLine, durationToGetClose, maxScale,
+         normalizedClosePosition, outDuration, minDuration, delayTime, activationDelay)
+};
+
+// Of two powerups that are about to become one effect.
+struct CombineChipAffectorSettings {
+  float durationToGetClose = 0.2f;
+  float maxScale = 1.2f;
+  float normalizedClosePosition = 0.5f;
+
+  FIELDS(durationToGetClose, maxScale, normalizedClosePosition)
+};
+
+// Nothing reads these two; stored tunings have them.
+struct MoveFromLineAffectorSettings {
+  float maxDistance = 10;
+  FloatRange displaceRange{0, 1};
+  Curve displaceCurve;
+  float affectedOrtho = 1;
+  float displacePull = 10;
+  float angleSpeed = 100;
+  float phaseOffsetMult = 1;
+  float amplitude = 0.05f;
+  float originScale = 2;
+  float lightIntensity = 1;
+  float distanceDelay = 0.05f;
+  FloatRange lightIntensityRange;
+  float maxLightDistance = 5;
+  float timeToFullIntensity = 0;
+  Curve intensityCurve;
+  bool lockLine = false;
+  FloatRange scaleRange{1, 0.5f};
+  float orthoScaleInfluence = 0.25f;
+
+  FIELDS(maxDistance, displaceRange, displaceCurve, affectedOrtho, displacePull, angleSpeed, phaseOffsetMult,
+         amplitude, originScale, lightIntensity, distanceDelay, lightIntensityRange, maxLightDistance,
+         timeToFullIntensity, intensityCurve, lockLine, scaleRange, orthoScaleInfluence)
+};
+
+struct ExplosionAffectorSettings {
+  int32_t radius = 2;
+  float maxDistance = 10;
+  FloatRange displaceRange{0, 1};
+  Curve displaceCurve;
+  float displacePull = 10;
+  float angleSpeed = 100;
+  float phaseOffsetMult = 1;
+  float amplitude = 0.05f;
+  float originScale = 2;
+  float lightIntensity = 1;
+  float distanceDelay = 0.05f;
+  FloatRange lightIntensityRange;
+  float maxLightDistance = 5;
+  float timeToFullIntensity = 0;
+  Curve intensityCurve;
+  bool lockLine = false;
+  FloatRange scaleRange{1, 0.5f};
+  float orthoScaleInfluence = 0.2f;
+
+  FIELDS(radius, maxDistance, displaceRange, displaceCurve, displacePull, angleSpeed, phaseOffsetMult,
+         amplitude, originScale, lightIntensity, distanceDelay, lightIntensityRange, maxLightDistance,
+         timeToFullIntensity, intensityCurve, lockLine, scaleRange, orthoScaleInfluence)
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,18 @@
+// How long the board waits for what the screen shows around it. The screen's animations are made to fit.
+#pragma once
+
+#include "engine/base/Fields.h"
+#include "game/Engine.h"
+
+namespace QvMatch3 {
+
+struct BoardAnimationSettings {
+  float shuffleBannerIn = 0.4f, shuffleBannerOut = 0.3f;
+  float shuffleDuration = 1;  // between them, while the new colours show
+  float wellDoneDuration = 1.5f;
+  float giftBoosterDelay = 2;  // before the boosters of a gift
+
+  FIELDS(shuffleBannerIn, shuffleBannerOut, shuffleDuration, wellDoneDuration, giftBoosterDelay)
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,12 @@
+// A curve of the tuning at a point of its time. One that content leaves out is linear.
+#pragma once
+
+#include "engine/base/Curve.h"
+
+namespace QvMatch3 {
+
+inline float Eased(const engine::Curve& curve, float t) {
+  return curve ? curve.Evaluate(t) : t;
+}
+
+}  // namespace QvMatch3

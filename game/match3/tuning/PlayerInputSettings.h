@@ -1,0 +1,74 @@
+// How fingers are understood, and how the pieces around them give way.
+#pragma once
+
+#include "engine/base/Fields.h"
+#include "engine/base/FloatRange.h"
+#include "game/Engine.h"
+
+namespace QvMatch3 {
+
+struct PlayerInputSettings {
+  bool tapToDestroy = false;
+
+  // Pieces near a finger are pushed away from it, or drawn to it, and may follow its movement. fwd is for
+  // those that it moves towards, bck for the others. Curves run from the finger (0) to the last piece (1),
+  // and tell how much is lost on the way.
+  float maxDistance = 1;
+  float maxDisplace = 1;
+  float maxDistanceCurrentPos = 1;  // the finger counts as no further from where it went down
+  float maxDisplaceFwd = 1, maxDisplaceBck = 1;
+  float noDragFactor = 1;  // of the movement's part, before it is a drag
+  float maxAcceleration = 0;
+  Vector3 displaceScale{0};
+  Curve displaceCurve, velocityDisplaceCurve, scaleCurve;
+  float maxOffsetVelocity = 0.2f;
+  float stiffness = 1, dampingFactor = 1;  // of the spring that brings every slot back
+  float displacePull = 0.9f;               // how fast a piece follows, in parts of its way a second
+  bool enableBouncyMode = true;
+  bool inputDirectMode = false;
+  bool switchImmediateIfPossible = false;  // pieces give way only while a finger holds one
+  bool switchSlotPosition = false;
+  bool inputLineMode = false;       // they never do
+  bool useMouse1ForBouncy = false;  // like switchImmediateIfPossible
+
+  float lightIntensityForMatch = 0, lightIntensityForMatchOff = 0;
+  bool addPowerupVis = false;
+  float addedLightIntensityForMatch = 0;
+  float velocityDisplace = 0, velocityDisplaceFwd = 0, velocityDisplaceBck = 0;
+  float centreMaxDistance = 0, centreOffset = 0;
+  float bckMaxDistanceX = 0, bckMaxDistanceY = 0;
+  FloatRange bckOffsetX, bckOffsetY;
+  Curve bckCurveX, bckCurveY;
+  float fwdMaxDistanceX = 0, fwdMaxDistanceY = 0;
+  FloatRange fwdOffsetX, fwdOffsetY;
+  float totalOffsetForFirstSlot = 1, totalOffsetForFirstSlotMatching = 1;
+  float directionInfluence = 0, directionInfluenceFwd = 0;
+  Curve pullCurve;
+  float directionInfluenceControl = 0;
+
+  // Lightning of the previews.
+  bool disableLightingInAffectors = false;  // none along a rocket's line
+  bool useSimpleLineBolts = false;          // one for each way, in place of one for each piece
+  bool disableBombLighting = false;         // none around a bomb, which then goes off as soon as it is let go
+
+  // The touch itself.
+  float sizeToSwitch = 0.5f;    // a drag of more cells is a swap ...
+  float angleToSwitch = 0.85f;  // ... if the cosine of its angle to a row or column is at least this
+  float chipBrightness = 2;     // of the touched piece
+  float chipScale = 1;          // and its size, which it reaches
+  float chipScaleDuration = 0;  // in this time
+
+  FIELDS(tapToDestroy, maxDistance, maxDisplace, maxDistanceCurrentPos, maxDisplaceFwd, maxDisplaceBck,
+         noDragFactor, maxAcceleration, displaceScale, displaceCurve, velocityDisplaceCurve, scaleCurve,
+         maxOffsetVelocity, stiffness, dampingFactor, displacePull, enableBouncyMode, inputDirectMode,
+         switchImmediateIfPossible, switchSlotPosition, inputLineMode, useMouse1ForBouncy,
+         lightIntensityForMatch, lightIntensityForMatchOff, addPowerupVis, addedLightIntensityForMatch,
+         velocityDisplace, velocityDisplaceFwd, velocityDisplaceBck, centreMaxDistance, centreOffset,
+         bckMaxDistanceX, bckMaxDistanceY, bckOffsetX, bckOffsetY, bckCurveX, bckCurveY, fwdMaxDistanceX,
+         fwdMaxDistanceY, fwdOffsetX, fwdOffsetY, totalOffsetForFirstSlot, totalOffsetForFirstSlotMatching,
+         directionInfluence, directionInfluenceFwd, pullCurve, directionInfluenceControl,
+         disableLightingInAffectors, useSimpleLineBolts, disableBombLighting, sizeToSwitch, angleToSwitch,
+         chipBrightness, chipScale, chipScaleDuration)
+};
+
+}  // namespace QvMatch3

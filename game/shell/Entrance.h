@@ -1,0 +1,22 @@
+// What stands on a screen comes in one after the other, whenever the screen is shown. Each thing has a motion
+// of its own, which starts when it appears.
+#pragma once
+
+#include "engine/scene/Animator.h"
+#include "game/Engine.h"
+
+class Entrance : public Component {
+ public:
+  Ref<Animator> after;  // what ends first; none: nothing
+  float apart = 0.05f;  // seconds
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  FIELDS(after, apart)
+
+ private:
+  std::vector<Ref<Object>> waiting_;
+
+  Steps Enter();
+};

@@ -1,0 +1,56 @@
+#include "engine/steps/Answer.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace engine {
+namespace {
+
+Steps Ask(Callback<std::string>& asked, std::string& log) {
+  Answer<std::string> name;
+  asked = name;
+  log += "[" + co_await name + "]";
+}
+
+TEST(Answer, IsWaitedFor) {
+  Callback<std::string> asked;
+  std::string log;
+  Steps steps = Ask(asked, log);
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(steps.Advance(1));
+  asked("Ada");
+  asked("Bob");
+  EXPECT_EQ(log, "") << "whoever waits goes on in a step of his own";
+  EXPECT_FALSE(steps.Advance(1));
+  EXPECT_EQ(log, "[Ada]") << "the first answer counts";
+}
+
+TEST(Answer, MayComeBeforeAnybodyWaits) {
+  Answer<> closed;
+  Callback<>{closed}();
+  Steps steps = [](Answer<> closed) -> Steps { co_await closed; }(closed);
+  EXPECT_FALSE(steps.Advance(0));
+}
+
+TEST(Answer, EitherSideMayBeGoneFirst) {
+  Callback<std::string> asked;
+  std::string log;
+  Steps steps = Ask(asked, log);
+  steps.Advance(0);
+  EXPECT_TRUE(asked);
+  steps = nullptr;
+  EXPECT_FALSE(asked) << "nobody waits any more";
+  asked("Ada");
+
+  steps = Ask(asked, log);
+  EXPECT_TRUE(steps.Advance(0));
+  auto copy = asked;
+  asked = nullptr;
+  EXPECT_TRUE(steps.Advance(0));
+  copy = nullptr;
+  EXPECT_FALSE(steps.Advance(0));
+  EXPECT_EQ(log, "[]") << "nobody can answer any more";
+}
+
+}  // namespace
+}  // namespace engine

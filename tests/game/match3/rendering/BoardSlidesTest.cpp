@@ -1,0 +1,77 @@
+// Boards that come and go as a whole.
+#include <gtest/gtest.h>
+
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+#include "game/match3/rendering/BoardView.h"
+#include "tests/game/match3/TestGame.h"
+
+namespace QvMatch3 {
+namespace {
+
+class BoardSlides : public testing::Test {
+ protected:
+  SteppedClock clock;
+  TestGame game{"R G", "G R"};
+  BoardView* view = nullptr;
+
+  BoardSlides() {
+    Clock::Use(&clock);
+    Object* board = World::Create("Board");
+    view = board->Add<BoardView>();
+    view->boardContainer = World::Create("Cells", board);
+    game.tuning.winScreenInAnimation = {.duration = 1, .offset = {0, 8, 0}, .scale = Vector3(0.5f)};
+    game.tuning.winScreenBoardOutAnimation = {
+        .duration = 1, .offset = {0, -8, 0}, .scale = Vector3(3), .outCurve = Curve::Linear(0, 0, 1, 1.5f)};
+    view->Init(game.game());
+    view->FitInto({100, 200, 250, 250});  // 100 units for each cell
+  }
+  ~BoardSlides() override { Statics::Reset(); }
+
+  void Frame(float seconds) {
+    clock.seconds += seconds;
+    Clock::BeginFrame();
+    World::RunFrame();
+  }
+  // Of the board's middle in the world, and how large a cell is there.
+  Vector3 Place() const {
+    const Vector3 middle = view->ToWorld(Vector3(0));
+    return {middle.x, middle.y, view->ToWorld({1, 0, 0}).x - middle.x};
+  }
+};
+
+TEST_F(BoardSlides, ABoardComesAndGoes) {
+  const Vector3 rest{225, 325, 100};
+  EXPECT_EQ(Place(), rest);
+
+  view->StartInAnimation();
+  EXPECT_EQ(Place(), Vector3(225, 1125, 50));
+  Frame(0.0625f);  // as much as a frame takes at most is 0.1 s
+  EXPECT_NEAR(Place().y, 1125 - 50, 0.01f);
+  for (int i = 0; i < 20; ++i) Frame(0.09f);
+  EXPECT_EQ(Place(), rest);
+
+  // Its curve may lead beyond the offset.
+  view->StartWinScreenBoardAnimation();
+  for (int i = 0; i < 20; ++i) Frame(0.09f);
+  EXPECT_EQ(Place(), Vector3(225, 325 - 1200, 100));
+}
+
+TEST_F(BoardSlides, OneThatLeavesWhileItComesStartsWhereItIs) {
+  view->StartInAnimation();
+  for (int i = 0; i < 8; ++i) Frame(0.0625f);
+  view->StartWinScreenBoardAnimation();
+  EXPECT_EQ(Place(), Vector3(225, 725, 75));
+  Frame(0.0625f);
+  EXPECT_LT(Place().y, 725);
+
+  // The screen may change meanwhile, and the next game finds the board at rest.
+  view->FitInto({0, 0, 500, 500});
+  EXPECT_NEAR(Place().z, 150, 0.01f);
+  view->Init(game.game());
+  Frame(0.0625f);
+  EXPECT_EQ(Place(), Vector3(250, 250, 200));
+}
+
+}  // namespace
+}  // namespace QvMatch3

@@ -1,0 +1,35 @@
+#include "game/match3/tuning/TuningToPlay.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Content.h"
+#include "engine/base/Static.h"
+#include "game/match3/board/BoardAssets.h"
+
+namespace QvMatch3 {
+namespace {
+
+// A board refers to its tuning all the time, so none is started without one that is whole.
+TEST(TuningToPlay, IsWholeOrNone) {
+  constexpr std::string_view wrong[] = {
+      "", "{", R"({"type": "QvMatch3.LevelDB"})", R"({"type": "Nothing"})",
+      R"({"type": "QvMatch3.Match3Settings", "pipeSettings": {"maxVelocity": 1}})"};
+  for (bool isUsual : {true, false}) {
+    for (std::string_view text : wrong) {
+      Statics::Reset();
+      Log::Keep();
+      RegisterBoardAssets();
+      std::string name = isUsual ? "QvMatch3.Match3Settings" : "Experiment";
+      Content::AddFile(Concat("assets/", name, ".json"), std::string(text));
+      if (!isUsual) Match3Settings::LetChoose({.name = [] { return std::string("Experiment"); }});
+      const Match3Settings* tuning = TuningToPlay();
+      EXPECT_EQ(tuning != nullptr, !isUsual) << text;
+      if (tuning) EXPECT_TRUE(tuning->MissingValues().empty()) << text;
+      EXPECT_GT(Log::Count(Log::Level::Error) + Log::Count(Log::Level::Warning), 0) << text;
+    }
+  }
+  Statics::Reset();
+}
+
+}  // namespace
+}  // namespace QvMatch3
