@@ -43,7 +43,7 @@ build() {
     CXX=clang++-19 cmake -S . -B "$folder" -G Ninja ${options[$1]} >/dev/null ||
       fail "Could not set up the build in $folder."
   fi
-  ln -sf "$folder/compile_commands.json" .
+  ln -sf build/play/compile_commands.json .
   NINJA_STATUS='@%p ' ninja -C "$folder" "${@:2}" | show_progress "Building $folder" || fail "The build failed."
 }
 
@@ -60,7 +60,7 @@ show_progress() {
         shown=$percent
         echo "$1: $percent%"
       fi
-    elif [[ $line != @* && $line != ninja:* ]]; then
+    elif [[ $line != @* && $line != ninja:* && $line != '-- '* ]]; then
       printf '%s%s\n' "${open:+$'\n'}" "$line"
       open=
     fi

@@ -20,7 +20,7 @@ class InputHandler : public Component,
     Vector2 position{0};  // in pixels of the screen, as all positions here
     bool isDown = false;
     int64_t downFrame = 0, upFrame = 0;
-    bool wasTaken = false;  // the last time it ended because it was taken away: nobody let go
+    bool wasTaken = false;     // the last time it ended because it was taken away: nobody let go
     Vector2 startPosition{0};  // of the last press
     float downTime = 0;
   };
@@ -37,7 +37,7 @@ class InputHandler : public Component,
   Vector2 Position(int pointerId) const;
   std::shared_ptr<PointerData> FirstDownPointer() const;  // the one that was seen first, ever
   const std::vector<std::shared_ptr<PointerData>>& AllPointers() const { return inputPointers; }
-  void Clear();                                           // all are up; nothing is clicked
+  void Clear();  // all are up; nothing is clicked
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;

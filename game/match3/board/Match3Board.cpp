@@ -95,7 +95,9 @@ bool Match3Board::isAnySlotMoving() const {
 
 bool Match3Board::isBoardFullySettled() const {
   // In a long step a piece sets out and arrives at once. What falls after it sets out in the next.
-  auto hasJustArrived = [&](Slot* slot) { return slot->chip() && slot->lastMoveFrameIndex() == currentFrameIndex; };
+  auto hasJustArrived = [&](Slot* slot) {
+    return slot->chip() && slot->lastMoveFrameIndex() == currentFrameIndex;
+  };
   return currentMatchesCount == 0 && actionManager.ActionCount() == 0 && !isAnySlotMoving() &&
          std::ranges::none_of(sortedSlotsUpdateList, hasJustArrived);
 }

@@ -14,9 +14,9 @@ struct PieceLook {
   ChipType chipType = ChipType::Unknown;         // Unknown: any template of that type will do
   ChipType displayChipType = ChipType::Unknown;  // what it shows; a template without that look shows chipType
   ItemColor itemColor = ItemColor::Unknown;
-  IntVector2 direction = {};      // of a wall, a ramp, an exit, a flying rocket; where something buried points
-  IntVector2 size{1, 1};          // of a monster, or something buried, in cells
-  bool isPatternActive = false;   // on the darker half of the floor
+  IntVector2 direction = {};     // of a wall, a ramp, an exit, a flying rocket; where something buried points
+  IntVector2 size{1, 1};         // of a monster, or something buried, in cells
+  bool isPatternActive = false;  // on the darker half of the floor
   bool isHoldingNothing = false;  // of a basket
   bool isExit = false;            // of a pipe
   int colorIndex = 0;             // of pipes and belts

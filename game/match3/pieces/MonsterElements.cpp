@@ -37,8 +37,7 @@ bool MonsterElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTyp
 
 void MonsterElementPieces::Init(Match3Game& game, const LevelDefinition::MonsterElement& element) {
   this->element = element;
-  shown.look = {
-      .pieceType = PieceType::MonsterElement, .itemColor = element.itemColor, .size = element.size};
+  shown.look = {.pieceType = PieceType::MonsterElement, .itemColor = element.itemColor, .size = element.size};
   shown.localPosition = (game.LocalPositionOfCenter(element.position) +
                          game.LocalPositionOfCenter(element.oppositeCornerPosition())) *
                         0.5f;

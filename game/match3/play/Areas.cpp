@@ -191,9 +191,8 @@ ItemColor Match3Game::BestItemColorForDiscoBomb(bool replaceWithBombs) const {
 void Match3Game::AffectOuterCircleWithExplosion(IntVector2 centre, int radius, float shockWaveOffset) {
   const Vector3 from = LocalPositionOfCenter(centre);
   IntVector2 corner{radius, radius};
-  for (Slot* slot : Affected(centre - corner, centre + corner, [&](int x, int y) {
-         return Ring(centre, {x, y}) == radius;
-       })) {
+  for (Slot* slot : Affected(centre - corner, centre + corner,
+                             [&](int x, int y) { return Ring(centre, {x, y}) == radius; })) {
     Vector3 way = slot->localPositionOfCenter() - from;
     slot->offsetPosition = slot->positionIntegrator.currentPosition =
         way == Vector3(0) ? way : glm::normalize(way) * shockWaveOffset;

@@ -40,9 +40,7 @@ const std::vector<std::string> rocks(5, "#l3 #l3 #l3 #l3 #l3");
 const Case cases[] = {
     {"a rocket hits each slot of its row once",
      rocks,
-     [](Match3Game& game) {
-       game.Start<FlyLineRocketAction>({.position = {1, 3}, .prelock = true});
-     },
+     [](Match3Game& game) { game.Start<FlyLineRocketAction>({.position = {1, 3}, .prelock = true}); },
      {"#l3 #l3 #l3 #l3 #l3", "#l2 #l2 #l2 #l2 #l2", "#l3 #l3 #l3 #l3 #l3", "#l3 #l3 #l3 #l3 #l3",
       "#l3 #l3 #l3 #l3 #l3"}},
     {"a rocket flies over holes, and stops at a cookie",
@@ -54,15 +52,11 @@ const Case cases[] = {
      {"#l2", "c", "#", ".", "#", "#"}},
     {"also to the left",
      {"#l2 cl2 #l2 #l2 #l2"},
-     [](Match3Game& game) {
-       game.Start<FlyLineRocketAction>({.position = {4, 0}, .prelock = true});
-     },
+     [](Match3Game& game) { game.Start<FlyLineRocketAction>({.position = {4, 0}, .prelock = true}); },
      {"#l2 c # # #"}},
     {"a rocket takes carpet along",
      {"R G Ba Y R"},
-     [](Match3Game& game) {
-       game.Start<FlyLineRocketAction>({.position = {2, 0}, .prelock = true});
-     },
+     [](Match3Game& game) { game.Start<FlyLineRocketAction>({.position = {2, 0}, .prelock = true}); },
      {"_a _a _a _a _a"}},
     {"three rows and three columns cross",
      rocks,
@@ -79,24 +73,23 @@ const Case cases[] = {
      [](Match3Game& game) {
        game.Start<FlyCrossRocketAction>({.originPosition = {0, 0}, .rows = 3, .columns = 3});
      },
-     {"#l2 #l2 #l3 #l3 #l3", "#l2 #l2 #l3 #l3 #l3", "#l2 #l2 #l3 #l3 #l3", "# # #l2 #l2 #l2", "# # #l2 #l2 #l2"}},
+     {"#l2 #l2 #l3 #l3 #l3", "#l2 #l2 #l3 #l3 #l3", "#l2 #l2 #l3 #l3 #l3", "# # #l2 #l2 #l2",
+      "# # #l2 #l2 #l2"}},
     {"a bomb hits a diamond",
      rocks,
      [](Match3Game& game) {
        game.Start<ExplosionAction>({.position = {1, 2}, .reach = 2, .isUsingBombAreaOfEffect = true});
      },
-     {"#l3 #l2 #l3 #l3 #l3", "#l2 #l2 #l2 #l3 #l3", "#l2 #l2 #l2 #l2 #l3", "#l2 #l2 #l2 #l3 #l3", "#l3 #l2 #l3 #l3 #l3"}},
+     {"#l3 #l2 #l3 #l3 #l3", "#l2 #l2 #l2 #l3 #l3", "#l2 #l2 #l2 #l2 #l3", "#l2 #l2 #l2 #l3 #l3",
+      "#l3 #l2 #l3 #l3 #l3"}},
     {"two bombs hit a square",
      rocks,
-     [](Match3Game& game) {
-       game.Start<ExplosionAction>({.position = {4, 4}, .reach = 3});
-     },
-     {"#l3 #l2 #l2 #l2 #l2", "#l3 #l2 #l2 #l2 #l2", "#l3 #l2 #l2 #l2 #l2", "#l3 #l2 #l2 #l2 #l2", "#l3 #l3 #l3 #l3 #l3"}},
+     [](Match3Game& game) { game.Start<ExplosionAction>({.position = {4, 4}, .reach = 3}); },
+     {"#l3 #l2 #l2 #l2 #l2", "#l3 #l2 #l2 #l2 #l2", "#l3 #l2 #l2 #l2 #l2", "#l3 #l2 #l2 #l2 #l2",
+      "#l3 #l3 #l3 #l3 #l3"}},
     {"a hammer spares what is beside",
      {"Rx G Bx"},
-     [](Match3Game& game) {
-       game.Start<HammerHitAction>({.targetSlot = game.GetSlot({1, 0})});
-     },
+     [](Match3Game& game) { game.Start<HammerHitAction>({.targetSlot = game.GetSlot({1, 0})}); },
      {"Rx _ Bx"}},
     {"a power hammer takes the row and the column",
      rocks,
@@ -113,9 +106,7 @@ const Case cases[] = {
      {"# #l2 #l2 #l2", "# # #l2 #l2", "# #l2 #l2 #l7"}},
     {"three missiles hit only one cross",
      {"#l2 #l2 #l2 #l2", "#l2 #l2 #l2 #l2", "#l2 #l2 #l2 #l8"},
-     [](Match3Game& game) {
-       game.Start<ComboSeekingMissileAction>({.startSlot = game.GetSlot({0, 1})});
-     },
+     [](Match3Game& game) { game.Start<ComboSeekingMissileAction>({.startSlot = game.GetSlot({0, 1})}); },
      {"# #l2 #l2 #l2", "# # #l2 #l2", "# #l2 #l2 #l5"}},
     {"a missile carries a bomb",
      {"#l2 #l2 #l2 #l2", "#l2 #l2 #l2 #l2", "#l2 #l2 #l2 #l8"},

@@ -118,10 +118,7 @@ std::string Say(const SlotDestroyResolution& answer) {
 
 using Question = std::function<std::string(Specimen&)>;
 
-#define ANSWER(question)                                          \
-  {                                                               \
-#question, [](Specimen & s) { return Say(s.it->question()); } \
-  }
+#define ANSWER(question) {#question, [](Specimen& s) { return Say(s.it->question()); }}
 
 const std::map<std::string, Question> questions{
     ANSWER(sortingOrder),

@@ -6,7 +6,8 @@
 namespace QvMatch3 {
 namespace {
 
-const std::vector<std::string> rows{"R+ G+ R+ R+", "G R G B", "B Y B Y"};  // a swap in the second column matches
+const std::vector<std::string> rows{"R+ G+ R+ R+", "G R G B",
+                                    "B Y B Y"};  // a swap in the second column matches
 
 LevelDefinition Level(int movesCount, GoalConfig goal) {
   LevelDefinition level = LevelFromRows(rows);
