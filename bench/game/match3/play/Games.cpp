@@ -7,6 +7,7 @@
 #include <new>
 
 #include "engine/base/Log.h"
+#include "game/match3/board/BoardAssets.h"
 #include "game/match3/levels/LevelGrid.h"
 #include "game/match3/tools/LevelTester.h"
 #include "game/match3/tuning/TuningToPlay.h"
@@ -32,6 +33,11 @@ void operator delete(void* memory, size_t) noexcept {
 namespace QvMatch3 {
 namespace {
 
+auto Tuning() {
+  RegisterBoardAssets();
+  return TuningToPlay();
+}
+
 LevelDefinition Square(int size) {
   LevelDefinition level = LevelFromRows(std::vector<std::string>(static_cast<size_t>(size), [&] {
     std::string row;
@@ -45,7 +51,7 @@ LevelDefinition Square(int size) {
 // All cores, each with games of its own, on the open board of 9 x 9 that asks most of the player.
 void MovesOfTheAutomaticPlayer(benchmark::State& state) {
   Log::Keep();
-  LevelTester::Arguments arguments{.levels = {Square(9)}, .tuning = TuningToPlay(), .repeatTimes = 16};
+  LevelTester::Arguments arguments{.levels = {Square(9)}, .tuning = Tuning(), .repeatTimes = 16};
   arguments.levels.front().goals.goals.front().collectCount = 400;
   int64_t moves = 0;
   for (auto _ : state) {
@@ -61,7 +67,7 @@ BENCHMARK(MovesOfTheAutomaticPlayer)->Unit(benchmark::kMillisecond)->UseRealTime
 void StepOfABoardInPlay(benchmark::State& state) {
   Log::Keep();
   Match3GameParams params{.randomSeed = 1, .isAIPlayer = true};
-  StagePlay stage(*TuningToPlay(), {Square(9)}, params);
+  StagePlay stage(*Tuning(), {Square(9)}, params);
   for (auto _ : state) stage.OnFrame(1 / 60.0f);
   state.counters["steps a move"] =
       static_cast<double>(state.iterations()) / std::max(1, stage.state.userMovesCount());
@@ -71,7 +77,7 @@ BENCHMARK(StepOfABoardInPlay)->Unit(benchmark::kMicrosecond);
 
 void StepOfABoardAtRest(benchmark::State& state) {
   Log::Keep();
-  StagePlay stage(*TuningToPlay(), {Square(9)}, {.randomSeed = 1});
+  StagePlay stage(*Tuning(), {Square(9)}, {.randomSeed = 1});
   for (int i = 0; i < 60; ++i) stage.OnFrame(1 / 60.0f);
   const int64_t before = requests;
   for (auto _ : state) stage.OnFrame(1 / 60000.0f);  // so slow that no hint comes
