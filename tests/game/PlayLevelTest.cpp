@@ -63,5 +63,25 @@ TEST_F(PlayLevel, AFingerLoses) {
   EXPECT_EQ(scene_->stage().state.MovesRemaining(), 0);
 }
 
+// The level starts again on the same board, with everything that the game before took away.
+TEST_F(PlayLevel, TheNextGameOnTheBoardHasItsSnowAgain) {
+  LevelDefinition& level = *LevelDB::instance()->Get("03-boxes");
+  level.goals.movesCount = 1;
+  for (auto& cell : level.slots) cell.snowCoverLevel = cell.position == IntVector2{0, 4};
+  Open("03-boxes");
+  auto isThere = [] { return World::Find("Board/Cells/Covers/Snow")->active(); };
+  ASSERT_TRUE(isThere());
+
+  const Match3Board& board = scene_->stage().game().board;
+  SlotDestroyParams hit;
+  board.GetSlot({0, 4})->OnDestroySlot(hit);
+  person_->Wait(0.2);
+  EXPECT_FALSE(isThere());
+
+  PlayToTheEnd();
+  ASSERT_TRUE(person_->WaitUntil([&] { return scene_->stage().state.userMovesCount() == 0; }, 5));
+  EXPECT_TRUE(isThere());
+}
+
 }  // namespace
 }  // namespace QvMatch3

@@ -1,5 +1,7 @@
 #include "game/match3/board/BoardArena.h"
 
+#include <sanitizer/asan_interface.h>
+
 #include <algorithm>
 
 namespace QvMatch3 {
@@ -8,6 +10,9 @@ constexpr size_t classStep = 64;  // sizes are rounded up to these, so that kind
 
 BoardArena::~BoardArena() {
   while (last_) End(last_);
+  for (auto& spare : spare_) {
+    for (Head* head : spare) ASAN_UNPOISON_MEMORY_REGION(head + 1, head->sizeClass * classStep);
+  }
 }
 
 BoardArena::Head* BoardArena::Take(size_t size, void (*end)(void*)) {
@@ -18,6 +23,7 @@ BoardArena::Head* BoardArena::Take(size_t size, void (*end)(void*)) {
   if (auto& spare = spare_[sizeClass]; !spare.empty()) {
     head = spare.back();
     spare.pop_back();
+    ASAN_UNPOISON_MEMORY_REGION(head + 1, sizeClass * classStep);
   } else {
     const size_t bytes = sizeof(Head) + sizeClass * classStep;
     if (left_ < bytes) {
@@ -47,6 +53,7 @@ void BoardArena::End(Head* head) {
   if (head->before) head->before->next = head->next;
   (head->next ? head->next->before : last_) = head->before;
   spare_[head->sizeClass].push_back(head);
+  ASAN_POISON_MEMORY_REGION(head + 1, head->sizeClass * classStep);  // who still holds on to it is found out
 }
 
 }  // namespace QvMatch3

@@ -106,6 +106,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
 
   const bool isAnyLocked = std::ranges::any_of(board.sortedSlotsUpdateList, &Slot::LockCount);
   board.isBoardSettled = isAtRest && !isConveyorDue && !isAnyLocked;
+  if (board.isBoardSettled) ReuseMemory();  // before the next move, which may come in this very step
   if (board.isBoardSettled && board.lastSettledMove < board.userMovesCount) {
     board.lastSettledMove = board.userMovesCount;
     OnMoveSettled();
@@ -117,7 +118,6 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
   } else if (isAtRest) {
     TryShowHint();
   }
-  if (board.isBoardSettled) ReuseMemory();
   ++board.currentFrameIndex;
 }
 

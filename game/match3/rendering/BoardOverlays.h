@@ -15,6 +15,7 @@ namespace QvMatch3 {
 
 class BoardOverlay : public Component {
  public:
+  virtual void OnNewGame() {}  // on the same board
   virtual void Render(const Match3Board& board) = 0;
 
   FIELDS()
@@ -79,6 +80,8 @@ class BubbleSlotsBorderRenderer final : public BoardOverlay {
 // A cover that is only ever taken away: once nothing is left of it, it does not come back in this game.
 class FadingLayer {
  public:
+  void OnNewGame() { isOver_ = false; }
+
   template <class Test>
   void Render(BorderTilemapRenderer* renderer, const Match3Board& board, Test isCovered) {
     if (isOver_ || !renderer || !slots_.Update(board, isCovered)) return;
@@ -96,6 +99,7 @@ class SnowCoverBorderRenderer final : public BoardOverlay {
  public:
   Ref<BorderTilemapRenderer> levelRenderer;
 
+  void OnNewGame() override { snow_.OnNewGame(); }
   void Render(const Match3Board& board) override;
 
   FIELDS_WITH(BoardOverlay, levelRenderer)
@@ -110,6 +114,9 @@ class HiddenElementBorderRenderer : public BoardOverlay {
   Ref<BorderTilemapRenderer> holeRenderer, level1Renderer, level2Renderer;
   bool useHole = true;
 
+  void OnNewGame() override {
+    for (FadingLayer* layer : {&hole_, &level1_, &level2_}) layer->OnNewGame();
+  }
   void Render(const Match3Board& board) override;
 
   FIELDS_WITH(BoardOverlay, holeRenderer, level1Renderer, level2Renderer, useHole)

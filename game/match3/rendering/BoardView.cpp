@@ -31,6 +31,7 @@ void BoardView::Init(Match3Game& game) {
   for (auto& [number, body] : bodies_) LetGo(body);
   bodies_.clear();
   overlays_ = object().GetAllBelow<BoardOverlay>();
+  for (BoardOverlay* overlay : overlays_) overlay->OnNewGame();
   ShowFloors();
   Refresh();
 }

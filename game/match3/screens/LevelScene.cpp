@@ -12,6 +12,7 @@
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/rendering/BoardFingers.h"
 #include "game/match3/rendering/Icons.h"
+#include "game/match3/tuning/TuningToPlay.h"
 #include "game/shell/QvSoundSystem.h"
 
 namespace QvMatch3 {
@@ -37,13 +38,15 @@ bool LevelScene::MakeRecord() {
   }
   LevelDB* levels = LevelDB::instance();
   const LevelDefinition* level = levels ? levels->Get(choice->level) : nullptr;
+  const Match3Settings* tuning = TuningToPlay();
+  if (!tuning) return false;
   if (!level) {
     Log::Error("there is no level \"", choice->level, "\"");
     return false;
   }
   const int seed = choice->randomSeed ? choice->randomSeed : Random::Game().Range(1, 1 << 30);
   record_.emplace(
-      *Match3Settings::instance(), std::vector{*level},
+      *tuning, std::vector{*level},
       Match3GameParams{.setRandomSeed = true, .randomSeed = seed, .isAIPlayer = choice->playsItself});
   return true;
 }
@@ -53,6 +56,7 @@ void LevelScene::KeepRecord() const {
 }
 
 void LevelScene::StartLevel() {
+  stage_.reset();  // it refers to its record
   if (!MakeRecord()) return;
   stage_ = record_->NewStage();
   nextFrame_ = 0;

@@ -58,5 +58,18 @@ TEST(HeuristicAIPlayer, DrawsFromAllMovesWhenNoneHelps) {
   EXPECT_EQ(seen, (std::set<std::pair<int, int>>{{2, 1}, {4, 1}}));
 }
 
+// It moves in the very step in which the board comes to rest, so that there is never a pause.
+TEST(HeuristicAIPlayer, NeedsNoMoreMemoryTheLongerItPlays) {
+  TestGame test(LevelFromRows(std::vector<std::string>(6, "*+ *+ *+ *+ *+ *+")));
+  test.params.isAIPlayer = true;
+  test.level.goals.movesCount = 2000;
+  auto memoryAfter = [&](int moves) {
+    while (test.stage().state.userMovesCount() < moves) test.Step();
+    return test.board().arena.memory();
+  };
+  const size_t before = memoryAfter(100);
+  EXPECT_LE(memoryAfter(1000), 3 * before) << "only a larger cascade may want some more";
+}
+
 }  // namespace
 }  // namespace QvMatch3
