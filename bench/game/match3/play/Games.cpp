@@ -80,7 +80,7 @@ void StepOfABoardAtRest(benchmark::State& state) {
   StagePlay stage(*Tuning(), {Square(9)}, {.randomSeed = 1});
   for (int i = 0; i < 60; ++i) stage.OnFrame(1 / 60.0f);
   const int64_t before = requests;
-  for (auto _ : state) stage.OnFrame(1 / 60000.0f);  // so slow that no hint comes
+  for (auto _ : state) stage.OnFrame(1e-6f);  // so slow that no hint comes
   state.counters["requests for memory"] = static_cast<double>(requests - before);
   Log::Forget();
 }

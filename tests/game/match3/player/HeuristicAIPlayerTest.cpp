@@ -63,6 +63,7 @@ TEST(HeuristicAIPlayer, NeedsNoMoreMemoryTheLongerItPlays) {
   TestGame test(LevelFromRows(std::vector<std::string>(6, "*+ *+ *+ *+ *+ *+")));
   test.params.isAIPlayer = true;
   test.level.goals.movesCount = 2000;
+  test.tuning.destroyActionSettings.duration = 0.2f;  // else the queue is empty again within the move
   auto memoryAfter = [&](int moves) {
     while (test.stage().state.userMovesCount() < moves) test.Step();
     return test.board().arena.memory();
