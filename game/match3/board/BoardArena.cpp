@@ -1,8 +1,8 @@
 #include "game/match3/board/BoardArena.h"
 
-#include <sanitizer/asan_interface.h>
-
 #include <algorithm>
+
+#include "engine/base/AwayMemory.h"
 
 namespace QvMatch3 {
 
@@ -11,7 +11,7 @@ constexpr size_t classStep = 64;  // sizes are rounded up to these, so that kind
 BoardArena::~BoardArena() {
   while (last_) End(last_);
   for (auto& spare : spare_) {
-    for (Head* head : spare) ASAN_UNPOISON_MEMORY_REGION(head + 1, head->sizeClass * classStep);
+    for (Head* head : spare) engine::TakeBackMemory(head + 1, head->sizeClass * classStep);
   }
 }
 
@@ -23,7 +23,7 @@ BoardArena::Head* BoardArena::Take(size_t size, void (*end)(void*)) {
   if (auto& spare = spare_[sizeClass]; !spare.empty()) {
     head = spare.back();
     spare.pop_back();
-    ASAN_UNPOISON_MEMORY_REGION(head + 1, sizeClass * classStep);
+    engine::TakeBackMemory(head + 1, sizeClass * classStep);
   } else {
     const size_t bytes = sizeof(Head) + sizeClass * classStep;
     if (left_ < bytes) {
@@ -53,7 +53,7 @@ void BoardArena::End(Head* head) {
   if (head->before) head->before->next = head->next;
   (head->next ? head->next->before : last_) = head->before;
   spare_[head->sizeClass].push_back(head);
-  ASAN_POISON_MEMORY_REGION(head + 1, head->sizeClass * classStep);  // who still holds on to it is found out
+  engine::PutAwayMemory(head + 1, head->sizeClass * classStep);  // who still holds on to it is found out
 }
 
 }  // namespace QvMatch3
