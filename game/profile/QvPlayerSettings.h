@@ -7,9 +7,9 @@
 #include <memory>
 #include <string>
 
-#include "game/economy/WalletManager.h"
 #include "game/models/CloudSyncData.h"
 #include "game/models/PlayerModel.h"
+#include "game/profile/WalletManager.h"
 
 class QvPlayerSettings {
  public:

@@ -1,9 +1,9 @@
 #include "game/shell/TextDialog.h"
 
 #include "engine/base/Clock.h"
+#include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
-#include "game/sdk/Localization.h"
 #include "game/shell/NavigationManager.h"
 #include "game/shell/QvSoundSystem.h"
 

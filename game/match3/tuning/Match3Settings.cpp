@@ -92,6 +92,13 @@ std::vector<std::string> Match3Settings::MissingValues() const {
   }
   need(winScreenBoardOutAnimation.offset != Vector3(0),
        "winScreenBoardOutAnimation/offset: a board that was won would stay");
+  need(moneyPickupAnimationSettings.numberOfStars > 0,
+       "moneyPickupAnimationSettings/numberOfStars: a win would pay no star");
+  need(multiLevelAnimationSettings.durationPerScreen > 0,
+       "multiLevelAnimationSettings/durationPerScreen: boards would jump into place");
+  for (const TutorialHandSettings* hand :
+       {&tutorialHandSettings, &tutorialSwipeSettings, &tutorialTouchSettings})
+    need(hand->scaleInCurve && hand->moveCurve, "scaleInCurve and moveCurve of a tutorial hand");
   need(bool(magicHatSettingsBomb.positionCurve), "magicHatSettingsBomb/positionCurve");
   need(bool(magicHatSettingsBomb.scaleCurve), "magicHatSettingsBomb/scaleCurve");
   return missing;

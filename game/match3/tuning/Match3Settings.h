@@ -31,6 +31,7 @@
 #include "game/match3/tuning/PowerupSettings.h"
 #include "game/match3/tuning/RocketSettings.h"
 #include "game/match3/tuning/SeekingMissileSettings.h"
+#include "game/match3/tuning/StageScreenSettings.h"
 #include "game/match3/tuning/SwapSettings.h"
 #include "game/match3/tuning/SwipeAffectorSettings.h"
 #include "game/match3/tuning/WobbleSettings.h"
@@ -136,12 +137,15 @@ class Match3Settings : public Asset {
 
   WinScreenBoardOutAnimation winScreenBoardOutAnimation;
   WinScreenBoardInAnimation winScreenInAnimation;
+  MoneyPickupAnimationSettings moneyPickupAnimationSettings;
 
   MagicHatSettings magicHatSettings;
   MagicHatSettings magicHatSettingsBomb;  // both kinds of hat read this one
+  MultiLevelAnimationSettings multiLevelAnimationSettings;
   BurriedElementPieceSettings burriedElementPieceSettings;
   CarrySettings animateGrowingElementOnChipSettings;
   AnimateCarryPieceSettings animateCarryPieceSettings;
+  WinScreenSettings winScreenSettings;
 
   SwipeAffectorSettings swipeAffectorSettings;
   PowerupAffectorSettings seekingMissleAffectorSettings;  // of bombs, too
@@ -151,6 +155,10 @@ class Match3Settings : public Asset {
   PlacePowerupActionSettings placePowerupActionSettings;
   DestroyMatchingIslandBlinkSettings destroyIslandBlinkSettings;  // of a match
   DestroyMatchingIslandBlinkSettings destroyAfterSettings;        // of a powerup that was hit
+
+  TutorialHandSettings tutorialHandSettings;
+  TutorialHandSettings tutorialSwipeSettings;  // from cell to cell
+  TutorialHandSettings tutorialTouchSettings;  // on one cell
 
   // What the rules read off no screen, but the screen is made to fit.
   HammerHitActionSettings hammerHitSettings;
@@ -169,12 +177,13 @@ class Match3Settings : public Asset {
          playerInputMoveFromLineSettings, explosionAffectorSettings, playerInputCrossAffectorSettings,
          discoBallAffectorSettings, chipJumpSettings, chipWobbleSettings, powerupJumpSettings,
          horizontalRocketJumpSettings, verticalRocketJumpSettings, bombJumpSettings, discoBallJumpSettings,
-         seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation, magicHatSettings,
-         magicHatSettingsBomb, burriedElementPieceSettings, animateGrowingElementOnChipSettings,
-         animateCarryPieceSettings, swipeAffectorSettings, seekingMissleAffectorSettings,
-         powerLineAffectorSettings, powerCrossAffectorSettings, combineChipAffectorSettings,
-         placePowerupActionSettings, destroyIslandBlinkSettings, destroyAfterSettings, hammerHitSettings,
-         boardAnimationSettings)
+         seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation,
+         moneyPickupAnimationSettings, magicHatSettings, magicHatSettingsBomb, multiLevelAnimationSettings,
+         burriedElementPieceSettings, animateGrowingElementOnChipSettings, animateCarryPieceSettings,
+         winScreenSettings, swipeAffectorSettings, seekingMissleAffectorSettings, powerLineAffectorSettings,
+         powerCrossAffectorSettings, combineChipAffectorSettings, placePowerupActionSettings,
+         destroyIslandBlinkSettings, destroyAfterSettings, tutorialHandSettings, tutorialSwipeSettings,
+         tutorialTouchSettings, hammerHitSettings, boardAnimationSettings)
 
   // The one that is in force now. Cheap enough to ask for each value.
   static Match3Settings* instance();

@@ -1,4 +1,4 @@
-#include "game/economy/WalletManager.h"
+#include "game/profile/WalletManager.h"
 
 #include <algorithm>
 #include <limits>

@@ -1,4 +1,4 @@
-#include "game/sdk/Localization.h"
+#include "game/core/Localization.h"
 
 #include <cstdlib>
 #include <map>

@@ -4,8 +4,8 @@
 #include <memory>
 
 #include "engine/base/Callback.h"
-#include "game/economy/SingleCurrencyPrice.h"
 #include "game/models/PlayerModel.h"
+#include "game/profile/SingleCurrencyPrice.h"
 
 class WalletManager {
  public:
