@@ -13,6 +13,7 @@
 #include "game/match3/screens/DifficultyChanger.h"
 #include "game/match3/screens/LevelScene.h"
 #include "game/match3/stages/Stages.h"
+#include "game/sdk/Sdk.h"
 #include "game/shell/Shell.h"
 
 void RegisterGame() {
@@ -21,6 +22,7 @@ void RegisterGame() {
   RegisterUi();
   RegisterAudio();
   RegisterCore();
+  Orvane::Utils::RegisterSdk();
   QvMatch3::RegisterBoardAssets();
   QvMatch3::RegisterStages();
   QvMatch3::RegisterRendering();

@@ -10,6 +10,13 @@ namespace {
 
 Static<Ref<ConfigBase>> loaded;
 
+struct Publisher {
+  ConfigBase::GetAppInfo* getAppInfo = nullptr;
+
+  void NextProgram() {}
+};
+Static<Publisher> publisher;
+
 std::string UrlEncoded(const std::string& text) {
   std::string encoded;
   for (unsigned char c : text) {
@@ -38,6 +45,21 @@ ConfigBase* ConfigBase::instance() {
   if (active.empty()) return *loaded;
   if (auto* other = Assets::Load<ConfigBase>(active)) *loaded = other;
   return *loaded;
+}
+
+void ConfigBase::LetAskPublisher(GetAppInfo* getAppInfo) {
+  publisher->getAppInfo = getAppInfo;
+}
+
+int ConfigBase::adStartLevel() const {
+  constexpr int usual = 3;
+  if (!publisher->getAppInfo) return usual;
+  std::string text = publisher->getAppInfo("ad_start_level", ToText(usual));
+  int level = usual;
+  auto end = std::from_chars(text.data(), text.data() + text.size(), level);
+  if (end.ec == std::errc() && end.ptr == text.data() + text.size()) return level;
+  Log::Warning("the publisher's ad_start_level is no number: ", text);
+  return usual;
 }
 
 bool ConfigBase::debug() const {

@@ -100,8 +100,13 @@ class ConfigBase : public Asset {
 
   static ConfigBase* instance();
 
+  // Some things only the publisher knows: this answers its text for a key, or the other one.
+  using GetAppInfo = std::string(const std::string& key, const std::string& defaultValue);
+  static void LetAskPublisher(GetAppInfo* getAppInfo);
+
   bool debug() const;
   bool isFakePlayerIdOn() const;
+  int adStartLevel() const;  // the index of the first stage that may end with an advertisement
   const std::string& printAppName() const;
   const std::string& platformRateProvider() const { return rateProvider; }
   bool shouldShowAmazonAds() const { return !amazonAppKey.empty(); }

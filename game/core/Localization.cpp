@@ -11,14 +11,15 @@
 #include "engine/base/Unicode.h"
 #include "game/Engine.h"
 
+using Orvane::Utils::Localization;
+
 namespace {
 
 using Table = std::map<std::string, std::string>;
 
 // content/texts/LANGUAGE.json, for the language that the system speaks; else English.
 Table ReadTable() {
-  const char* system = std::getenv("LANG");
-  for (const std::string& language : {std::string(system ? system : "").substr(0, 2), std::string("en")}) {
+  for (const std::string& language : {Localization::SystemLanguage(), std::string("en")}) {
     std::string file = Concat("texts/", language, ".json");
     auto text = Content::Read(file);
     if (!text) continue;
@@ -46,7 +47,12 @@ void Remove(std::string& text, std::string_view part) {
 
 }  // namespace
 
-std::string Orvane::Utils::Localization::GetTranslation(const std::string& s) {
+std::string Localization::SystemLanguage() {
+  const char* language = std::getenv("LANG");
+  return std::string(language ? language : "").substr(0, 2);
+}
+
+std::string Localization::GetTranslation(const std::string& s) {
   std::string term = ToUtf8(Trimmed(FromUtf8(s)));
   for (std::string_view unsaid : {"\\n", "\n", "\r"}) Remove(term, unsaid);
 

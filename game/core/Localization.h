@@ -9,6 +9,7 @@ namespace Orvane::Utils {
 class Localization {
  public:
   static std::string GetTranslation(const std::string& s);
+  static std::string SystemLanguage();  // "zh"; empty when the system doesn't say
 };
 
 }  // namespace Orvane::Utils

@@ -1,0 +1,13 @@
+#include "game/sdk/Sdk.h"
+
+#include "game/core/ConfigBase.h"
+#include "game/sdk/AdsController.h"
+#include "game/sdk/SdkProxyController.h"
+#include "game/sdk/Toast.h"
+
+void Orvane::Utils::RegisterSdk() {
+  Register<AdsController>();
+  Register<SdkProxyController>();
+  Register<Toast>();
+  ConfigBase::LetAskPublisher(SdkProxyController::GetAppInfo);
+}

@@ -1,0 +1,49 @@
+#include "game/sdk/Toast.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+
+namespace Orvane::Utils {
+namespace {
+
+Static<Ref<Toast>> present;
+
+}  // namespace
+
+void Toast::ShowMessage(const std::string& msg) {
+  if (Toast* toast = *present) return toast->Say(msg);
+  Log::Info("toast: ", msg);
+}
+
+void Toast::OnCreated() {
+  *present = this;
+}
+
+void Toast::Say(const std::string& msg) {
+  if (!messages_.empty() && messages_.back() == msg) {
+    if (messages_.size() == 1) since_ = Clock::RealTime();
+    return;
+  }
+  messages_.push_back(msg);
+  if (messages_.size() == 1) ShowFirst();
+}
+
+void Toast::OnFrame() {
+  if (messages_.empty()) return;
+  float time = messages_.size() > 1 ? shortestDuration : duration;
+  if (Clock::RealTime() - since_ < time) return;
+  messages_.pop_front();
+  if (messages_.empty()) return animator->Play("Out");
+  ShowFirst();
+}
+
+void Toast::ShowFirst() {
+  since_ = Clock::RealTime();
+  text->SetText(messages_.front());
+  Rect letters = text->Layout().bounds();
+  panel->SetActualSize(Vector2(letters.width, letters.height) + 2.0f * padding);
+  animator->Play("In");
+}
+
+}  // namespace Orvane::Utils
