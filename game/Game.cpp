@@ -12,6 +12,7 @@
 #include "game/match3/rendering/Rendering.h"
 #include "game/match3/screens/DifficultyChanger.h"
 #include "game/match3/screens/LevelScene.h"
+#include "game/match3/screens/WellDoneScreen.h"
 #include "game/match3/stages/Stages.h"
 #include "game/sdk/Sdk.h"
 #include "game/shell/Shell.h"
@@ -29,6 +30,8 @@ void RegisterGame() {
   Register<QvMatch3::DifficultyChanger>();
   Register<QvMatch3::LevelScene>();
   Register<QvMatch3::ShuffleContainer>();
+  Register<QvMatch3::WellDoneContainer>();
+  Register<QvMatch3::WellDoneScreen>();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();
   QvTest::ChooseAssets();

@@ -18,11 +18,11 @@ void HomeScreen::OnGoBack(QvMatch3::NavigationManager&) {
 }
 
 Steps HomeScreen::AskToLeave() {
-  auto* dialog = Dialog::instance();
+  Ref<Dialog> dialog = Dialog::instance();
   if (!dialog) co_return;
   QvSoundSystem::Play(SFXType::FlyIn);
   Answer<bool> leave;
   dialog->Show("Do you want to leave the game?", "Yes", "No", leave);
   if (co_await leave) co_return Application::Quit();
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Pop(true);
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(dialog, true);
 }

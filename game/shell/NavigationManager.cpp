@@ -49,7 +49,7 @@ void NavigationManager::ReportMissing(const std::string& screen) const {
 void NavigationManager::Push(Object* screen, bool isModal) {
   if (!history.empty() && !isModal) history.back().Hide();
   if (QvUtil::isPartOfHierarchy(screen)) BringForward(*screen);
-  history.push_back({screen});
+  history.push_back({screen, isModal});
   history.back().Show();
 }
 
@@ -58,8 +58,7 @@ void NavigationManager::Push(Object* screen, bool isModal) {
 void NavigationManager::BringForward(Object& screen) {
   int front = screen.Index();
   for (Object* beside : screen.parent()->children()) {
-    bool opened = std::ranges::any_of(history, [&](auto& entry) { return entry.object == beside; });
-    if (opened || beside->Get<FadingLook>()) front = std::max(front, beside->Index());
+    if (IsOpened(beside) || beside->Get<FadingLook>()) front = std::max(front, beside->Index());
   }
   if (front != screen.Index()) screen.SetIndex(front);
 }
@@ -68,16 +67,38 @@ void NavigationManager::Push(Component* component, bool isModal) {
   if (component) Push(&component->object(), isModal);
 }
 
+bool NavigationManager::IsOpened(const Object* screen) const {
+  return std::ranges::any_of(history, [&](auto& opened) { return opened.object == screen; });
+}
+
+void NavigationManager::Remove(Object* screen, bool activateNextScreen) {
+  for (size_t place = history.size(); place-- > 0;) {
+    if (history[place].object == screen) return RemoveAt(place, activateNextScreen);
+  }
+  QvUtil::Hide(screen);
+}
+
+void NavigationManager::Remove(Component* component, bool activateNextScreen) {
+  if (component) Remove(&component->object(), activateNextScreen);
+}
+
 void NavigationManager::Pop(bool activateNextScreen) {
-  if (history.empty()) return;
-  HistoryObject removed = history.back();
-  history.pop_back();
+  if (!history.empty()) RemoveAt(history.size() - 1, activateNextScreen);
+}
+
+// What lay below is seen in its place, unless what was opened above covers that too.
+void NavigationManager::RemoveAt(size_t place, bool activateNextScreen) {
+  const HistoryObject removed = history[place];
+  history.erase(history.begin() + static_cast<ptrdiff_t>(place));
   if (removed.object) {
     if (auto* listener = removed.object->Get<IRemoveFromHistoryEventListener>())
       listener->OnRemovedFromNavigationHistory();
   }
   removed.Hide();
-  if (!history.empty()) history.back().SetActive(activateNextScreen);
+  if (place == 0 || place > history.size()) return;  // who heard of it may have closed others
+  const bool isOnTop = place == history.size();
+  if (!isOnTop && !history[place].isModal) return;
+  if (isOnTop || activateNextScreen) history[place - 1].SetActive(activateNextScreen);
 }
 
 void NavigationManager::PopMultiple(int screensToPopCount) {
@@ -106,22 +127,37 @@ void NavigationManager::CheckButtons() const {
 // The terms come first, until they are accepted.
 Steps NavigationManager::Start() {
   auto* settings = QvPlayerSettings::instance();
-  auto* terms = GetObject<TermsOfServiceDialog>();
+  Ref<TermsOfServiceDialog> terms = GetObject<TermsOfServiceDialog>();
   if (showTermsOfServiceOnStart && terms && !settings->Model()->acceptedTermsOfService) {
     Answer<bool> accepted;
     terms->Show(accepted);
     if (!co_await accepted) co_return Application::Quit();
     settings->Model()->acceptedTermsOfService = true;
     settings->Save();
-    Pop(true);
+    Remove(terms, true);
   }
   if (layerToLoadAtStart.empty()) co_return;
   if (auto* layer = FindScreen(layerToLoadAtStart)) Push(layer->object, false);
 }
 
+// Some dialogs are only switched on. They lie in front of what is open, except where content lets them lie
+// behind it.
+Object* NavigationManager::InFront() const {
+  Object* front = history.empty() ? nullptr : history.back().object;
+  for (const ObjectDefinition& definition : objectsList) {
+    Object* shown = definition.object;
+    if (!shown || !shown->active() || !shown->Get<UILayer>() || IsOpened(shown)) continue;
+    const bool isBehind = front && front->parent() == shown->parent() && shown->Index() < front->Index();
+    if (!isBehind) front = shown;
+  }
+  return front;
+}
+
 void NavigationManager::OnFrame() {
-  if (!BackKey::WentDown() || history.empty() || !history.back().object) return;
-  if (auto* layer = history.back().object->Get<UILayer>()) layer->OnGoBack(*this);
+  if (!BackKey::WentDown()) return;
+  Object* front = InFront();
+  if (!front || !front->active()) return;
+  if (auto* layer = front->Get<UILayer>()) layer->OnGoBack(*this);
 }
 
 }  // namespace QvMatch3

@@ -1,5 +1,8 @@
-// The screens of a scene. It knows each of them by registration, and keeps those that were opened as a stack:
-// the last one is on top, and hears the back key.
+// The screens of a scene. It knows each of them by registration, and keeps those that were opened as a stack.
+// A dialog takes itself out of it, wherever it lies there: an answer may come when others are open above.
+//
+// The back key goes to what the player sees in front: the top of the stack, or a dialog with a UILayer that
+// is only switched on.
 //
 // It is also the way to the scene's single screens, dialogs and services: GetObject<Dialog>().
 #pragma once
@@ -32,6 +35,7 @@ class NavigationManager : public Component {
 
   struct HistoryObject {
     Ref<Object> object;
+    bool isModal = false;
 
     void Show() const { SetActive(true); }
     void Hide() const { SetActive(false); }
@@ -69,7 +73,11 @@ class NavigationManager : public Component {
 
   void Push(Object* screen, bool isModal);  // modal: what is on top stays visible below it
   void Push(Component* component, bool isModal);
-  void Pop(bool activateNextScreen);
+  // Takes it out, the last one where it was opened several times, and hides it. One that is not there is only
+  // hidden: closing twice closes nothing else.
+  void Remove(Object* screen, bool activateNextScreen);
+  void Remove(Component* component, bool activateNextScreen);
+  void Pop(bool activateNextScreen);  // whatever is on top
   void PopMultiple(int screensToPopCount);
 
   void OnCreated() override;
@@ -83,6 +91,9 @@ class NavigationManager : public Component {
   void ReportMissing(const std::string& screen) const;
   void CheckButtons() const;
   void BringForward(Object& screen);
+  void RemoveAt(size_t place, bool activateNextScreen);
+  bool IsOpened(const Object* screen) const;
+  Object* InFront() const;
   Steps Start();
 };
 

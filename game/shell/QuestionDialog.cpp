@@ -30,7 +30,7 @@ void QuestionDialog::ShowOnNav() {
 
 void QuestionDialog::Finish(bool success) {
   if (onComplete) return onComplete(success);
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Pop(true);
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
 }
 
 void QuestionDialog::OnBackKey() {

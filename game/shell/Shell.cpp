@@ -3,6 +3,7 @@
 #include "game/core/ConfigBase.h"
 #include "game/core/InputHandler.h"
 #include "game/shell/BubbleImage.h"
+#include "game/shell/CurrencyPrefabAnimation.h"
 #include "game/shell/DestroyParticleSystemAfterFinish.h"
 #include "game/shell/Dialog.h"
 #include "game/shell/DistortedImage.h"
@@ -28,11 +29,14 @@
 #include "game/shell/TextDialog.h"
 #include "game/shell/ToggleSoundsButton.h"
 #include "game/shell/TriggerAnimationEvery.h"
+#include "game/shell/TutorialHandController.h"
 #include "game/shell/UILayer.h"
+#include "game/shell/UIWaitForTap.h"
 
 void RegisterCore() {
   Register<BubbleImage>();
   Register<ConfigBase>();
+  Register<CurrencyPrefabAnimation>();
   Register<DestroyParticleSystemAfterFinish>();
   Register<Dialog>();
   Register<DistortedImage>();
@@ -67,5 +71,7 @@ void RegisterCore() {
   Register<TextDialog>();
   Register<ToggleSoundsButton>();
   Register<TriggerAnimationEvery>();
+  Register<TutorialHandController>();
   Register<UILayer>();
+  Register<UIWaitForTap>();
 }

@@ -47,6 +47,6 @@ Steps TextDialog::MoveBar() {
 void TextDialog::ButtonCallback_OnClick() {
   if (time <= introDuration) return;
   QvSoundSystem::Play(SFXType::ButtonPress);
-  if (auto* nav = NavigationManager::instance()) nav->Pop(true);
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
   onComplete();
 }

@@ -5,6 +5,6 @@
 void UILayer::OnGoBack(QvMatch3::NavigationManager& nav) {
   if (!escToGoBack) return;
   if (auto* listener = object().Get<IBackKeyListener>()) return listener->OnBackKey();
-  nav.Pop(true);
+  nav.Remove(this, true);
   QvSoundSystem::Play(backSound);
 }

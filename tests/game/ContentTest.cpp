@@ -7,6 +7,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Animation.h"
 #include "game/core/ConfigBase.h"
+#include "game/match3/screens/WellDoneContainer.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "game/shell/QvSoundSystem.h"
 #include "tests/game/WholeGame.h"
@@ -89,6 +90,17 @@ TEST_F(ContentCheck, TheBannerOfAShuffleTakesItsTime) {
   const auto& times = QvMatch3::Match3Settings::instance()->boardAnimationSettings;
   EXPECT_FLOAT_EQ(banner->Find("InAnimation")->duration, times.shuffleBannerIn);
   EXPECT_FLOAT_EQ(banner->Find("OutAnimation")->duration, times.shuffleBannerOut);
+}
+
+TEST_F(ContentCheck, TheBannerOfAWinTakesItsTime) {
+  Content::AddFile("scenes/One.json", R"({"objects": [{"place": "screens/WellDone"}]})");
+  ASSERT_TRUE(World::LoadNow("One"));
+  auto* banner = World::Find("WellDone")->Get<QvMatch3::WellDoneContainer>();
+  auto *in = banner->animator->animation->Find(banner->inStateName),
+       *out = banner->animator->animation->Find(banner->outStateName);
+  ASSERT_TRUE(in && out);
+  EXPECT_FLOAT_EQ(in->duration + banner->centerDuration + out->duration,
+                  QvMatch3::Match3Settings::instance()->boardAnimationSettings.wellDoneDuration);
 }
 
 TEST_F(ContentCheck, ThePagesThatTheTermsOpen) {

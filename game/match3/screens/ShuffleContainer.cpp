@@ -1,6 +1,7 @@
 #include "game/match3/screens/ShuffleContainer.h"
 
 #include "engine/scene/Object.h"
+#include "game/shell/PlayToEnd.h"
 
 namespace QvMatch3 {
 
@@ -10,21 +11,13 @@ void ShuffleContainer::Reset() {
 
 Steps ShuffleContainer::DoShow() {
   object().SetActive(true);
-  animator->Play("InAnimation");
-  co_await End("InAnimation");
+  co_await PlayToEnd(animator, "InAnimation");
 }
 
 Steps ShuffleContainer::DoHide() {
-  animator->Play("OutAnimation");
-  co_await End("OutAnimation");
+  co_await PlayToEnd(animator, "OutAnimation");
   const bool isShownAgain = animator->state() == "InAnimation";
   if (!isShownAgain) object().SetActive(false);
-}
-
-Steps ShuffleContainer::End(std::string state) {
-  do {
-    co_await NextFrame{};
-  } while (animator->state() == state && animator->normalizedTime() < 1);
 }
 
 }  // namespace QvMatch3

@@ -19,9 +19,6 @@ class ShuffleContainer : public Component {
   Steps DoHide();
 
   FIELDS(animator)
-
- private:
-  Steps End(std::string state);  // of that one, or of its turn
 };
 
 }  // namespace QvMatch3

@@ -38,6 +38,12 @@ class Navigation : public ShellTest {
   void Push(const std::string& screen, bool isModal = false) {
     nav().Push(World::Find("Screens/" + screen), isModal);
   }
+  // A, then the others in front of it; a small letter stands for one that is modal.
+  void Open(const std::string& others) {
+    Start("A");
+    for (char screen : others) Push(std::string(1, std::toupper(screen)), std::islower(screen));
+  }
+  void Remove(const std::string& screen) { nav().Remove(World::Find("Screens/" + screen), true); }
   void PressBack() {
     BackKey::Press();
     Frame();
@@ -108,6 +114,48 @@ TEST_F(Navigation, SeveralScreensCloseAtOnce) {
     EXPECT_EQ(Seen(), c.seen) << c.count;
     if (c.count == 2) EXPECT_EQ(Witness::heard, "C!C-B!A+") << "what lies between is not shown on the way";
   }
+}
+
+TEST_F(Navigation, AScreenTakesItselfOutWhereverItLies) {
+  struct {
+    const char *others, *removed, *top, *seen;
+  } cases[] = {
+      {"bC", "C", "B", "AB"},                          // C has hidden B alone
+      {"bC", "B", "C", "AC"},                          // a late answer: C is still read
+      {"bc", "B", "C", "AC"}, {"Bc", "B", "C", "AC"},  // nobody looks past C into nothing
+      {"BC", "B", "C", "C"},  {"BC", "A", "C", "C"},  {"B", "C", "B", "B"},  // it was not open
+  };
+  for (auto& c : cases) {
+    Open(c.others);
+    Witness::heard = "";
+    Remove(c.removed);
+    EXPECT_EQ(Witness::heard.find('!') != std::string::npos, c.others != std::string("B"));
+    Remove(c.removed);
+    EXPECT_EQ(TopScreen(), c.top) << c.others << " without " << c.removed;
+    EXPECT_EQ(Seen(), c.seen) << c.others << " without " << c.removed;
+  }
+}
+
+TEST_F(Navigation, ADialogThatWasOpenedTwiceClosesTwice) {
+  Open("bb");
+  Remove("B");  // the first question was answered when the second was there already
+  EXPECT_EQ(Seen(), "AB");
+  Remove("B");
+  EXPECT_EQ(Seen(), "A");
+}
+
+TEST_F(Navigation, TheBackKeyReachesWhatIsSeenInFront) {
+  auto switchOn = [] { World::Find("Screens/B")->SetActive(true); };
+  Start("A");
+  switchOn();
+  PressBack();
+  EXPECT_EQ(Seen(), "A") << "B is not in the history";
+  EXPECT_EQ(TopScreen(), "A");
+
+  Push("C", true);
+  switchOn();
+  PressBack();
+  EXPECT_EQ(Seen(), "ABC") << "B lies behind C, which does not go back";
 }
 
 TEST_F(Navigation, TheBackKeyReachesTheTopScreenOnce) {

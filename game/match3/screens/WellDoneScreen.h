@@ -1,0 +1,35 @@
+// Says over the current screen what is complete: a room, a car. Whoever shows it closes it when it calls
+// back.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/match3/screens/WellDoneContainer.h"
+
+namespace QvMatch3 {
+
+class WellDoneScreen : public Component {
+ public:
+  struct InitArguments {
+    std::string mainText;
+    Callback<> onComplete;
+  };
+
+  Ref<WellDoneContainer> container;
+  Ref<Label> mainTextLabel;
+
+  void Show(InitArguments initArguments);
+
+  void OnEnabled() override { Init(); }
+  void OnFrame() override;
+
+  FIELDS(container, mainTextLabel)
+
+ private:
+  InitArguments initArguments;
+  Steps animation;
+
+  void Init();
+  Steps DoAnimation();
+};
+
+}  // namespace QvMatch3

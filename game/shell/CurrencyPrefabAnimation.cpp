@@ -1,0 +1,33 @@
+#include "game/shell/CurrencyPrefabAnimation.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/QvUtil.h"
+
+void CurrencyPrefabAnimation::Scaler::LocalScale(Transform& transform, float scale) const {
+  const Vector3 own = transform.scale;
+  transform.SetLocalScale({scaleX ? scale : own.x, scaleY ? scale : own.y, scaleZ ? scale : own.z});
+}
+
+void CurrencyPrefabAnimation::ShowAt(float share) {
+  QvUtil::SetAlpha(canvasGroup, alphaCurve.Evaluate(share));
+  if (targetTransform) scaler.LocalScale(*targetTransform, scaleCurve.Evaluate(share));
+}
+
+void CurrencyPrefabAnimation::Play(float delay, Callback<> onEnd) {
+  animateInEnum = DoPlay(delay, std::move(onEnd));
+}
+
+void CurrencyPrefabAnimation::OnFrame() {
+  Steps::AdvanceField(animateInEnum, Clock::FrameTime());
+}
+
+Steps CurrencyPrefabAnimation::DoPlay(float delay, Callback<> onEnd) {
+  ShowAt(0);
+  if (delay > 0) co_await Seconds{delay};
+  for (float time = 0; time < duration;) {
+    time += co_await NextFrame{};
+    ShowAt(time / duration);
+  }
+  Stop();
+  onEnd();
+}

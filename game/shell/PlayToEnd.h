@@ -1,0 +1,10 @@
+// Plays a state of an animation, and ends with it, or when another one takes its turn.
+#pragma once
+
+#include "engine/scene/Animator.h"
+#include "game/Engine.h"
+
+inline Steps PlayToEnd(Ref<Animator> animator, std::string state) {
+  if (animator) animator->Play(state);
+  while (animator && animator->state() == state && animator->normalizedTime() < 1) co_await NextFrame{};
+}

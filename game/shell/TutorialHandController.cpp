@@ -1,0 +1,61 @@
+#include "game/shell/TutorialHandController.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/QvUtil.h"
+
+void TutorialHandController::Show(const InitArguments& arguments) {
+  QvUtil::Show(this);
+  initArguments = arguments;
+  animation = DoAnimation();
+  Steps::AdvanceField(animation, 0);
+}
+
+void TutorialHandController::Hide() {
+  animation = nullptr;
+  QvUtil::Hide(this);
+}
+
+void TutorialHandController::OnFrame() {
+  Steps::AdvanceField(animation, Clock::FrameTime());
+}
+
+Steps TutorialHandController::DoAnimation() {
+  do {
+    QvUtil::Hide(widgetsToHide);
+    if (trail) trail->Hide();  // nobody shall follow the way back
+    handContainer->SetLocalPosition(initArguments.startLocalPosition);
+    QvUtil::Show(handContainer);
+    if (settngs().scaleInDuration > 0) co_await ScaleIn();
+    if (trail) trail->Show();
+    if (initArguments.startLocalPosition != initArguments.endLocalPosition) co_await Move();
+    co_await Seconds{settngs().waitOnDestination};  // a frame at least: a round may have no other pause
+  } while (initArguments.repeat);
+  Hide();
+}
+
+Steps TutorialHandController::ScaleIn() {
+  const Settings& settings = settngs();
+  auto stand = [&](float share) {
+    const float scale = settings.scaleInCurve.Evaluate(share);
+    handContainer->SetLocalScale(Vector3(LerpUnclamped(settings.scaleHandFrom, settings.scaleHandTo, scale)));
+    QvUtil::SetAlpha(handAlpha, Lerp(settings.alphaHandFrom, settings.alphaHandTo, share));
+  };
+  for (float time = 0; time < settings.scaleInDuration; time += co_await NextFrame{})
+    stand(time / settings.scaleInDuration);
+  stand(1);
+  if (settings.delayAfterScale > 0) co_await Seconds{settings.delayAfterScale};
+}
+
+Steps TutorialHandController::Move() {
+  const Settings& settings = settngs();
+  auto stand = [&](float share) {
+    handContainer->SetLocalPosition(LerpUnclamped(initArguments.startLocalPosition,
+                                                  initArguments.endLocalPosition,
+                                                  settings.moveCurve.Evaluate(share)));
+    QvUtil::SetAlpha(handAlpha, Lerp(settings.fromAlphaMove, settings.toAlphaMove, share));
+  };
+  handContainer->SetLocalScale(Vector3(settings.scaleHandTo));
+  for (float time = 0; time < settings.moveDuration; time += co_await NextFrame{})
+    stand(time / settings.moveDuration);
+  stand(1);
+}

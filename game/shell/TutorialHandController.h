@@ -1,0 +1,41 @@
+// A hand that shows what to do: it comes in at one place, glides to another, rests there and begins again,
+// until whoever showed it hides it. Where both places are the same, it taps.
+#pragma once
+
+#include "engine/draw/Trail.h"
+#include "engine/steps/Steps.h"
+#include "engine/ui/Group.h"
+#include "game/match3/tuning/StageScreenSettings.h"
+
+class TutorialHandController : public Component {
+ public:
+  using Settings = QvMatch3::TutorialHandSettings;
+
+  struct InitArguments {
+    Vector3 startLocalPosition{0}, endLocalPosition{0};  // in the space of the hand's parent
+    bool repeat = false;
+    Settings settings;
+  };
+
+  std::vector<Ref<Object>> widgetsToHide;  // they don't come back by themselves
+  Ref<Transform> handContainer;
+  Ref<Trail> trail;
+  Ref<Group> handAlpha;
+
+  void Show(const InitArguments& arguments);
+  void Hide();
+
+  const Settings& settngs() const { return initArguments.settings; }
+
+  void OnFrame() override;
+
+  FIELDS(widgetsToHide, handContainer, trail, handAlpha)
+
+ private:
+  InitArguments initArguments;
+  Steps animation;
+
+  Steps DoAnimation();
+  Steps ScaleIn();
+  Steps Move();
+};

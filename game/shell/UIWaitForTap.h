@@ -1,0 +1,31 @@
+// A prompt that waits for one tap: co_await prompt->DoWaitForTap().
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/Component.h"
+#include "engine/steps/Steps.h"
+#include "game/Engine.h"
+
+class UIWaitForTap : public Component {
+ public:
+  struct TapState {
+    bool isTapped = false, isWaitingForTap = false;
+    Callback<> onTap;
+
+    void CallOnTap() const { onTap(); }
+  };
+
+  Ref<Object> tapContainer;  // what is to be seen of it
+
+  Steps DoWaitForTap();
+  void OnTap(Callback<> callback);
+  void Hide();  // nobody waits any more
+
+  void ButtonCallback_OnTap();
+
+  HANDLERS(ButtonCallback_OnTap)
+  FIELDS(tapContainer)
+
+ private:
+  TapState tapState;
+};
