@@ -7,6 +7,7 @@
 #include "game/analytics/ExperimentDefinitionAssetStore.h"
 #include "game/analytics/QvTest.h"
 #include "game/analytics/TestObjectActivator.h"
+#include "game/economy/Economy.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/rendering/Match3Particles.h"
 #include "game/match3/rendering/Rendering.h"
@@ -24,6 +25,7 @@ void RegisterGame() {
   RegisterAudio();
   RegisterCore();
   Orvane::Utils::RegisterSdk();
+  RegisterEconomy();
   QvMatch3::RegisterBoardAssets();
   QvMatch3::RegisterStages();
   QvMatch3::RegisterRendering();

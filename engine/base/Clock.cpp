@@ -27,6 +27,7 @@ class MachineClock : public ClockSource {
   int64_t LocalTicks() override {
     std::time_t now = std::time(nullptr);
     std::tm local{};
+    tzset();  // the player may have travelled since the last time
     localtime_r(&now, &local);
     return UtcTicks() + local.tm_gmtoff * int64_t{10'000'000};
   }

@@ -26,6 +26,7 @@ struct State {
   std::set<std::string> unsaved;  // keys
   bool loaded = false;
   bool changed = false;  // since somebody last tried to save
+  bool isHeld = false;   // what belongs together is not complete yet
 };
 
 Static<State> state;
@@ -60,6 +61,19 @@ Entries& Loaded() {
   Log::Warning("the preferences are damaged; what could not be read is kept as ", aside);
   WriteAnew();
   return file.entries;
+}
+
+// Whether everything is written. The caller holds the lock.
+bool Write() {
+  auto& entries = Loaded();
+  size_t& end = state->file.end;
+  if (end == 0 || HasGrown(mostInPlay)) return WriteAnew();
+  if (state->unsaved.empty()) return true;
+  std::string group = PreferencesFile::Group(entries, state->unsaved);
+  if (!Files::Extend(fileName, end, group)) return WriteAnew();
+  end += group.size();
+  state->unsaved.clear();
+  return true;
 }
 
 template <class T>
@@ -135,23 +149,27 @@ std::string Preferences::MoveAside(const std::string& key) {
 
 bool Preferences::Save() {
   std::lock_guard lock(door);
-  auto& entries = Loaded();
-  size_t& end = state->file.end;
-  if (end == 0 || HasGrown(mostInPlay)) return WriteAnew();
-  if (state->unsaved.empty()) return true;
-  std::string group = PreferencesFile::Group(entries, state->unsaved);
-  if (!Files::Extend(fileName, end, group)) return WriteAnew();
-  end += group.size();
-  state->unsaved.clear();
-  return true;
+  return state->isHeld || Write();  // whoever holds it will hear whether it worked
 }
 
 void Preferences::SaveIfChanged() {
   {
     std::lock_guard lock(door);
     if (!std::exchange(state->changed, false)) return;  // the next change will try again after a failure
+    if (state->isHeld) Log::Error("the preferences are still held back at the end of a frame");
   }
   if (!Save()) Log::Error("could not save the preferences");
+}
+
+void Preferences::Hold() {
+  std::lock_guard lock(door);
+  state->isHeld = true;
+}
+
+bool Preferences::Release() {
+  std::lock_guard lock(door);
+  state->isHeld = false;
+  return state->unsaved.empty() || Write();
 }
 
 }  // namespace engine

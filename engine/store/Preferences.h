@@ -26,6 +26,10 @@ class Preferences {
 
   static bool Save();           // whether everything is written
   static void SaveIfChanged();  // for the application
+
+  // From here on every save waits, whoever asks for it, until Release writes all that was set as one.
+  static void Hold();
+  static bool Release();  // whether everything is written
 };
 
 }  // namespace engine

@@ -8,6 +8,7 @@
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
 #include "game/Engine.h"
+#include "game/persistence/SavedTogether.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ bool WriteBoth(const std::string& path, const std::string& entry, const std::str
     return false;
   }
   Preferences::SetText(path, entry);
+  if (SavedTogether::Takes(path, file)) return true;
   bool saved = Preferences::Save();
   return Files::Write(path, file, Files::Flush::Behind) && saved;
 }

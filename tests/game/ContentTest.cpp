@@ -7,7 +7,11 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Animation.h"
 #include "game/core/ConfigBase.h"
+#include "game/economy/EnergyControlConfig.h"
+#include "game/economy/GiftsDefinitionDB.h"
+#include "game/economy/PriceTables.h"
 #include "game/match3/screens/WellDoneContainer.h"
+#include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "game/shell/QvSoundSystem.h"
 #include "tests/game/WholeGame.h"
@@ -101,6 +105,54 @@ TEST_F(ContentCheck, TheBannerOfAWinTakesItsTime) {
   ASSERT_TRUE(in && out);
   EXPECT_FLOAT_EQ(in->duration + banner->centerDuration + out->duration,
                   QvMatch3::Match3Settings::instance()->boardAnimationSettings.wellDoneDuration);
+}
+
+TEST_F(ContentCheck, WhatIsSoldAroundAStageHasItsPrice) {
+  std::vector<SingleCurrencyPrice> prices;
+  for (auto& offered : QvMatch3::Match3StagesDB::instance()->defaultBoosters) {
+    auto* booster = BoostersDB::instance()->Booster(offered.boosterType);
+    ASSERT_TRUE(booster) << "BoostersDB lacks " << ToText(offered.boosterType);
+    prices.push_back(booster->buyPrice);
+  }
+  auto& powerups = PowerupsDB::instance()->powerups;
+  ASSERT_EQ(powerups.size(), 2u);
+  EXPECT_EQ(powerups[0].type, QvMatch3::PowerupType::Hammer);
+  EXPECT_EQ(powerups[1].type, QvMatch3::PowerupType::PowerHammer);
+  for (auto& powerup : powerups) prices.push_back(powerup.buyPrice);
+  EXPECT_FALSE(BuyMovesPricesConfig::instance()->offers.empty());
+  for (auto& offer : BuyMovesPricesConfig::instance()->offers) {
+    prices.push_back(offer.price);
+    EXPECT_GT(offer.movesCount, 0);
+  }
+  prices.push_back(LivesPriceConfig::instance()->defaultConfig.pricePerLife);
+  for (auto& price : prices) EXPECT_GT(price.cost, 0);
+}
+
+TEST_F(ContentCheck, ALifeIsAWholeNumberOfPoints) {
+  auto* lives = EnergyControlConfig::instance();
+  ASSERT_TRUE(lives && lives->totalCoin > 0 && lives->secondsToRefreshPoint > 0);
+  EXPECT_GT(lives->energyPointPerCoin(), 0);
+  EXPECT_EQ(lives->CoinsToEnergy(lives->totalCoin), lives->maxEnergy);
+}
+
+TEST_F(ContentCheck, EveryGiftGivesSomething) {
+  auto& given = *GiftsDefinitionDB::instance();
+  std::vector<GiftsDefinition> sets;
+  for (auto& gift : given.gifts) {
+    sets.push_back(gift.gifts);
+    EXPECT_GT(gift.stagesPassedToGive, 0) << "it would never be given";
+  }
+  EXPECT_EQ(given.dailyGifts.gifts.size(), 7u) << "as many as the screen has cards";
+  for (auto& day : given.dailyGifts.gifts) sets.push_back(day.gifts);
+  for (auto& set : sets) {
+    EXPECT_FALSE(set.gifts.empty());
+    for (auto& gift : set.gifts)
+      EXPECT_GT(gift.giftType == GiftType::Energy ? gift.duration() : gift.amount, 0);
+  }
+  for (int row = 0; auto& gift : given.buildupBooster.boosters) {
+    EXPECT_GT(gift.totalGamesWonInARow, row) << "a longer row comes later in the list";
+    row = gift.totalGamesWonInARow;
+  }
 }
 
 TEST_F(ContentCheck, ThePagesThatTheTermsOpen) {

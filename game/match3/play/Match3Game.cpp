@@ -46,7 +46,7 @@ void Match3Game::ContinueGameAfterOffer(const MovesOffer& offer) {
   for (const MovesOffer::Powerup& powerup : offer.powerups) {
     for (int i = 0; i < powerup.count; ++i) {
       Start<PlacePowerupAction>(
-          {.powerup = powerup.chipType, .initialDelay = delay, .internalAnimation = true});
+          {.powerup = powerup.powerupType, .initialDelay = delay, .internalAnimation = true});
       delay += tuning.boosterPlaceDelay;
     }
   }

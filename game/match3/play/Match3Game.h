@@ -38,10 +38,10 @@ struct StartGameArguments {
 // More moves, sold or given.
 struct MovesOffer {
   struct Powerup {
-    ChipType chipType = ChipType::Bomb;
+    ChipType powerupType = ChipType::Bomb;
     int count = 1;
 
-    FIELDS(chipType, count)
+    FIELDS(powerupType, count)
   };
   int movesCount = 0;
   std::vector<Powerup> powerups;

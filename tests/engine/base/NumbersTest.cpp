@@ -1,6 +1,8 @@
 // Curves, angles, random draws, time, and texts as bytes.
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "engine/base/Base64.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Curve.h"
@@ -118,8 +120,18 @@ TEST(Clock, MeasuresFramesByTheSourceThatItIsGiven) {
 
   Clock::Use(nullptr);
   EXPECT_GT(Clock::UtcTicks(), 638'000'000'000'000'000) << "the machine's clock, since the year 1";
-  EXPECT_LE(std::abs(Clock::LocalTicks() - Clock::UtcTicks()), 15 * 36'000'000'000) << "time zones";
   Statics::Reset();
+}
+
+TEST(Clock, TellsTheTimeOfTheZoneThatThePlayerIsIn) {
+  const char* own = std::getenv("TZ");
+  std::string before = own ? own : "";
+  std::pair<const char*, double> zones[] = {{"UTC0", 0}, {"JST-9", 9}, {"NST3:30", -3.5}};
+  for (auto [zone, hours] : zones) {
+    setenv("TZ", zone, 1);
+    EXPECT_NEAR(static_cast<double>(Clock::LocalTicks() - Clock::UtcTicks()) / 36e9, hours, 0.01) << zone;
+  }
+  own ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
 }
 
 TEST(Base64, TakesOnlyWhatItWrites) {

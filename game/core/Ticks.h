@@ -1,0 +1,18 @@
+// Times as saved documents have them: ticks of 100 ns. A moment is on the player's own clock, which he can
+// put back.
+#pragma once
+
+#include "engine/base/Clock.h"
+#include "game/Engine.h"
+
+namespace Ticks {
+
+inline constexpr int64_t perSecond = 10'000'000;
+inline constexpr int64_t perHour = 3600 * perSecond;
+inline constexpr int64_t perDay = 24 * perHour;
+
+inline bool IsToday(int64_t moment) {
+  return moment / perDay == Clock::LocalTicks() / perDay;
+}
+
+}  // namespace Ticks

@@ -1,0 +1,44 @@
+#include "game/economy/PlayerInventory.h"
+
+#include <algorithm>
+
+#include "game/core/ConfigBase.h"
+#include "game/core/Ticks.h"
+#include "game/economy/TimedItem.h"
+#include "game/persistence/SavedTogether.h"
+
+PlayerInventory::Id::Id(QvMatch3::BoosterType type) : name(Concat("boost_", type)) {}
+PlayerInventory::Id::Id(QvMatch3::PowerupType type) : name(Concat("pwup_", type)) {}
+
+void PlayerInventory::SetOwned(const Id& id, int64_t ownedNumber) {
+  owned.GetOrCreateItemWithName(id.name).count = std::max<int64_t>(ownedNumber, 0);
+  owned.Save();
+}
+
+void PlayerInventory::SetUsedCount(const Id& id, int64_t count) {
+  owned.GetOrCreateUsedItemWithName(id.name).count = count;
+  owned.Save();
+}
+
+void PlayerInventory::Add(const Id& id, int amount) {
+  owned.GetOrCreateItemWithName(id.name).count += amount;
+  owned.Save();
+}
+
+void PlayerInventory::BuyItem(Item item, bool canStockpile) {
+  owned.AddToOwned(std::string(ToText(item)), canStockpile);
+}
+
+void PlayerInventory::BuyTimedItem(Item item, int64_t duration) {
+  if (duration <= 0) return;  // an entry without a duration never runs out
+  std::string name(ToText(item));
+  bool onlyIfBigger = ConfigBase::instance()->overrideEnergyDurationOnlyIfBigger;
+  if (onlyIfBigger && ActiveTimespanLeft(owned.GetItemWithName(name)) >= duration) return;
+
+  SavedTogether once;  // a new entry, and how long it lasts
+  if (!owned.isOwned(name)) BuyItem(item, false);
+  auto& entry = *owned.GetItemWithName(name);
+  entry.purchaseTime = entry.lastCheckTime = Clock::LocalTicks();
+  entry.totalDuration = entry.timeLeft = duration;
+  owned.Save();
+}

@@ -1,0 +1,46 @@
+// What the player owns apart from money and lives: boosters, powerups, and a few named items, of which some
+// last for a while. Each change is saved at once, in "playerInventory.bytes".
+#pragma once
+
+#include <string>
+
+#include "game/core/Singletons.h"
+#include "game/economy/OwnedItems.h"
+#include "game/match3/kinds/PowerupType.h"
+#include "game/match3/stages/BoosterConfig.h"
+
+class PlayerInventory : public Singleton<PlayerInventory> {
+ public:
+  enum class Item : int32_t {
+    EasyModeItem,
+    MediumModeItem,
+    HardModeItem,
+    NoAds,
+    Trainer,
+    FreeEnergy,        // unlimited lives for good
+    FreeEnergyLimited  // for a while
+  };
+
+  // A booster or a powerup, by the name of its entry: "boost_BombBooster", "pwup_Hammer".
+  struct Id {
+    std::string name;
+
+    Id(QvMatch3::BoosterType type);
+    Id(QvMatch3::PowerupType type);
+  };
+
+  OwnedItems owned{"playerInventory.bytes"};
+
+  int64_t OwnedCount(const Id& id) { return owned.GetOrCreateItemWithName(id.name).count; }
+  int64_t UsedCount(const Id& id) { return owned.GetOrCreateUsedItemWithName(id.name).count; }
+  void SetOwned(const Id& id, int64_t ownedNumber);  // 0 at least
+  void SetUsedCount(const Id& id, int64_t count);
+  void Add(const Id& id, int amount);
+
+  bool IsOwned(const std::string& name) const { return owned.isOwned(name); }
+  void BuyItem(Item item, bool canStockpile);
+
+  // Starts it now, for so many ticks. What is left of an earlier one is lost; but where "Config" says that
+  // only a longer one takes its place, a shorter one changes nothing.
+  void BuyTimedItem(Item item, int64_t duration);
+};
