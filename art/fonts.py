@@ -2,7 +2,7 @@
 
 Cherry Bomb and Quicksand are small and go in whole. The others are cut down: Noto Sans to the alphabets of Europe,
 Noto Sans Arabic to what Arabic, Persian and Urdu write, Noto Sans CJK to the characters of hanzi.txt, which are the
-most frequent ones, and of the game's own texts.
+most frequent ones, and of the game's own texts, in content/texts and in the code.
 
 python3 fonts.py    (render.sh names the Debian packages)
 """
@@ -32,7 +32,7 @@ def find(name):
 
 def cut(name, characters, result):
     path, number = find(name)
-    font = TTFont(path, fontNumber=number)
+    font = TTFont(path, fontNumber=number, recalcTimestamp=False)
     features = ['kern', 'mark', 'mkmk', 'ccmp', 'locl', 'isol', 'init', 'medi', 'fina', 'rlig', 'calt', 'curs']
     options = Options(layout_features=features, hinting=False, desubroutinize=True)
     subsetter = Subsetter(options)
@@ -42,7 +42,8 @@ def cut(name, characters, result):
 
 
 def chinese():
-    texts = [path.read_text('utf-8') for path in sorted((CONTENT / 'texts').glob('*.json'))]
+    files = sorted((CONTENT / 'texts').glob('*.json')) + sorted((HERE.parent / 'game').rglob('*.cpp'))
+    texts = [path.read_text('utf-8') for path in files]
     characters = {ord(c) for c in (HERE / 'hanzi.txt').read_text('utf-8') + CHINESE_SIGNS + ''.join(texts)}
     return sorted(c for c in characters if c >= 0x2E80 or chr(c) in CHINESE_SIGNS)
 

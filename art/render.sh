@@ -10,6 +10,7 @@ cd pictures
 blender -b -noaudio --python-exit-code 1 --python take.py >../../build/art/log
 python3 kit.py
 python3 bits.py
+python3 things.py
 python3 titles.py
 python3 valley.py
 python3 drive.py

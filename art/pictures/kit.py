@@ -12,8 +12,9 @@ import numpy as np
 from PIL import Image
 
 from paint import CONTENT
-from palette import AMBER, GREEN, PLUM, RED, SHADOW, TEAL, TRAY
-from widgets import GAP, STITCH, bead, disc, felt, hollow, knob, panel, sign, slider_knob, sunk, switch, thread, trough
+from palette import AMBER, BRASS, CREAM, GREEN, LILAC, PLUM, PURPLE, RED, SHADOW, TEAL, TRAY, VIOLET
+from widgets import (GAP, STITCH, bead, disc, felt, hollow, knob, multiplier, panel, sign, slider_knob, sunk, switch,
+                     thread, trough)
 
 ROOM = 80  # around a widget while it is drawn
 SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',
@@ -48,6 +49,14 @@ def save(width, height, painters, border=None, **facts):
             file.with_suffix('.json').write_text(json.dumps(note) + '\n')
 
 
+def together(*painters):
+    """One above the other."""
+    def draw(ground, centre):
+        for painter in painters:
+            painter(ground, centre)
+    return draw
+
+
 def long(height, cap):
     """The border of what grows in its width only."""
     return cap, height // 2 - 1, cap, height // 2 - 1
@@ -55,12 +64,14 @@ def long(height, cap):
 
 def panels():
     """Sewn panels are repeated in their middle, so both corner and middle hold whole stitches."""
-    for name, radius in (('panel', 60), ('dialog', 96)):
+    for name, radius, *look in (('panel', 60), ('panel_purple', 60, PURPLE, LILAC), ('dialog', 96)):
         bend = np.pi / 2 * (radius - 18)
         corner = radius + round(-bend % (STITCH + GAP) / 2 + (STITCH + GAP) / 2)
         size = 2 * corner + STITCH + GAP
-        save(size, size, {f'ui/{name}': panel(size, radius, corner)}, (corner,) * 4, middle='tile')
-    save(156, 156, {'ui/tray': hollow(156, 156, 56, TRAY)}, (76,) * 4)
+        save(size, size, {f'ui/{name}': panel(size, radius, corner, *look)}, (corner,) * 4, middle='tile')
+    for name, colours in (('tray', TRAY), ('tray_plum', PLUM)):
+        save(156, 156, {f'ui/{name}': hollow(156, 156, 56, colours)}, (76,) * 4)
+    save(100, 100, {'ui/slot': hollow(100, 100, 32, VIOLET)}, (44,) * 4)
     save(116, 116, {'ui/field': hollow(116, 116, 36, TRAY)}, (56,) * 4)
 
 
@@ -73,12 +84,21 @@ def buttons():
             states[f'ui/{shape}_{name}_pressed'] = sunk(colours, width, height)
         save(width, height, states, long(height, cap) if cap else None)
     save(74, 74, {'ui/badge_red': knob(RED, 74, 74), 'ui/badge_green': knob(GREEN, 74, 74)})
+    save(78, 78, {'ui/badge_tick': together(knob(GREEN, 78, 78, 0.5), sign('tick', 58))})
     save(120, 52, {'ui/tag': knob(PLUM, 120, 52)}, long(52, 40))
+    boosters = {'ui/booster': (PLUM, CREAM), 'ui/booster_chosen': (TEAL, BRASS)}
+    save(204, 204, {name: knob(face, 204, 204, 0.5, ring) for name, (face, ring) in boosters.items()}
+         | {f'{name}_pressed': sunk(face, 204, 204, ring) for name, (face, ring) in boosters.items()})
+    save(224, 224, {'ui/moves': knob(RED, 224, 224)})
+    save(250, 250, {'ui/moves_more': knob(RED, 250, 250, trim=BRASS)})
 
 
 def bars():
     save(160, 64, {'ui/bar': trough(160, 64)}, long(64, 40))
     save(100, 48, {'ui/bar_fill': bead(AMBER, 100, 48)}, long(48, 24))
+    save(160, 72, {'ui/display': trough(160, 72, PLUM)}, long(72, 44))
+    save(180, 84, {'ui/display_lives': trough(180, 84)}, long(84, 50))
+    save(880, 140, {'ui/multiplier': multiplier()})
     save(120, 36, {'ui/slider': trough(120, 36)}, long(36, 24))
     save(60, 24, {'ui/slider_fill': bead(GREEN, 60, 24)}, long(24, 12))
     save(76, 76, {'ui/slider_knob': slider_knob(76)})

@@ -21,6 +21,11 @@ SHELVES = (  # module, where its pictures go, width, height, rays for each pixel
     ('tools', CONTENT / 'board', 256, 256, 192),
     ('effects', CONTENT / 'effects', 256, 256, 192),
     ('signs', WORKSHOP, 320, 320, 192),
+    ('coins', WORKSHOP, 384, 384, 128),
+    ('goods', WORKSHOP, 384, 384, 128),
+    ('gifts', WORKSHOP, 640, 640, 128),
+    ('scraps', WORKSHOP, 128, 128, 192),
+    ('ribbons', WORKSHOP, 1000, 400, 128),
     ('logo', WORKSHOP, 1000, 480, 192),
     ('icon', WORKSHOP, 512, 512, 192),
     ('homestead', WORKSHOP, 1280, 1280, 96),  # valley.py takes the grain out of these two

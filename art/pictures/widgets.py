@@ -3,21 +3,22 @@ import numpy as np
 from PIL import Image, ImageDraw
 
 from paint import FINE, blend, box, lay, load, picture, puff, rgb, sheet, stamp, step
-from palette import BRASS, CREAM, FELT, GREEN, LINING, PLUM, SHADOW, THREAD, TRAY
+from palette import AMBER, BLUE, BRASS, CREAM, FELT, GREEN, LINING, PLUM, PURPLE, SHADOW, THREAD, TRAY
 
 STITCH, GAP = 15, 11
 
 
-def panel(size, radius, corner):
-    """Cream leather with a sewn edge. Between its corners the light does not change, so that it can be repeated."""
+def panel(size, radius, corner, colours=CREAM, thread=THREAD):
+    """Leather with a sewn edge. Between its corners the light does not change, so that it can be repeated."""
     def draw(ground, centre):
-        leather = puff(box(*sheet(size, size), size, size, radius), CREAM, 24, bow=0.08, level=1.02 - 2 * corner / size)
+        shape = box(*sheet(size, size), size, size, radius)
+        leather = puff(shape, colours, 24, bow=0.08, level=1.02 - 2 * corner / size)
         lay(ground, leather, centre, (0, 10, 12, 0.45))
-        stamp(ground, stitches(size - 36, radius - 18, corner - radius), centre)
+        stamp(ground, stitches(size - 36, radius - 18, corner - radius, thread), centre)
     return draw
 
 
-def stitches(size, radius, start, thick=4, fine=3):
+def stitches(size, radius, start, colour, thick=4, fine=3):
     """A sewn line along a rounded square. A gap lies so far before each bend and as far behind it."""
     turn, reach = np.linspace(0, np.pi / 2, 24), size / 2 - radius
     bends = [(x * reach + radius * np.cos(turn + a), y * reach + radius * np.sin(turn + a))
@@ -31,7 +32,7 @@ def stitches(size, radius, start, thick=4, fine=3):
         along = (first + np.linspace(0, STITCH, 30)) % walk[-1]
         for x, y in zip(*(np.interp(along, walk, path[:, k]) + edge / 2 for k in (0, 1))):
             draw.ellipse([(v + s * thick / 2) * fine for s in (-1, 1) for v in (x, y)], 255)
-    veil = Image.new('RGBA', (edge, edge), THREAD)
+    veil = Image.new('RGBA', (edge, edge), colour)
     veil.putalpha(thread.resize((edge, edge), Image.LANCZOS))
     return veil
 
@@ -42,24 +43,25 @@ def hollow(width, height, radius, colours):
     return draw
 
 
-def knob(colours, width, height, shine=1.0):
-    """A button: a lacquered face in a cream ring."""
+def knob(colours, width, height, shine=1.0, trim=CREAM):
+    """A button: a lacquered face in a ring."""
     rim, ring, face = ringed(width, height)
 
     def draw(ground, centre):
-        lay(ground, puff(ring, CREAM, rim, 0.9, shine=0), centre, (0, 9, 9, 0.5))
+        lay(ground, puff(ring, trim, rim, 0.9, shine=0), centre, (0, 9, 9, 0.5))
         lay(ground, puff(face, colours, height * 0.26, 0.7, shine, 0.1), centre, (0, 2, 2, 0.5))
     return draw
 
 
-def sunk(colours, width, height):
+def sunk(colours, width, height, trim=CREAM):
     """A button under the finger: lower and flatter, and the ring's shadow falls on its face."""
     rim, ring, face = ringed(width, height)
     dark, middle, _ = colours
+    shaded = blend(CREAM, TRAY, 0.6) if trim is CREAM else trim
 
     def draw(ground, centre):
         centre = centre + (0, round(height * 0.035))
-        lay(ground, puff(ring, blend(CREAM, TRAY, 0.6), rim, 0.9, shine=0), centre, (0, 3, 4, 0.5))
+        lay(ground, puff(ring, shaded, rim, 0.9, shine=0), centre, (0, 3, 4, 0.5))
         stamp(ground, puff(face, (dark, *blend([middle], [dark], 0.3), middle), height * 0.2, 0.5, 0.35, 0.04), centre)
         stamp(ground, inner_shadow(face, height * 0.06), centre)
     return draw
@@ -123,6 +125,25 @@ def switch(is_on, width=148, height=84):
     def draw(ground, centre):
         trough(width, height, GREEN if is_on else PLUM)(ground, centre)
         slider_knob(height - 12)(ground, centre + ((width - height) / 2 * (1 if is_on else -1), 0))
+    return draw
+
+
+def multiplier(width=880, height=140):
+    """Five zones in a trough, the best one in the middle. They end where WinScreen changes what a pointer is worth that
+    runs 840 from end to end.
+    """
+    edges = -422, -209, -61, 61, 209, 422
+
+    def draw(ground, centre):
+        trough(width, height)(ground, centre)
+        for left, right, colours in zip(edges, edges[1:], (BLUE, PURPLE, AMBER, PURPLE, BLUE)):
+            w, h, middle = right - left - 6, 112, (left + right) / 2
+            x, y = sheet(w, h)
+            shape = box(x, y, w, h, 22)
+            if abs(middle) > 300:  # round at the end of the trough
+                out = np.sign(middle)
+                shape = np.minimum(box(x + out * 60, y, w + 120, h, 56), box(x - out * 60, y, w + 120, h, 22))
+            stamp(ground, puff(shape, colours, 26, 0.7, 0.5, 0.08), centre + (middle, 0))
     return draw
 
 

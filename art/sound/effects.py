@@ -1,4 +1,5 @@
-"""The effects, each made for its event: here those of buttons and dialogs, in board.py those of the board.
+"""The effects, each made for its event: here those of buttons and dialogs, in board.py those of the board, in win.py
+those of a win.
 
 A new one is a function and a line in the table at the end.
 
@@ -13,6 +14,7 @@ import numpy as np
 
 import board
 import desk
+import win
 from materials import brass, cloth, cushion, mix, played, wood
 from midi import RATE
 
@@ -110,7 +112,7 @@ def finished(sound, seconds, louder):
     return desk.limited(sound * desk.gain(-20 + louder - desk.impact(sound)), -6.5)
 
 
-for make, seconds, louder, *notes in EFFECTS + board.EFFECTS:
+for make, seconds, louder, *notes in EFFECTS + board.EFFECTS + win.EFFECTS:
     if sys.argv[1:] and make.__name__ not in sys.argv[1:]:
         continue
     for number, note in enumerate(notes or [None], 1):

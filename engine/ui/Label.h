@@ -4,6 +4,7 @@
 // every drawable has is only for code.
 #pragma once
 
+#include "engine/base/AuthoredText.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Element.h"
 
@@ -13,7 +14,7 @@ class Label : public Element {
  public:
   // As authored. Once it is shown, change the text through SetText, and call Redraw after changing the
   // others.
-  std::string text;
+  AuthoredText text;
   TextStyle style;
   Align align = Align::Center;
   VerticalAlign verticalAlign = VerticalAlign::Middle;

@@ -1,6 +1,7 @@
 #include "engine/ui/Ui.h"
 
 #include "engine/ui/Backdrop.h"
+#include "engine/ui/BesideText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
@@ -15,6 +16,7 @@ namespace engine {
 
 void RegisterUi() {
   Register<Backdrop>();
+  Register<BesideText>();
   Register<Button>();
   Register<Canvas>();
   Register<Group>();

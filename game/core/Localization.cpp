@@ -62,3 +62,9 @@ std::string Localization::GetTranslation(const std::string& s) {
   Log::Info("not found [", s, "][", term, "]");
   return s;
 }
+
+std::string Orvane::Utils::Localization::Authored(const std::string& text) {
+  if (!*table) *table = ReadTable();
+  auto found = (*table)->find(text);
+  return found == (*table)->end() || found->second.empty() ? text : found->second;
+}

@@ -2,6 +2,7 @@
 
 #include "game/core/ConfigBase.h"
 #include "game/core/InputHandler.h"
+#include "game/core/Localization.h"
 #include "game/shell/BubbleImage.h"
 #include "game/shell/CurrencyPrefabAnimation.h"
 #include "game/shell/DestroyParticleSystemAfterFinish.h"
@@ -34,6 +35,7 @@
 #include "game/shell/UIWaitForTap.h"
 
 void RegisterCore() {
+  AuthoredText::TranslateWith(Orvane::Utils::Localization::Authored);
   Register<BubbleImage>();
   Register<ConfigBase>();
   Register<CurrencyPrefabAnimation>();

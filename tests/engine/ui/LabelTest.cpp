@@ -1,6 +1,7 @@
 // How texts lie in their rectangles.
 #include "engine/ui/Label.h"
 
+#include "engine/ui/BesideText.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace engine {
@@ -54,6 +55,23 @@ TEST_F(LabelTest, ItsStyleStandsInItsFields) {
   EXPECT_EQ(label.style.outlineWidth, 6);
   Rect bounds = label.Layout().bounds();
   EXPECT_NEAR(bounds.x + bounds.width, 160, 2);
+}
+
+// The label is authored half of 40 + 20 to the right of the middle.
+TEST_F(LabelTest, APictureAndItsTextAreCentredAsOne) {
+  Load(R"({"name": "Price", "rect": {"size": [400, 100]}, "children": [
+      {"name": "Label", "rect": {"offset": [30, 0], "size": [300, 100]}, "Label": {"text": "9", "font": "CherryBomb"}},
+      {"name": "Coin", "rect": {"size": [40, 40]}, "BesideText": {"label": "Price/Label", "gap": 20}}
+  ]})");
+  auto& label = Get<Label>("Price/Label");
+  for (const char* text : {"9", "1,900", "12,500,000"}) {
+    label.SetText(text);
+    Frame();
+    Rect words = label.Layout().bounds();
+    float left = World::Find("Price/Coin")->transform().LocalPosition().x - 20, right = 30 + words.Max().x;
+    EXPECT_NEAR(30 + words.x - (left + 40), 20, 0.01f) << text;
+    EXPECT_NEAR(left + right, 0, 1) << text;
+  }
 }
 
 }  // namespace

@@ -1,0 +1,119 @@
+// Whatever players read is there in every language, and the fonts can write it.
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+
+#include "engine/base/Content.h"
+#include "engine/base/Json.h"
+#include "engine/base/Unicode.h"
+#include "engine/draw/Font.h"
+#include "engine/ui/Label.h"
+#include "tests/game/WholeGame.h"
+
+namespace {
+
+class ContentTexts : public WholeGame {
+ protected:
+  using Table = std::map<std::string, std::string>;
+
+  void TearDown() override {
+    unsetenv("LANG");
+    WholeGame::TearDown();
+  }
+
+  static Table Read(const std::string& file) { return ParseJson(*Content::Read(file)).get<Table>(); }
+
+  static std::multiset<std::string> Placeholders(const std::string& text) {
+    std::regex number(R"(\{\d+\})");
+    return {std::sregex_token_iterator(text.begin(), text.end(), number), std::sregex_token_iterator()};
+  }
+
+  // The words in every label of a scene, or of an object.
+  static void Collect(const Json& stored, std::set<std::string>& into) {
+    for (auto& [name, value] : stored.items()) {
+      if (!value.is_structured()) continue;
+      auto text = name == "Label" ? value.find("text") : value.end();
+      if (text != value.end() && text->is_string()) into.insert(*text);
+      Collect(value, into);
+    }
+  }
+};
+
+TEST_F(ContentTexts, AreTheSameInEveryLanguage) {
+  Table english = Read("texts/en.json");
+  for (auto& file : Content::List("texts", ".json")) {
+    Table table = Read(file);
+    for (auto& [key, text] : table) {
+      EXPECT_TRUE(english.contains(key)) << file << " alone has \"" << key << "\"";
+      EXPECT_FALSE(text.empty()) << file << ": " << key;
+      for (char32_t letter : FromUtf8(text)) {
+        auto writes = [&](Font* font) { return font->Has(letter); };
+        EXPECT_TRUE(letter < ' ' || std::ranges::any_of(Font::Fallbacks(), writes))
+            << "art/fonts.py has not been run since \"" << text << "\" was written";
+      }
+    }
+    for (auto& [key, text] : english) {
+      EXPECT_TRUE(table.contains(key)) << file << " lacks \"" << key << "\"";
+      EXPECT_EQ(Placeholders(table[key]), Placeholders(text)) << file << ": " << key;
+    }
+  }
+}
+
+TEST_F(ContentTexts, WhatLabelsSayIsTranslated) {
+  std::set<std::string> written;
+  for (const char* folder : {"scenes", "objects"}) {
+    for (auto& file : Content::List(folder, ".json")) Collect(ParseJson(*Content::Read(file)), written);
+  }
+  ASSERT_TRUE(written.contains("Play"));
+  Table english = Read("texts/en.json");
+  for (auto& text : written) {
+    bool hasWords = std::ranges::any_of(text, [](unsigned char letter) { return std::isalpha(letter); });
+    EXPECT_TRUE(!hasWords || english.contains(text)) << "content/texts lacks \"" << text << "\"";
+  }
+}
+
+TEST_F(ContentTexts, WhatTheCodeLooksUpIsThere) {
+  Table english = Read("texts/en.json");
+  std::regex lookedUp(R"re(GetTranslation\("([^"]*[^"/])"\))re");
+  for (auto& entry : std::filesystem::recursive_directory_iterator("game")) {
+    if (entry.path().extension() != ".cpp") continue;
+    std::stringstream code;
+    code << std::ifstream(entry.path()).rdbuf();
+    std::string text = code.str();
+    for (std::sregex_iterator found(text.begin(), text.end(), lookedUp), end; found != end; ++found) {
+      EXPECT_TRUE(english.contains((*found)[1])) << entry.path() << " looks up " << (*found)[1];
+    }
+  }
+}
+
+TEST_F(ContentTexts, WhatIsSoldHasANameAndSaysWhatItDoes) {
+  Table english = Read("texts/en.json");
+  for (std::string kind : {"Booster", "Powerup"}) {
+    auto stored = Content::Read(Concat("assets/", kind, "sDB.json"));
+    ASSERT_TRUE(stored);
+    for (auto& sold : ParseJson(*stored)[kind == "Booster" ? "boosters" : "powerups"]) {
+      for (auto& key : {Concat(kind, "Name/", sold["name"].get<std::string>()),
+                        Concat(kind, "Desc/", sold["description"].get<std::string>())}) {
+        EXPECT_TRUE(english.contains(key)) << "content/texts lacks " << key;
+      }
+    }
+  }
+}
+
+TEST_F(ContentTexts, LabelsSpeakTheLanguageOfThePlayer) {
+  setenv("LANG", "zh_CN.UTF-8", 1);
+  Content::AddFile("scenes/One.json", R"({"objects": [
+      {"name": "Go", "rect": "fill", "Label": {"text": "Play"}},
+      {"name": "Count", "rect": "fill", "Label": {"text": "1,250"}}
+  ]})");
+  ASSERT_TRUE(World::LoadNow("One"));
+  EXPECT_EQ(World::Find("Go")->Get<Label>()->text, "开始");
+  EXPECT_EQ(World::Find("Go")->Copy()->Get<Label>()->text, "开始");
+  EXPECT_EQ(World::Find("Count")->Get<Label>()->text, "1,250");
+  EXPECT_EQ(Log::Lines().size(), 0u);
+}
+
+}  // namespace
