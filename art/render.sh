@@ -14,5 +14,6 @@ python3 things.py
 python3 titles.py
 python3 valley.py
 python3 drive.py
+python3 backdrop.py
 python3 board.py
 python3 shadows.py

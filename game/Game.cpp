@@ -8,14 +8,16 @@
 #include "game/analytics/QvTest.h"
 #include "game/analytics/TestObjectActivator.h"
 #include "game/economy/Economy.h"
+#include "game/economy/dialogs/EconomyDialogs.h"
+#include "game/home/Homes.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/rendering/Match3Particles.h"
 #include "game/match3/rendering/Rendering.h"
-#include "game/match3/screens/DifficultyChanger.h"
-#include "game/match3/screens/LevelScene.h"
-#include "game/match3/screens/WellDoneScreen.h"
+#include "game/match3/screens/AdaptiveHints.h"
+#include "game/match3/screens/Screens.h"
 #include "game/match3/stages/Stages.h"
 #include "game/sdk/Sdk.h"
+#include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/Shell.h"
 
 void RegisterGame() {
@@ -24,18 +26,18 @@ void RegisterGame() {
   RegisterUi();
   RegisterAudio();
   RegisterCore();
-  Orvane::Utils::RegisterSdk();
   RegisterEconomy();
+  RegisterEconomyDialogs();
+  Orvane::Utils::RegisterSdk();
+  Orvane::Desktop::RegisterDesktop();
   QvMatch3::RegisterBoardAssets();
   QvMatch3::RegisterStages();
   QvMatch3::RegisterRendering();
-  Register<QvMatch3::DifficultyChanger>();
-  Register<QvMatch3::LevelScene>();
-  Register<QvMatch3::ShuffleContainer>();
-  Register<QvMatch3::WellDoneContainer>();
-  Register<QvMatch3::WellDoneScreen>();
+  QvMatch3::RegisterScreens();
+  RegisterHomes();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();
   QvTest::ChooseAssets();
   QvMatch3::Match3Particles::LetChooseVariant(QvTest::match3ParticlesVariant);
+  QvMatch3::LetAdaptHints(QvTest::showAdaptiveShowMatch);
 }

@@ -3,12 +3,13 @@
 //   --size 800x1780     the window's size in pixels
 //   --picture FILE      it shows itself for some seconds (--after, 5 at first), saves what is to be seen, and
 //   ends
-//   --film FOLDER       the same with a picture of every third frame
+//   --film FOLDER       the same with a picture of every third frame (or another one: --every 1)
 //   --level NAME        a level with its board alone
 //   --seed NUMBER       that starts in the same way each time
 //   --player ai         and plays itself
 //   --record FILE       keeps the game that a person plays there
 //   --replay FILE       plays it again
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -21,19 +22,21 @@
 #include "engine/base/Content.h"
 #include "game/Game.h"
 #include "game/match3/screens/LevelScene.h"
+#include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/FolderNotice.h"
 
 namespace {
 
-// However long a picture takes, the next one is a twentieth of a second later.
-void Film(engine::App& app, engine::SteppedClock& clock, const std::string& folder, double seconds) {
+// However long a picture takes, a frame of the game is a sixtieth of a second.
+void Film(engine::App& app, engine::SteppedClock& clock, const std::string& folder, double seconds,
+          int every) {
   std::filesystem::create_directories(folder);
   for (int frame = 0; clock.seconds < seconds; ++frame) {
     clock.seconds += 1.0 / 60;
     app.Frame();
     char name[32];
-    std::snprintf(name, sizeof name, "/%05d.png", frame / 3);
-    if (frame % 3 == 0 && !app.SavePicture(folder + name))
+    std::snprintf(name, sizeof name, "/%05d.png", frame / every);
+    if (frame % every == 0 && !app.SavePicture(folder + name))
       throw std::runtime_error("the film can't be saved");
   }
 }
@@ -56,6 +59,7 @@ int main(int count, char** words) {
                                   .playsItself = said["--player"] == "ai",
                                   .record = said["--record"],
                                   .replay = said["--replay"]});
+    Orvane::Desktop::DesktopPublisher::LetStart();
     const bool isLevel = !said["--level"].empty() || !said["--replay"].empty();
     engine::SteppedClock filmClock;
     if (!said["--film"].empty()) engine::Clock::Use(&filmClock);
@@ -67,7 +71,8 @@ int main(int count, char** words) {
                      .width = width,
                      .height = height});
     if (!said["--film"].empty()) {
-      Film(app, filmClock, said["--film"], after);
+      const int every = said.contains("--every") ? std::atoi(said["--every"].c_str()) : 3;
+      Film(app, filmClock, said["--film"], after, std::max(every, 1));
       return 0;
     }
     if (said["--picture"].empty()) {

@@ -8,6 +8,7 @@ build_packages=(
   libsdl2-dev libgles-dev libegl-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libstb-dev libopenal-dev
   nlohmann-json3-dev libglm-dev libgtest-dev libbenchmark-dev
   libgl1-mesa-dri libegl-mesa0 libgles2
+  default-jdk-headless
 )
 
 fail() {

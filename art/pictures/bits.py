@@ -54,6 +54,14 @@ def straw(x, y, chance):
     return body(np.minimum(5.5 - np.abs(bent), 28 - np.abs(x)), ROPE, 5, 0.4)
 
 
+def thread(x, y, chance):
+    """A piece of rope, bent, whose torn ends come a little apart."""
+    across = np.abs(y - chance.uniform(-14, 14) * (0.5 - (x / 28) ** 2) - chance.uniform(-5, 5) * np.sin(x / 9))
+    apart = step(12, 28, np.abs(x))
+    slits = 1.6 * np.abs(across - 2.2 * apart) + 4 * (1 - apart)
+    return body(np.minimum.reduce([3.8 + 2.4 * apart - across, slits, 28 - np.abs(x)]), ROPE, 4, 0.4)
+
+
 def shard(x, y, chance):
     corners = [(-27, chance.uniform(-8, 8)), (chance.uniform(-12, 0), -chance.uniform(12, 20)),
                (28, chance.uniform(-6, 6)), (chance.uniform(-6, 8), chance.uniform(10, 18))]
@@ -128,17 +136,23 @@ def glint(x, y):
     return 1.3 * cross + fall(np.hypot(x, y) * 2.6)
 
 
+def ray(x, y):
+    """A streak that begins in nothing; its head is round."""
+    return fall(np.hypot(np.clip(x - 0.6, 0, None) / 0.4, y), 1.6) * np.clip((x + 1) / 1.6, 0, 1) ** 1.5
+
+
 def puff(x, y):
     """A ball of dust."""
     return 0.9 * step(0, 1, 1 - np.hypot(x, y))
 
 
-BITS = {'splinters': splinter, 'straws': straw, 'shards': shard, 'crumbs': crumb(STONE), 'chips': crumb(SLATE, 1.0),
+BITS = {'splinters': splinter, 'straws': straw, 'threads': thread, 'shards': shard, 'crumbs': crumb(STONE),
+        'chips': crumb(SLATE, 1.0),
         'links': link, 'flakes': flake, 'scraps': scrap, 'confetti': paper}
 LIGHTS = {  # width, height, strength
     'glow': (64, 64, lambda x, y: fall(np.hypot(x, y))),
     'glint': (128, 128, glint),
-    'ray': (128, 32, lambda x, y: fall(np.abs(y), 1.6) * np.clip((x + 1) / 1.7, 0, 1) ** 1.5 * fall(x, 0.5) ** 0.6),
+    'ray': (128, 32, ray),
     'ring': (128, 128, lambda x, y: fall(np.abs(np.hypot(x, y) - 0.84) / 0.15, 1.4)),
     'puff': (64, 64, puff),
     'bolt': (32, 64, lambda x, y: fall(np.abs(y) * 3.6, 0.8) + 0.55 * fall(np.abs(y), 2)),

@@ -10,7 +10,7 @@ import numpy as np
 from PIL import Image
 
 from paint import CONTENT, FINE, box, light, picture, rgb, step
-from palette import AMBER, BRASS, CREAM, LINING, PLUM, SHADOW, SLATE, SNOW
+from palette import AMBER, BRASS, CREAM, LINING, PLUM, SHADOW, SNOW
 
 CELL, RIM = 110, 26
 OUTER, INNER = 12, 9  # radii of the frame's line where it turns towards the cells and away from them
@@ -116,6 +116,14 @@ def floor():
     save(picture(np.broadcast_to(even, (*tile.shape, 3)), tile), 'floor_dark')
 
 
+def piece_box():
+    """Behind each piece, where the colours that were chosen ask for it. The game turns its hue."""
+    size = 256
+    x, y = np.meshgrid(*[((np.arange(size * FINE) + 0.5) / size / FINE - 0.5) * CELL] * 2)
+    colours = '#641231', '#8F2347', '#BC4A6B'
+    save(cushion(box(x, y, CELL - 8, CELL - 8, 22), colours, 10, 0.8, CELL / size / FINE, 0.3), 'piece_box')
+
+
 # Covers. Of each quarter of a cell: all around it is covered; only the corner is open; the side; the end; both.
 RULES = (lambda u, v: np.full_like(u, -CELL), lambda u, v: -np.hypot(u, v), lambda u, v: u, lambda u, v: v,
          lambda u, v: turn_in(u, v, 22))
@@ -155,19 +163,6 @@ def suds(out, pixel, x, y):
     return film
 
 
-def slate(inset, colours):
-    """Plates with a groove between cells and a rivet in each corner."""
-    def paint(out, pixel, x, y):
-        edge, rivet = -out - inset, inset + 9
-        groove = np.minimum(CELL / 2 - np.abs(x), CELL / 2 - np.abs(y))
-        z = 4.8 * np.sqrt(1 - (1 - np.clip(edge / 6, 0, 1)) ** 2) - 2 * np.exp(-(groove / 2) ** 2)
-        plate = picture(light(z, colours, 0.4, pixel=pixel), np.clip(edge / pixel + 0.5, 0, 1))
-        away = np.hypot(CELL / 2 - rivet - np.abs(x), CELL / 2 - rivet - np.abs(y))
-        plate.alpha_composite(cushion(4 - away, BRASS, 4, 0.8, pixel))
-        return plate
-    return paint
-
-
 def hollow(ground, lip):
     """A hole: dark below the edge that the lamp is behind, with a lip around it."""
     def paint(out, pixel, x, y):
@@ -187,9 +182,8 @@ if __name__ == '__main__':
     frame('hint_frame', lit_cord, 0.36, 0.18, 64, 3)
     frame('opening', opening, 0.36, 0.18, 32, 2)
     floor()
+    piece_box()
     cover('snow_cover', snow)
     cover('bubble_cover', suds)
-    cover('slate_cover_1', slate(2, SLATE))
-    cover('slate_cover_2', slate(10, ('#0F5561', '#1F7880', '#4FB5B0')))
     cover('buried_hole', hollow(('#1F0C26', '#2E1438', '#46234F'), PLUM))
     cover('belt_hole', hollow(('#1F0C26', '#2E1438', '#46234F'), BRASS))

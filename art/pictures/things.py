@@ -50,8 +50,9 @@ if __name__ == '__main__':
         size = 320 if day == 7 else 190
         save(size, size, {f'things/day_{day}': together(*(thing(*one) for one in things))})
     for name in ('heart', 'heart_empty'):  # a row of five, for a fill
-        row = together(*(thing(name, 62, (64 * place, 0)) for place in (-2, -1, 0, 1, 2)))
-        save(320, 64, {f'things/{name.replace("heart", "hearts")}': row})
+        for size, apart, end in (62, 64, ''), (126, 134, '_big'):
+            row = together(*(thing(name, size, (apart * place, 0)) for place in (-2, -1, 0, 1, 2)))
+            save(apart * 5, apart, {f'things/{name.replace("heart", "hearts")}{end}': row})
     for colour in ('red', 'purple'):
         save(960, 200, {f'things/banner_{colour}': thing(f'banner_{colour}', 960, deep=360)})
     strip = Image.new('RGBA', (SCRAP * len(SCRAPS), SCRAP))

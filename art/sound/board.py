@@ -174,6 +174,13 @@ def break_basket(note):
     return mix(*creak, (0.05, 0.55 * wood(hertz(note), 0.08)), (0.05, 0.7 * cloth(0.16, [2600, 1300], [1, 0.4, 0])))
 
 
+def break_net():
+    """Ropes snap one after the other, and what they held drops."""
+    snap = [(0.03 * number, 0.5 * cloth(0.025, [between(1800, 3000), 900], [1, 0.2])) for number in range(5)]
+    return mix(*snap, (0, 0.6 * played('pizzicato', 'G3 D3', 0.05, 0.6)),
+               (0.04, 0.8 * cloth(0.16, [2800, 1000], [1, 0.3, 0])), (0.1, 0.5 * cushion(190, 0.08)))
+
+
 def break_chain(note):
     """The lock springs open, and the links slide off."""
     return mix((0, 0.6 * steel(hertz(note), 0.16)), (0, 0.6 * cushion(180, 0.07)), (0, 0.4 * wood(1100, 0.03)),
@@ -261,6 +268,7 @@ EFFECTS = [
     (power_hammer_hit, 0.6, 3),
     (break_box, 0.4, -1, 'C5', 'A4', 'G4', 'E4'),
     (break_basket, 0.3, -2, 'A4', 'G4', 'E4'),
+    (break_net, 0.3, -2),
     (break_chain, 0.4, -2, 'C6', 'A5', 'G5'),
     (break_ice, 0.4, -2),
     (break_rock, 0.45, 0, 'G4', 'E4', 'C4'),

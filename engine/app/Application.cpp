@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <mutex>
+#include <thread>
 #include <utility>
 #include <vector>
 
@@ -18,11 +19,29 @@ struct State {
   bool quitting = false;
   std::string failure;
   int frameRate = 60;
-  std::vector<std::function<void()>> calls;
 };
 
 Static<State> state;
+
+const std::thread::id mainThread = std::this_thread::get_id();
 std::mutex door;
+
+// Other threads go on while the statics are reset.
+struct Calls {
+  std::vector<std::function<void()>> waiting;
+
+  std::vector<std::function<void()>> Take() {
+    std::lock_guard lock(door);
+    return std::exchange(waiting, {});
+  }
+  Calls() = default;
+  Calls& operator=(Calls&&) {
+    Take();
+    return *this;
+  }
+};
+
+Static<Calls> calls;
 
 }  // namespace
 
@@ -65,16 +84,15 @@ int Application::frameRate() {
 
 void Application::CallLater(std::function<void()> call) {
   std::lock_guard lock(door);
-  state->calls.push_back(std::move(call));
+  calls->waiting.push_back(std::move(call));
+}
+
+bool Application::OnMainThread() {
+  return std::this_thread::get_id() == mainThread;
 }
 
 void Application::RunCalls() {
-  std::vector<std::function<void()>> calls;
-  {
-    std::lock_guard lock(door);
-    calls = std::exchange(state->calls, {});
-  }
-  for (auto& call : calls) {
+  for (auto& call : calls->Take()) {
     try {
       call();
     } catch (...) {

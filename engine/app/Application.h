@@ -23,9 +23,11 @@ class Application {
   static void SetFrameRate(int frames);
   static int frameRate();
 
-  // For other threads: the call runs on the main thread at the start of the next frame.
+  // For other threads: the call runs on the main thread at the start of the next frame. Those of one program
+  // don't reach the next one in the same process.
   static void CallLater(std::function<void()> call);
   static void RunCalls();
+  static bool OnMainThread();
 };
 
 }  // namespace engine

@@ -192,6 +192,7 @@ void Window::Handle(const SDL_Event& event) {
           isLost_ = true;
           return Screen::FitInto(PixelSize());
         case SDL_WINDOWEVENT_FOCUS_LOST:
+          EndTouches();  // who lets go now lets go elsewhere
           return World::TellFocused(false);
         case SDL_WINDOWEVENT_FOCUS_GAINED:
           return World::TellFocused(true);
@@ -217,13 +218,15 @@ void Window::Touch(const SDL_Event& event) {
   InputModule::Release(pointer, place);
 }
 
+void Window::EndTouches() {
+  fingers_.clear();
+  InputModule::CancelAll();
+}
+
 // Some systems say it twice.
 void Window::SetInBackground(bool inBackground) {
   if (std::exchange(inBackground_, inBackground) == inBackground) return;
-  if (inBackground) {
-    fingers_.clear();
-    InputModule::CancelAll();
-  }
+  if (inBackground) EndTouches();
   World::TellPaused(inBackground);
   if (inBackground) Preferences::SaveIfChanged();  // a phone may end the program without another word
 }

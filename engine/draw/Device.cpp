@@ -397,11 +397,16 @@ void Device::Set(const Program& program, std::string_view name, const Matrix4& v
 }
 
 void Device::Upload(std::span<const Vertex> vertices, std::span<const uint32_t> triangles) {
-  // Whole new contents each time: the driver hands out fresh memory instead of waiting for the last frame.
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
-               GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
-               GL_STREAM_DRAW);
+  Fill(GL_ARRAY_BUFFER, vertexRoom_, vertices.data(), vertices.size_bytes());
+  Fill(GL_ELEMENT_ARRAY_BUFFER, triangleRoom_, triangles.data(), triangles.size_bytes());
+}
+
+// Graphics hardware may still read the last frame: whole new contents get fresh memory, and nobody waits. In
+// software the vertices have been read when a draw call returns, and fresh memory costs more than to fill it.
+void Device::Fill(uint32_t buffer, size_t& room, const void* contents, size_t size) {
+  if (isSoftware_ && size <= room) return glBufferSubData(buffer, 0, static_cast<GLsizeiptr>(size), contents);
+  glBufferData(buffer, static_cast<GLsizeiptr>(size), contents, GL_STREAM_DRAW);
+  room = size;
 }
 
 void Device::Draw(const DrawState& state, size_t first, size_t count) {

@@ -81,11 +81,13 @@ class Device {
 
  private:
   uint32_t vertices_ = 0, triangles_ = 0, arrangement_ = 0;
+  size_t vertexRoom_ = 0, triangleRoom_ = 0;  // bytes
   uint32_t coverVertices_ = 0, coverArrangement_ = 0;
   uint32_t samplers_[3] = {};
   DrawState state_;
   bool isSoftware_ = false;
 
+  void Fill(uint32_t buffer, size_t& room, const void* contents, size_t size);
   void Apply(const DrawState& state);
 };
 

@@ -5,6 +5,7 @@
 #include "engine/draw/Lightning.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/draw/PicturesAhead.h"
 #include "engine/draw/SortingLayers.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Trail.h"
@@ -19,6 +20,7 @@ void RegisterDraw() {
   Register<MeshFilter>();
   Register<MeshRenderer>();
   Register<ParticleSystem>();
+  Register<PicturesAhead>();
   Register<SortingLayers>();
   Register<SpriteRenderer>();
   Register<Trail>();

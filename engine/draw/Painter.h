@@ -16,7 +16,10 @@ class Painter {
   int drawCalls = 0;                // of the last picture
 
   Painter(Device& device, Programs& programs)
-      : device_(device), programs_(programs), blur_(device, programs) {}
+      : device_(device), programs_(programs), blur_(device, programs) {
+    constexpr size_t many = 10'000;  // vertices, for the busiest picture not to wait for memory
+    for (Batches* batches : {&batches_, &before_}) batches->mesh.vertices.reserve(many);
+  }
 
   // For a picture with other shapes than the last one: empty, to be filled.
   Batches& Begin();

@@ -31,11 +31,12 @@ class Animation : public Asset {
     std::string name;
     float duration = 0;  // 0: as long as its longest curve
     bool loop = false;
+    float rate = 0;    // so often a second is enough, for what moves slowly all the time; 0: in each frame
     std::string next;  // the state that follows by itself
     std::vector<Track> tracks;
     std::vector<Event> events;
 
-    FIELDS(name, duration, loop, next, tracks, events)
+    FIELDS(name, duration, loop, rate, next, tracks, events)
   };
 
   struct Trigger {

@@ -28,6 +28,7 @@ struct World::State {
   std::vector<std::unique_ptr<Scene>> buriedScenes;
   std::vector<Ref<Object>> destroyLater;
   uint32_t structure = 1;
+  int pauses = 0;
   bool authoring = false;
 };
 
@@ -292,6 +293,10 @@ void World::EndFrame() {
 }
 
 void World::TellPaused(bool paused) {
+  int& pauses = state().pauses;
+  if (!paused && pauses == 0) return;
+  pauses += paused ? 1 : -1;
+  if (pauses != (paused ? 1 : 0)) return;
   Tell([&](Component& component) { component.OnAppPaused(paused); });
 }
 

@@ -68,7 +68,7 @@ class World {
   static void FreeDestroyed();
   static void EndFrame();  // sequences that waited for the frame's end
 
-  static void TellPaused(bool paused);
+  static void TellPaused(bool paused);  // it goes on when all who paused it have let go
   static void TellFocused(bool focused);
   static void TellScreenChanged();  // what hangs on its edges follows first
 

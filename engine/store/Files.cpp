@@ -98,7 +98,7 @@ bool WriteAndFlushBehind(const std::string& path, std::string_view bytes) {
 }  // namespace
 
 std::string Files::PathOf(const std::string& name) {
-  return Concat(state->folder, "/", name);
+  return state->inMemory ? "" : Concat(state->folder, "/", name);
 }
 
 Files::Folder Files::TakeFolder() {

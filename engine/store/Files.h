@@ -32,7 +32,7 @@ class Files {
   // Keeps what can't be read under another name, and answers with that; empty when it could not.
   static std::string MoveAside(const std::string& name);
 
-  static std::string PathOf(const std::string& name);
+  static std::string PathOf(const std::string& name);  // empty while all is kept in memory
 
   static void WaitForDisk();  // until a power cut takes nothing of all this any more
 

@@ -1,5 +1,7 @@
 #include "game/core/QvFormat.h"
 
+#include <charconv>
+
 #include "engine/base/Text.h"
 #include "game/Engine.h"
 
@@ -52,6 +54,22 @@ std::string Implode(const std::vector<std::string>& list, const std::string& glu
   for (auto& item : list) {
     if (!text.empty()) text += glue;
     text += item;
+  }
+  return text;
+}
+
+std::string Fill(const std::string& format, const std::vector<std::string>& values) {
+  std::string text;
+  for (size_t at = 0; at < format.size();) {
+    const size_t end = format[at] == '{' ? format.find('}', at) : std::string::npos;
+    size_t place = values.size();
+    if (end != std::string::npos) std::from_chars(&format[at + 1], &format[end], place);
+    if (place < values.size() && format.substr(at, end + 1 - at) == Concat("{", place, "}")) {
+      text += values[place];
+      at = end + 1;
+    } else {
+      text += format[at++];
+    }
   }
   return text;
 }

@@ -16,6 +16,13 @@ std::string FormatPercent(float p);                    // 0.257 gives 25
 // Empty items at the start leave no glue behind; later ones do.
 std::string Implode(const std::vector<std::string>& list, const std::string& glue);
 
+// "{0} of {1}" with what belongs there. Formats are translated and authored: a place that nothing is given
+// for stays as it is, and so do all other braces.
+std::string Fill(const std::string& format, const std::vector<std::string>& values);
+inline std::string Fill(const std::string& format, int64_t value) {
+  return Fill(format, {std::to_string(value)});
+}
+
 std::string FormatTime(int value);          // two digits at least
 std::string FormatTimeSpan(int64_t ticks);  // of 100 ns: [days:][hours:]minutes:seconds
 

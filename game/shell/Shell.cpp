@@ -14,7 +14,6 @@
 #include "game/shell/FadesAway.h"
 #include "game/shell/FolderNotice.h"
 #include "game/shell/GeometryConnector.h"
-#include "game/shell/HomeScreen.h"
 #include "game/shell/MessageDialog.h"
 #include "game/shell/NavigationButton.h"
 #include "game/shell/PlayButton.h"
@@ -50,7 +49,6 @@ void RegisterCore() {
   Register<FolderNotice>();
   Register<GeometryConnector>();
   Register<GeometryConnectorSettings>();
-  Register<HomeScreen>();
   Register<InputHandler>();
   Register<LoadingPanel>();
   Register<MessageDialog>();

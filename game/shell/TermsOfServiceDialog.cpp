@@ -1,32 +1,13 @@
 #include "game/shell/TermsOfServiceDialog.h"
 
-#include "engine/app/Application.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Static.h"
-#include "game/core/ConfigBase.h"
 #include "game/shell/NavigationManager.h"
+#include "game/shell/OwnPages.h"
 #include "game/shell/QvSoundSystem.h"
 
 namespace {
 
-constexpr double timeToOpen = 3;  // seconds that a browser may take to show a page
-
-struct OpenedPage {
-  std::string path;
-  double time = 0;
-};
-Static<OpenedPage> last;
-
-// A page of the project's own: on its web site, or as a file that comes with the game. Whoever taps again
-// while it opens does not want it twice.
-void OpenPage(const std::string& path) {
-  double now = Clock::RealTime();
-  if (path == last->path && now - last->time < timeToOpen) return;
-  *last = {path, now};
-  const std::string& address = ConfigBase::instance()->pagesAddress;
-  bool onTheWeb = address.find("://") != std::string::npos;
-  Application::OpenPage(Concat(address, path, onTheWeb ? "" : "index.html"));
-  QvSoundSystem::Play(SFXType::ButtonPress);
+void Read(const std::string& page) {
+  if (OwnPages::Open(page)) QvSoundSystem::Play(SFXType::ButtonPress);
 }
 
 }  // namespace
@@ -48,8 +29,8 @@ void TermsOfServiceDialog::ButtonCallback_OnCancel() {
 }
 
 void TermsOfServiceDialog::ButtonCallback_OnTermsOfService() {
-  OpenPage("/terms-of-use/");
+  Read("terms-of-use");
 }
 void TermsOfServiceDialog::ButtonCallback_OnPrivacyPolicy() {
-  OpenPage("/privacy-policy/");
+  Read("privacy-policy");
 }

@@ -46,9 +46,9 @@ TEST_F(AroundABoard, TheFrameTellsHowHardAStageIs) {
   const Ref<Drawable> frame = World::Find("Board/Cells/Floor/Frame")->Get<Drawable>();
   Material* nightmare = frame->material;
   ASSERT_TRUE(nightmare);
-  scene_->difficultyChanger->Apply(DifficultyChanger::Difficulty::Hard);
+  scene_->board->difficultyChanger->Apply(DifficultyChanger::Difficulty::Hard);
   EXPECT_TRUE(frame->material && frame->material != nightmare);
-  scene_->difficultyChanger->Apply(DifficultyChanger::Difficulty::Normal);
+  scene_->board->difficultyChanger->Apply(DifficultyChanger::Difficulty::Normal);
   EXPECT_FALSE(frame->material);
 }
 

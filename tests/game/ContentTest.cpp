@@ -155,8 +155,20 @@ TEST_F(ContentCheck, EveryGiftGivesSomething) {
   }
 }
 
+// The hammer is down in the moment in which the rules strike, not before, and is seen there until it has
+// faded.
+TEST_F(ContentCheck, TheHammerIsDownWhenItStrikes) {
+  const auto& hammer = QvMatch3::Match3Settings::instance()->hammerHitSettings;
+  EXPECT_GT(hammer.timeWhenHammerHit, 0);
+  EXPECT_GT(hammer.duration, hammer.timeWhenHammerHit);
+  EXPECT_NE(hammer.swing.min, hammer.swing.max);
+  EXPECT_FLOAT_EQ(hammer.swingCurve.Duration(), 1);
+  EXPECT_FLOAT_EQ(hammer.swingCurve.Evaluate(1), 1);
+  for (float time = 0; time < 0.95f; time += 0.05f) EXPECT_LT(hammer.swingCurve.Evaluate(time), 1) << time;
+}
+
 TEST_F(ContentCheck, ThePagesThatTheTermsOpen) {
-  for (const char* page : {"/terms-of-use/", "/privacy-policy/"}) {
+  for (const char* page : {"/terms-of-use/", "/privacy-policy/", "/help/"}) {
     EXPECT_NE(Content::PathOf(Concat(ConfigBase::instance()->pagesAddress, page, "index.html")), "") << page;
   }
 }

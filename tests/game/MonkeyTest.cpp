@@ -8,6 +8,8 @@
 #include "engine/app/Application.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
+#include "engine/ui/Button.h"
+#include "game/shell/FadesAway.h"
 #include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
@@ -99,15 +101,17 @@ class Child {
     }
   }
 
-  // Children like buttons.
+  // Children like buttons. The one that leaves the game would end the fun too soon.
   Vector2 SomewhereToPress() {
     std::vector<Vector2> places{{random_.Range(-0.2f, 1.2f), random_.Range(-0.2f, 1.2f)}};
-    for (const char* path :
-         {"Splash/Play", "Splash/Terms", "Screens/Home/Play", "Screens/Home/Music", "Screens/Home/Effects",
-          "Dialogs/Dialog/Look/Panel/No", "Dialogs/TermsOfServiceDialog/Look/Panel/Accept",
-          "Dialogs/TermsOfServiceDialog/Look/Panel/Tray/Terms"}) {
-      Object* button = World::Find(path);
-      if (button && button->active()) places.push_back(PlaceOf(*button));
+    for (Scene* scene : World::Scenes()) {
+      for (Object* top : scene->objects()) {
+        for (auto* button : top->GetAllBelow<Button>()) {
+          const Object& object = button->object();
+          if (object.active() && object.Path() != "Dialogs/Dialog/Look/Panel/Yes")
+            places.push_back(PlaceOf(object));
+        }
+      }
     }
     return places[static_cast<size_t>(random_.Range(0, static_cast<int>(places.size())))];
   }
@@ -175,9 +179,15 @@ class Monkey : public WholeGame, public testing::WithParamInterface<int> {
     if (TopScreen() == "TermsOfServiceDialog") {
       child.Tap("Dialogs/TermsOfServiceDialog/Look/Panel/Accept");
     }
-    if (TopScreen() != "Home") person.Key(SDLK_ESCAPE);
-    person.Wait(0.5);
-    return TopScreen() == "Home";
+    const char* leave = "Dialogs/ExitGameConfirmDialog/Look/Panel/Leave";
+    auto isHome = [] { return TopScreen() == "Home" && !Shows("Dialogs/WinScreen"); };
+    for (int tries = 0; tries < 60 && !isHome(); ++tries) {
+      Shows(leave) ? child.Tap(leave) : person.Key(SDLK_ESCAPE);
+      person.Wait(1);
+    }
+    const bool canPlay = person.WaitUntil([] { return Shows("Screens/Home/Play"); }, 3);
+    person.Wait(0.5);  // it rises
+    return canPlay && isHome();
   }
 };
 
@@ -191,10 +201,12 @@ TEST_P(Monkey, LeavesAGameThatStillWorks) {
     if (i % 2 == 0) continue;
     ASSERT_TRUE(CanGoHome(child)) << TopScreen();
     EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
-    EXPECT_LE(World::Find("Dialogs")->children().size(), 3u) << "something that left is still there";
+    for (const Object* dialog : World::Find("Dialogs")->children()) {
+      EXPECT_FALSE(dialog->Get<FadingLook>()) << "something that left is still there";
+    }
     EXPECT_LT(World::Find("Sound")->children().size(), 15u) << "effects pile up";
     child.Tap("Screens/Home/Play");
-    ASSERT_EQ(TopScreen(), "TextDialog");
+    ASSERT_EQ(TopScreen(), "PreGameDialog");
   }
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }

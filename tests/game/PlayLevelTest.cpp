@@ -26,7 +26,7 @@ class PlayLevel : public WholeGame {
 
   Vector2 ScreenPlaceOf(IntVector2 cell) const {
     const Vector3 place = scene_->stage().game().LocalPositionOfCenter(cell);
-    return Vector2(scene_->board->ToWorld(place)) + Screen::Size() * 0.5f;
+    return Vector2(scene_->board->view->ToWorld(place)) + Screen::Size() * 0.5f;
   }
 
   // Does what the hint would show, whenever the board lets it.

@@ -26,7 +26,7 @@ class Start : public WholeGame {
     person.Wait(0.1);  // nobody taps what is still clear
     person.Tap(*World::Find("Splash/Play"));
     EXPECT_TRUE(person.WaitUntil([] { return Shows("Screens/Home"); }, 0.1));
-    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home/Play"); }, 1.3)) << "when the car is home";
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home/Play"); }, 1.6)) << "when the car is home";
     person.Wait(0.3);  // it rises
   }
 };
@@ -75,14 +75,8 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   }
 
   person.Tap(*World::Find("Screens/Home/Play"));
-  EXPECT_EQ(TopScreen(), "TextDialog");
-  person.Wait(0.3);
-  person.Tap({540, 300});
-  EXPECT_EQ(TopScreen(), "TextDialog") << "a wild tap does not close it at once";
-  person.Wait(0.3);
-  person.TakePicture("home-message");
-  EXPECT_EQ(Sky(person), sky) << "somebody talks in a living room";
-  person.Tap({540, 300});
+  EXPECT_EQ(TopScreen(), "PreGameDialog");
+  person.Key(SDLK_ESCAPE);
   EXPECT_EQ(TopScreen(), "Home");
 
   person.Key(SDLK_ESCAPE);
@@ -102,7 +96,7 @@ TEST_F(Start, TwoTapsInOneFrameOpenADialogOnce) {
     person.Release(play);
   }
   person.Frame();
-  EXPECT_EQ(TopScreen(), "TextDialog");
+  EXPECT_EQ(TopScreen(), "PreGameDialog");
   person.Wait(0.6);
   person.Key(SDLK_ESCAPE);
   EXPECT_EQ(TopScreen(), "Home") << "the second tap met the dialog, which was still clear";
@@ -118,7 +112,7 @@ TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
   EXPECT_EQ(TopScreen(), "Home") << "its button comes to the same place";
   person.Wait(0.5);
   person.Tap(play);
-  EXPECT_EQ(TopScreen(), "TextDialog");
+  EXPECT_EQ(TopScreen(), "PreGameDialog");
 }
 
 // From the tallest phone to a tablet, while the car comes, while it drives home, and there.
@@ -162,7 +156,7 @@ TEST_F(Start, WorksTwiceInOneProcess) {
       GoHome(person);
       ASSERT_FALSE(HasFatalFailure()) << i;
       person.Tap(*World::Find("Screens/Home/Play"));
-      EXPECT_EQ(TopScreen(), "TextDialog");
+      EXPECT_EQ(TopScreen(), "PreGameDialog");
     }
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
   }
@@ -170,7 +164,7 @@ TEST_F(Start, WorksTwiceInOneProcess) {
 
 TEST_F(Start, AsksForTheTermsWhereNoSplashCameBefore) {
   Person person("MainUI");
-  person.Frame();
+  person.WaitUntil([] { return TopScreen() != ""; });
   EXPECT_EQ(TopScreen(), "TermsOfServiceDialog");
   EXPECT_FALSE(Shows("Screens/Home"));
   person.Wait(0.5);

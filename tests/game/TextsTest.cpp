@@ -94,7 +94,8 @@ TEST_F(ContentTexts, WhatIsSoldHasANameAndSaysWhatItDoes) {
   for (std::string kind : {"Booster", "Powerup"}) {
     auto stored = Content::Read(Concat("assets/", kind, "sDB.json"));
     ASSERT_TRUE(stored);
-    for (auto& sold : ParseJson(*stored)[kind == "Booster" ? "boosters" : "powerups"]) {
+    const Json list = ParseJson(*stored)[kind == "Booster" ? "boosters" : "powerups"];
+    for (auto& sold : list) {
       for (auto& key : {Concat(kind, "Name/", sold["name"].get<std::string>()),
                         Concat(kind, "Desc/", sold["description"].get<std::string>())}) {
         EXPECT_TRUE(english.contains(key)) << "content/texts lacks " << key;

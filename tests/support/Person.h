@@ -54,6 +54,23 @@ class Person {
   void MoveTo(engine::Vector2 at) { Mouse(SDL_MOUSEMOTION, at); }
   void Release(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONUP, at); }
 
+  // A finger on a touch screen: SDL_FINGERDOWN, SDL_FINGERMOTION, SDL_FINGERUP.
+  static void Finger(Uint32 type, int finger, engine::Vector2 at) {
+    SDL_Event event{.type = type};
+    const engine::Vector2 place = InWindow(at);
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = place.x;
+    event.tfinger.y = place.y;
+    SDL_PushEvent(&event);
+  }
+
+  // What the system does with the window: SDL_WINDOWEVENT_FOCUS_LOST and the like.
+  static void TellWindow(Uint8 change) {
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = change;
+    SDL_PushEvent(&event);
+  }
+
   void Tap(engine::Vector2 at) {
     Press(at);
     Frame();

@@ -2,6 +2,7 @@
 // thread does for them.
 #include <benchmark/benchmark.h>
 
+#include "bench/support/Drawing.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Static.h"
 #include "engine/draw/Draw.h"
@@ -43,7 +44,9 @@ void TwoThousandParticles(benchmark::State& state, Renderer::Output output) {
     Clock::BeginFrame();
     World::RunFrame();
     renderer.Draw(108, 192);
-    if (output == Renderer::Output::Window) context.Show();
+    if (output == Renderer::Output::Nothing) continue;
+    context.Show();
+    Drawing::Finish();
   }
   state.counters["vertices"] = renderer.counts().vertices;
   state.counters["draws"] = renderer.counts().drawCalls;

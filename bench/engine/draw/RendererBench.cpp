@@ -3,6 +3,7 @@
 // fills the pixels, they cost the most.
 #include <benchmark/benchmark.h>
 
+#include "bench/support/Drawing.h"
 #include "engine/base/Random.h"
 #include "engine/base/Static.h"
 #include "engine/draw/Glyphs.h"
@@ -34,6 +35,7 @@ void ThousandSprites(benchmark::State& state, float turn, float place) {
     if (turn) top->transform().Rotate({0, 0, turn});
     renderer.Draw(1080, 1920);
     context.Show();
+    Drawing::Finish();
   }
   state.counters["draws"] = renderer.counts().drawCalls;
   Statics::Reset();

@@ -41,11 +41,12 @@ AnimateCarryPiece::AnimateCarryPiece(Match3Game& game, const Params& params)
 Steps AnimateCarryPiece::Run() {
   const AnimateCarryPieceSettings& settings = tuning.animateCarryPieceSettings;
   const Vector3 origin = game.LocalPositionOfCenter(params.originPosition);
-  Shown& shown = game.pieces.Show({PieceType::PowerupChip, params.chipType}, origin);
+  const Vector3 start = origin + params.offsetAtStart;
+  const Vector3 above = origin + Vector3(0, settings.distanceWithMagicHat, 0);
+  Shown& shown = game.pieces.Show({PieceType::PowerupChip, params.chipType}, start);
   shown.sorting = settings.sortingLayer;
   auto rise = [&](float t) {
-    shown.localPosition =
-        origin + Vector3(0, settings.distanceWithMagicHat * Eased(settings.bombCurve, t), 0);
+    shown.localPosition = LerpUnclamped(start, above, Eased(settings.bombCurve, t));
   };
   co_await Together({ScaleUp(shown, settings), TimedPart(settings.bombDuration, rise)});
   co_await Travel(shown, settings, params.destinationSlot->localPositionOfCenter());

@@ -13,6 +13,7 @@ class AnimateCarryPiece final : public SteppedAction {
     ChipType chipType = ChipType::Bomb;
     IntVector2 originPosition;
     Slot* destinationSlot = nullptr;
+    Vector3 offsetAtStart{0};  // from the middle of the hat: where it was seen last
   };
 
   const Params params;

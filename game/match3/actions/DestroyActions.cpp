@@ -70,8 +70,10 @@ DestroyBoxAction::DestroyBoxAction(Match3Game& game, const Params& params)
     : VanishAction(game, *params.chip, params.slot, game.tuning.destroyBoxActionSettings), params(params) {}
 
 void DestroyBoxAction::Begin() {
-  game.CreateParticles(params.slot->localPositionOfCenter(),
-                       {PositionType::BoxDestroy, ChipType::Box, ItemColor::Unknown, 0});
+  const bool isNet = params.chip->shown.look.pieceType == PieceType::Net;
+  const ParticlesKind net{PositionType::NetDestroy};
+  const ParticlesKind box{PositionType::BoxDestroy, ChipType::Box, ItemColor::Unknown, 0};
+  game.CreateParticles(params.slot->localPositionOfCenter(), isNet ? net : box);
 }
 
 // Blasts.

@@ -50,7 +50,7 @@ class DestroyChipAction final : public VanishAction {
   void Begin() override;
 };
 
-// The last layer of a box.
+// The last layer of a box, or a net.
 class DestroyBoxAction final : public VanishAction {
  public:
   struct Params {

@@ -23,8 +23,10 @@ Steps HammerHitAction::Run() {
   for (; time < strike; time += co_await NextFrame{}) {
     const float swung = Eased(settings.swingCurve, InverseLerp(0, strike, time));
     hammer.localRotationOffset = LerpUnclamped(settings.swing.min, settings.swing.max, swung);
+    hammer.alpha = InverseLerp(0, strike / 4, time);
   }
   hammer.localRotationOffset = settings.swing.max;
+  hammer.alpha = 1;
   Strike();
   --board.powerupAnimationsInProgress;
 

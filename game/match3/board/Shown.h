@@ -35,6 +35,7 @@ struct Shown {
   Vector3 slotLocalScale{1};
   Vector3 wobbleLocalScale{1};
   std::optional<Vector3> scalerScale;  // in place of the product of all these
+  float height = 0;                    // above the board: at 1 its shadow falls twice as far
 
   float localRotationOffset = 0;  // degrees
   Color color;

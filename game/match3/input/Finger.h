@@ -52,10 +52,12 @@ struct FingerTrack {
     pressFrame_ = frame_ - finger.framesDown;
   }
 
-  const Finger* Find(const Fingers& fingers) const {  // none once it was taken away
+  // None once it was taken away, or has its number from a press that came later.
+  const Finger* Find(const Fingers& fingers) const {
     if (!isMouseDown) return nullptr;
     auto found = std::ranges::find(fingers, touchId, &Finger::number);
-    return found == fingers.end() ? nullptr : &*found;
+    const bool isStill = found != fingers.end() && frame_ - found->framesDown <= pressFrame_;
+    return isStill ? &*found : nullptr;
   }
 
  private:

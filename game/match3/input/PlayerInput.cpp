@@ -62,8 +62,7 @@ void PlayerInput::OnMouseDown(const Finger& finger) {
   game_.CreateParticles(mouse_.mouseDownPositon, {PositionType::ChipTap});
   Slot* slot = GetSlot(finger.pressPlace);
   if (!slot) return;
-  slot->Wobble(&game_.tuning.chipWobbleSettings);
-  if (slot->isSlotSwapSuspended()) return;
+  if (slot->isSlotSwapSuspended()) return slot->Wobble(&game_.tuning.chipWobbleSettings);  // others rise
 
   mouse_.firstHitSlot = slot;
   mouse_.chip = slot->chip();
@@ -84,31 +83,59 @@ void PlayerInput::OnMouseMove(const Finger& finger) {
   TrySwitchSlotsSimple(mouse_.firstHitSlot->position + direction);
 }
 
-// The touched piece lights up at once and rises; let go, it sinks and dims. A preview lights it itself.
+// The touched piece lights up at once and rises in front of the others; let go, it sinks and dims. It stays
+// in front until it has come back, or its move is made.
 void PlayerInput::ShowLifted() {
   Chip* held = mouse_.chip;
   if (held && held != lifted_.chip) {
-    Show(lifted_.chip, 0);
+    if (Chip* before = LiftedChip()) {
+      before->shown.brightness = 1;
+      Raise(*before, 0);
+      PutInFront(*before, false);
+    }
     lifted_ = {held};
   }
-  if (!lifted_.chip) return;
+  Chip* chip = LiftedChip();
+  if (!chip) {
+    lifted_ = {};
+    return;
+  }
   const bool isRising = held && !mouse_.slotToSwitchWith;
   const float step =
       settings_.chipScaleDuration > 0 ? game_.board.currentFrameTime / settings_.chipScaleDuration : 1;
-  lifted_.height = Clamp01(lifted_.height + (isRising ? step : -step));
-  Show(lifted_.chip, lifted_.height);
-  if (isRising) held->shown.brightness = settings_.chipBrightness;
-  if (!held && lifted_.height == 0) lifted_ = {};
+  if (isRising || lifted_.height > 0) Raise(*chip, Clamp01(lifted_.height + (isRising ? step : -step)));
+
+  const bool isOnItsWay = chip->shown.localPosition != chip->slot->localPositionOfCenter();
+  PutInFront(*chip, held || (lifted_.isInFront && (lifted_.height > 0 || isOnItsWay)));
+  const bool isOver = !held && lifted_.height == 0 && !lifted_.isInFront;
+  // What moves the piece, or shows its move, lights it meanwhile.
+  if (isOver || !(mouse_.slotToSwitchWith || isOnItsWay))
+    chip->shown.brightness = Lerp(1.0f, settings_.chipBrightness, isRising ? 1 : lifted_.height);
+  if (isOver) lifted_ = {};
 }
 
-void PlayerInput::Show(const Chip* chip, float height) {
-  // It may have left the game since it was let go.
-  auto slot = std::ranges::find(game_.board.sortedSlotsUpdateList, chip, &Slot::chip);
-  if (!chip || slot == game_.board.sortedSlotsUpdateList.end()) return;
-  Shown& shown = (*slot)->chip()->shown;
+// None when it has left the game since it was touched.
+Chip* PlayerInput::LiftedChip() const {
+  if (!lifted_.chip) return nullptr;
+  auto slot = std::ranges::find(game_.board.sortedSlotsUpdateList, lifted_.chip, &Slot::chip);
+  return slot == game_.board.sortedSlotsUpdateList.end() ? nullptr : (*slot)->chip();
+}
+
+void PlayerInput::Raise(Chip& chip, float height) {
+  lifted_.height = height;
   const float scale = Lerp(1.0f, settings_.chipScale, height);
-  shown.localScale = {scale, scale, 1};
-  if (!mouse_.slotToSwitchWith) shown.brightness = Lerp(1.0f, settings_.chipBrightness, height);
+  chip.shown.localScale = {scale, scale, 1};
+  chip.shown.height = height;
+}
+
+void PlayerInput::PutInFront(Chip& chip, bool isInFront) {
+  lifted_.isInFront = isInFront;
+  std::optional<SpriteSortingSettings>& sorting = chip.shown.sorting;
+  if (isInFront) {
+    sorting = settings_.chipSorting;
+  } else if (sorting == settings_.chipSorting) {
+    sorting.reset();  // else somebody has sorted it meanwhile
+  }
 }
 
 // Taps.
@@ -221,6 +248,7 @@ void PlayerInput::OnMouseUpStart() {
 }
 
 void PlayerInput::OnMouseUp() {
+  if (Chip* chip = LiftedChip()) PutInFront(*chip, false);  // what the move does is seen before its piece
   SwitchSlotsArguments arguments;
   if (activeAffector_) activeAffector_->AddToSwitchSlotArguments(arguments);
   Reset();

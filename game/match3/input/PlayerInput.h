@@ -64,7 +64,8 @@ class PlayerInput {
   struct {
     const Chip* chip = nullptr;
     float height = 0;  // from 0 to 1
-  } lifted_;           // the piece that was touched last, until it has sunk back
+    bool isInFront = false;
+  } lifted_;  // the piece that was touched last, until it is back at rest
 
   void UpdateSimple(const Fingers& fingers);
   void OnMouseDown(const Finger& finger);
@@ -76,7 +77,9 @@ class PlayerInput {
   void TrySwitchSlotsSimple(IntVector2 targetPosition);
   bool TryStartSwap(Slot* target);
   void ShowLifted();
-  void Show(const Chip* chip, float height);
+  Chip* LiftedChip() const;
+  void Raise(Chip& chip, float height);
+  void PutInFront(Chip& chip, bool isInFront);
   void DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to);
 
   void Switch(SwitchSlotsArguments& arguments, const MouseParams& move);

@@ -39,6 +39,7 @@ enum class PositionType : int32_t {
   BurriedElementTravelParticle,
   ChipTap,
   GoalComplete,
+  NetDestroy,  // it counts as a box, but it tears
 };
 
 // Which effect to show: for some occasions it depends on what it happens to.

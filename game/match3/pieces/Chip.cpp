@@ -203,7 +203,10 @@ void Chip::LoseLevel(SlotDestroyParams& destroyParams) {
   Slot* slot = lastConnectedSlot;
   Match3Game& game = *slot->game;
   bool givesMoves = chipType == ChipType::MoreMovesChip;  // at once, and serves no goal
-  if (!givesMoves && --itemLevel >= 0) return;
+  if (!givesMoves && --itemLevel >= 0) {
+    game.CreateParticles(shown.localPosition, {PositionType::OnDestroyChip, chipType, itemColor});
+    return Wobble(&game.tuning.chipWobbleSettings);
+  }
   slot->RemoveComponent(this);
 
   CollectItemsGoal* goal = givesMoves ? nullptr : game.GetActiveGoal(goalKey());

@@ -50,11 +50,13 @@ void GrowingElementChip::CreateFlowers() {
   receivers.resize(std::min(receivers.size(), mostFlowers));
 
   // Each flower looks for its landing place when it sets off; here they only get their number and colours.
-  for (const Slot* receiver : receivers) {
+  const std::vector<Vector3>& places = at.board->tuning.growingElementPotSettings.flowerPlaces;
+  for (size_t i = 0; const Slot* receiver : receivers) {
     ItemColor color = at.board->RandomColor();
     if (const Chip* chip = receiver->chip()) color = chip->itemColor;
+    const Vector3 place = i < places.size() ? places[i++] : Vector3(0);
     at.game->Start<AnimateGrowingElementOnChip>({.itemColor = isGeneratingSpecificColor() ? itemColor : color,
-                                                 .localPositionStart = shown.localPosition,
+                                                 .localPositionStart = shown.localPosition + place,
                                                  .growingElement = this});
   }
 }

@@ -60,7 +60,7 @@ const LayeredBlocker::Kind
         .sortingOrder = 50,
         .rules = ClosesSlot | NoDiscoPowerups | HoldsCarpet | CoversChip | HitFromBeside | RidesBelt,
         .chipType = ChipType::Box, .goal = Kind::Goal::EachLayer,
-        .sound = SFXType::None, .isEndShown = false,
+        .sound = SFXType::BreakBox, .lastVariation = 0, .isEndShown = false,
         .canFallthroughPickup = true},
     LayeredBlocker::box{
         .sortingOrder = 100,
@@ -114,7 +114,7 @@ SlotDestroyResolution LayeredBlocker::LoseLayer(SlotDestroyParams& destroyParams
   }
 
   int variation = kind_.lastVariation ? *kind_.lastVariation + level : 0;
-  if (kind_.sound != SFXType::None) game.Play(kind_.sound, variation);
+  game.Play(kind_.sound, variation);
   if (!isLast || kind_.isEndShown) game.CreateParticles(at.localPositionOfCenter(), Effect());
   if (rules() & Wobbles) at.Wobble(&at.board->tuning.chipWobbleSettings);
 

@@ -34,6 +34,8 @@ void MagicHat::CreateBunny(SlotDestroyParams& destroyParams) {
   Slot& at = *lastConnectedSlot;
   Chip* bunny = at.game->pieces.CreateCharacterInSlot(at, ChipType::BunnyChip, 0);
   bunny->RemoveFromSlot();
+  bunny->shown.localPosition += bunnyOffset;  // it sets off as it was seen in the hat
+  bunny->shown.localScale = bunnyScale;
   at.game->Start<CollectGoalAction>({.goal = at.game->GetActiveGoal(bunny->goalKey()),
                                      .chip = bunny,
                                      .chipSlot = &at,
@@ -106,7 +108,7 @@ void MagicHatBomb::FireRocket() {
     }
     // Without a place for it the shot is spent all the same.
     if (Slot* target = PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(game, powerup)) {
-      game.Start<AnimateCarryPiece>({powerup, origin.position, target});
+      game.Start<AnimateCarryPiece>({powerup, origin.position, target, bunnyOffset});
     }
   }
   OnSomethingOut();

@@ -57,7 +57,8 @@ void MonsterElementPieces::OnCollected(Match3Game& game) {
   if (isCollected()) return;
   ++collectedCount;
   shown.count = element.numberToCollect - collectedCount;
-  game.CreateParticles(shown.localPosition, {PositionType::OnDestroyChip, ChipType::Chip, element.itemColor});
+  game.CreateParticles(shown.localPosition,
+                       {PositionType::OnDestroyChip, ChipType::MonsterBlocker, element.itemColor});
   if (isCollected()) Leave(game);
 }
 

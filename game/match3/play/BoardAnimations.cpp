@@ -64,6 +64,7 @@ void Match3Game::Recolour(bool generateFlowerChips) {
     const PopulateBoard::RepresentationSlot& cell = *board.populateBoard.board.GetSlot(slot->position);
     if (!cell.needsToBeGenerated || !cell.isGenerated) continue;
     chip->itemColor = chip->shown.look.itemColor = cell.itemColor;
+    chip->Wobble(&tuning.chipWobbleSettings);  // once the banner has gone
     if (!generateFlowerChips) continue;
     const bool getsFlower = flowers[cell.itemColor]-- > 0;
     if (getsFlower && !chip->hasGrowingElement) {

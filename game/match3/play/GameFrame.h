@@ -1,4 +1,4 @@
-// All that reaches a game from outside in one frame, as plain values.
+// All that reaches a stage from outside in one frame, as plain values.
 #pragma once
 
 #include "game/match3/input/Finger.h"
@@ -6,16 +6,19 @@
 
 namespace QvMatch3 {
 
-// What a panel asks for. What it costs has been paid.
+// What a panel asks of the board that is played. What it costs has been paid.
 struct PanelRequest {
   enum class Kind {
     Hammer,  // on a cell
     PowerHammer,
     AimPowerup,  // the player chooses a place for one, or has stopped to
     StopAiming,
-    Continue,  // after an offer
+    Continue,    // after an offer
+    AddMoves,    // as many as the offer has; none was taken
+    StartBoard,  // it stands on the screen
     Suspend,
     Resume,
+    Leave,  // the stage is lost
     WinAnimation,
     TapDuringWinAnimation,
   };
@@ -25,8 +28,6 @@ struct PanelRequest {
   int64_t coins = 0;  // that the stage is worth, for the animation of a win
 
   FIELDS(kind, cell, offer, coins)
-
-  void ApplyTo(Match3Game& game) const;
 };
 
 struct GameFrame {

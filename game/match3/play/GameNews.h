@@ -55,9 +55,10 @@ struct ScreenNews {
   const CollectItemsGoal* goal = nullptr;
 };
 
-// How a board ended. After OutOfMoves it goes on when moves are added.
+// How a board ended. After OutOfMoves it goes on when moves are added. No game tells of Left: that is the
+// player's doing.
 struct GameEndNews {
-  enum Outcome { Won, OutOfMoves, NoMovePossible };
+  enum Outcome { Won, OutOfMoves, NoMovePossible, Left };
   Outcome outcome;
 };
 

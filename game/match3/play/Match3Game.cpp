@@ -38,8 +38,7 @@ void Match3Game::StartGame(const StartGameArguments& arguments) {
 }
 
 void Match3Game::ContinueGameAfterOffer(const MovesOffer& offer) {
-  board.isGameEnded = board.isInteractionSuspended = false;
-  board.additionalMoves += offer.movesCount;
+  AddMoves(offer.movesCount);
   moveOffersBought.push_back(offer);
 
   float delay = 0;
@@ -53,10 +52,20 @@ void Match3Game::ContinueGameAfterOffer(const MovesOffer& offer) {
   Tell({ScreenNews::PowerupsRefreshed});
 }
 
+void Match3Game::AddMoves(int count) {
+  board.isGameEnded = board.isInteractionSuspended = false;
+  board.additionalMoves += count;
+}
+
 // Each frame.
 
 void Match3Game::OnFrame(float frameTime, const Fingers& fingers) {
-  news.clear();
+  news.erase(news.begin(), news.begin() + static_cast<std::ptrdiff_t>(std::min(toldNews_, news.size())));
+  Step(frameTime, fingers);
+  toldNews_ = news.size();
+}
+
+void Match3Game::Step(float frameTime, const Fingers& fingers) {
   fingers_ = &fingers;
   board.currentFrameTime = frameTime;
   if (!gameStarted || board.isUpdateSuspended) {

@@ -76,7 +76,7 @@ class Match3Game {
   Match3Goals goals;
   HeuristicAIPlayer aiPlayer{*this};
 
-  std::vector<GameNews> news;  // of the last frame
+  std::vector<GameNews> news;  // of the last frame, and of what was asked before it
 
   bool gameStarted = false;
   PlayerInput* input;          // turns fingers into moves
@@ -84,6 +84,10 @@ class Match3Game {
   std::vector<MovesOffer> moveOffersBought;
   ShowTutorialMaskAction* tutorialAction = nullptr;  // the tutorial that is being shown
   ShowPotentialMatchAction* showMatchAction;         // the one hint
+
+  // Which videos the player has watched for moves on this board. The rules don't read them.
+  bool isWatchVideoForMoves = false;      // when none was left
+  bool isWatchVideoForFreeMoves = false;  // offered beside the board
 
   // The level and all that is handed over live as long as the game. It is built at once.
   Match3Game(const Match3Settings& tuning, const LevelDefinition& level, const Match3GameParams& params,
@@ -102,6 +106,7 @@ class Match3Game {
   void SuspendGameSounds() { board.isGameSoundsSuspended = true; }
   void QuitGame() { board.isGameEnded = board.isInteractionSuspended = true; }
   void ContinueGameAfterOffer(const MovesOffer& offer);
+  void AddMoves(int count);  // also after the last one
 
   bool isUserInteractionSuspended() const;
   bool isOutOfMoves() const;
@@ -230,11 +235,13 @@ class Match3Game {
 
  private:
   // The course.
+  size_t toldNews_ = 0;  // of those in the list
   int movesSettledCount_ = 0;
   int64_t lastBolt_ = 0;
   const Fingers* fingers_ = nullptr;  // of the current frame
   Steps animationEnum_;
 
+  void Step(float frameTime, const Fingers& fingers);
   bool UpdateBelts(float deltaTime);
   void RefreshMoves();
   bool HasMove() const;

@@ -16,6 +16,8 @@ struct Match3GameParams {
   bool setRandomSeed = false;  // else whoever starts the stage takes one from the clock
   int randomSeed = 0;
 
+  bool startsWhenAsked = false;  // each board: it has to come onto the screen first
+
   int iterations = 1;   // steps in a frame, at least one
   float timeScale = 1;  // of a step's time to the frame's
 
@@ -24,8 +26,8 @@ struct Match3GameParams {
   bool isHudDissabled = false;  // no sounds and no score
   bool disableParticles = false;
 
-  FIELDS(activeBoosters, giftBoosterLevel, setRandomSeed, randomSeed, iterations, timeScale, isAIPlayer,
-         isAIDebug, isHudDissabled, disableParticles)
+  FIELDS(activeBoosters, giftBoosterLevel, setRandomSeed, randomSeed, startsWhenAsked, iterations, timeScale,
+         isAIPlayer, isAIDebug, isHudDissabled, disableParticles)
 };
 
 }  // namespace QvMatch3

@@ -66,7 +66,9 @@ Chip* PieceFactory::CreatePowerupInSlot(Slot& slot, ChipType chipType) {
 }
 
 Chip* PieceFactory::CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel) {
-  return PutChip(slot, chipType, ItemColor::Unknown, itemLevel, PieceType::MultiLayerItem);
+  Chip* chip = PutChip(slot, chipType, ItemColor::Unknown, itemLevel, PieceType::MultiLayerItem);
+  chip->shown.count = chip->moreMovesCount();
+  return chip;
 }
 
 Chip* PieceFactory::CreateFallingElement(Slot& slot, ChipType chipType) {
@@ -81,7 +83,9 @@ void PieceFactory::CreateMovingElementInSlot(Slot& slot) {
 
 void PieceFactory::CreateRockBlocker(Slot& slot, const Cell& cell) {
   Put(slot, New<RockBlocker>(cell.itemLevel, cell.chipType == ChipType::SnowRockBlocker),
-      {.pieceType = PieceType::MultiLayerItem, .chipType = ChipType::RockBlocker});
+      {.pieceType = PieceType::MultiLayerItem,
+       .chipType = ChipType::RockBlocker,
+       .displayChipType = cell.chipType});
 }
 
 void PieceFactory::CreateMagicHat(Slot& slot) {

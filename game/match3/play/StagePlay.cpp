@@ -14,11 +14,54 @@ StagePlay::StagePlay(const Match3Settings& tuning, const std::vector<LevelDefini
     state.gameProgressList.push_back({.game = games_.back().get(), .movesCount = level.goals.movesCount});
     state.goals.Add(games_.back()->goals);
   }
-  game().StartGame({.putBoosters = !game().level.isPowerupPlacementSuspended});
+  if (!params_.startsWhenAsked) StartBoard();
+}
+
+// The boosters come to the first board that allows it.
+void StagePlay::StartBoard() {
+  if (game().gameStarted) return;
+  const bool putBoosters = !areBoostersPlaced_ && !game().level.isPowerupPlacementSuspended;
+  areBoostersPlaced_ |= putBoosters;
+  game().StartGame({.putBoosters = putBoosters});
+}
+
+void StagePlay::Meet(const PanelRequest& request) {
+  using Kind = PanelRequest::Kind;
+  const bool isOver = state.gameProgressList[current_].isDone;
+  switch (request.kind) {
+    case Kind::Hammer:
+    case Kind::PowerHammer:
+      if (Slot* slot = game().GetSlot(request.cell))
+        game().PlaceHammer(request.kind == Kind::PowerHammer, *slot);
+      return;
+    case Kind::AimPowerup:
+    case Kind::StopAiming:
+      return game().SetPowerupSelectionActive(request.kind == Kind::AimPowerup);
+    case Kind::Continue:
+      if (!isOver) game().ContinueGameAfterOffer(request.offer);
+      return;
+    case Kind::AddMoves:
+      if (!isOver) game().AddMoves(request.offer.movesCount);
+      return;
+    case Kind::StartBoard:
+      return StartBoard();
+    case Kind::Suspend:
+      return game().SuspendGame();
+    case Kind::Resume:
+      return game().ResumeGame();
+    case Kind::Leave:
+      if (isOver) return;
+      game().QuitGame();
+      return End(GameEndNews::Left);
+    case Kind::WinAnimation:
+      return game().StartWinAnimation(request.coins);
+    case Kind::TapDuringWinAnimation:
+      return game().TapDuringWinAnimation();
+  }
 }
 
 void StagePlay::OnFrame(const GameFrame& frame) {
-  for (const PanelRequest& request : frame.requests) request.ApplyTo(game());
+  for (const PanelRequest& request : frame.requests) Meet(request);
   OnFrame(frame.time, frame.fingers);
 }
 
@@ -26,21 +69,22 @@ void StagePlay::OnFrame(float frameTime, const Fingers& fingers) {
   if (!game().board.isGameEnded) outcome_.reset();  // it goes on with moves that were added
   game().OnFrame(frameTime, fingers);
   for (const GameNews& news : game().news) {
-    auto* end = std::get_if<GameEndNews>(&news);
-    if (!end) continue;
-    GameProgress& progress = state.gameProgressList[current_];
-    progress.completeParams = {
-        .isWin = end->outcome == GameEndNews::Won, .stageState = &state, .game = &game()};
-    progress.isDone = end->outcome != GameEndNews::OutOfMoves;
-    if (end->outcome != GameEndNews::Won || current_ + 1 == games_.size()) {
-      outcome_ = end->outcome;
-      return;
-    }
-    game().SuspendGame();
-    state.currentGameProgressIndex = static_cast<int>(++current_);
-    game().StartGame({.putBoosters = false});
+    if (auto* end = std::get_if<GameEndNews>(&news)) return End(end->outcome);
+  }
+}
+
+void StagePlay::End(GameEndNews::Outcome outcome) {
+  GameProgress& progress = state.gameProgressList[current_];
+  progress.completeParams = {.isWin = outcome == GameEndNews::Won, .stageState = &state, .game = &game()};
+  progress.isDone = outcome != GameEndNews::OutOfMoves;
+  state.isGivenUp = outcome == GameEndNews::NoMovePossible;
+  if (progress.isDone) game().SuspendGame();
+  if (outcome != GameEndNews::Won || current_ + 1 == games_.size()) {
+    outcome_ = outcome;
     return;
   }
+  state.currentGameProgressIndex = static_cast<int>(++current_);
+  if (!params_.startsWhenAsked) StartBoard();
 }
 
 }  // namespace QvMatch3

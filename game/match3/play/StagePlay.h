@@ -3,6 +3,8 @@
 //
 //   StagePlay stage(tuning, levels, params);
 //   while (!stage.outcome()) stage.OnFrame(1 / 60.0f);
+//
+// On a screen a board has to slide in first: with startsWhenAsked each waits for a StartBoard.
 #pragma once
 
 #include <memory>
@@ -27,6 +29,7 @@ class StagePlay {
   Match3Game& game() { return *games_[current_]; }  // the one that is played, and the last one in the end
   const std::vector<std::unique_ptr<Match3Game>>& games() const { return games_; }
 
+  void Meet(const PanelRequest& request);  // at once
   void OnFrame(float frameTime, const Fingers& fingers = {});
   void OnFrame(const GameFrame& frame);
 
@@ -38,7 +41,11 @@ class StagePlay {
   std::vector<LevelDefinition> levels_;
   std::vector<std::unique_ptr<Match3Game>> games_;
   size_t current_ = 0;
+  bool areBoostersPlaced_ = false;
   std::optional<GameEndNews::Outcome> outcome_;
+
+  void StartBoard();
+  void End(GameEndNews::Outcome outcome);
 };
 
 }  // namespace QvMatch3

@@ -26,6 +26,7 @@ struct StageState {
   std::vector<GameProgress> gameProgressList;
   MultiLevelGoals goals;
   int currentGameProgressIndex = 0;
+  bool isGivenUp = false;  // by the rules: no move was left on a board, whatever its colours
 
   // Placed so far.
   int hammersUsed = 0;
@@ -37,6 +38,9 @@ struct StageState {
   int userScore() const;
 
   int MovesRemaining() const;  // may fall below 0
+
+  bool wasPlayed() const { return userMovesCount() > 0; }       // on any of its boards
+  bool costsLife() const { return wasPlayed() && !isGivenUp; }  // when it is lost
 
   GameProgress* currentGameProgress();  // none before the first board and behind the last
   GameProgress* GameProgressForGame(const Match3Game* game);

@@ -52,7 +52,7 @@ bool ColorSlotsBorderRenderer::IsCovered(const Slot& slot) const {
 
 bool TutorialSlotHighlighter::IsCovered(const Slot& slot) const {
   auto* tutorial = Running<ShowTutorialMaskAction>(*slot.board);
-  return tutorial && Contains(tutorial->cells(), slot.position);
+  return tutorial ? Contains(tutorial->cells(), slot.position) : slot.board->isPowerupSelectionActive;
 }
 
 void HintFrame::Render(const Match3Board& board) {

@@ -46,7 +46,8 @@ class ColorSlotsBorderRenderer final : public FramedOverlay {
   bool IsCovered(const Slot& slot) const override;
 };
 
-// A dark sheet over the board, open where the move is that is being taught.
+// A dark sheet over the screen, open where the move is that is being taught; over the whole board while the
+// player aims a powerup.
 class TutorialSlotHighlighter final : public FramedOverlay {
   bool IsCovered(const Slot& slot) const override;
 };

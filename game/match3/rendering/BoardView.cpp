@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/TypeName.h"
 #include "game/match3/kinds/Lists.h"
 #include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Eased.h"
@@ -53,9 +54,14 @@ void BoardView::ShowFloors() {
 
 void BoardView::FitInto(const Rect& area) {
   const Vector2 cells = Vector2(game_->board.size.x, game_->board.size.y) + 2 * frameWidth;
-  const float scale = std::min(area.width / cells.x, area.height / cells.y);
+  const float scale = std::min({area.width / cells.x, area.height / cells.y, largestCell});
   transform().SetLocalScale({scale, scale, 1});
   transform().SetPosition({area.x + area.width / 2, area.y + area.height / 2, 0});
+}
+
+void BoardView::FitInto(const RectTransform& area) {
+  const auto corners = area.WorldCorners();
+  FitInto({corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y});
 }
 
 void BoardView::Refresh() {
@@ -82,7 +88,11 @@ void BoardView::ShowRecord(const Shown& shown) {
 BoardView::Body* BoardView::MakeBody(const Shown& shown) {
   Body& body = bodies_[shown.number];
   auto pool = std::ranges::find_if(pieceCreatorPools, [&](auto& entry) { return entry.Fits(shown.look); });
-  if (pool == pieceCreatorPools.end() || !pool->templateObject) return &body;
+  if (pool == pieceCreatorPools.end() || !pool->templateObject) {
+    if (shown.look.pieceType == PieceType::PowerupChip)
+      Log::Error("NO POOL FOR ", engine::ToText(shown.look.chipType));
+    return &body;
+  }
   body.object = pool->templateObject->Copy(boardContainer, false);
   body.parts = body.object->GetAllBelow<PieceVisual>();
   return &body;

@@ -38,6 +38,7 @@ class BoardView : public Component {
   Ref<TilesFrame> floor;
   Ref<TilesFrame> conveyorFloor;  // below belts and holes
   std::vector<PieceCreatorPool> pieceCreatorPools;
+  float largestCell = 110;  // in the world: a small board stays small
 
   // Where things fly to that leave the board, in the world. None: to where the rules say.
   std::function<std::optional<Vector3>(const Shown&)> placeOfTarget;
@@ -57,12 +58,13 @@ class BoardView : public Component {
   // As large as it can be, frame included, in the middle of an area of the world. This moves the view's own
   // object: there boardContainer rests at 0, and slides by cells.
   void FitInto(const Rect& area);
+  void FitInto(const RectTransform& area);
 
   // The whole board comes or goes, as the tuning says. Each ends the other where it is.
   void StartInAnimation();
   void StartWinScreenBoardAnimation();
 
-  FIELDS(boardContainer, floor, conveyorFloor, pieceCreatorPools)
+  FIELDS(boardContainer, floor, conveyorFloor, pieceCreatorPools, largestCell)
 
  private:
   // What shows one record.

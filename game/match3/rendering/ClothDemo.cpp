@@ -8,6 +8,8 @@ namespace QvMatch3 {
 namespace {
 
 constexpr float restingDistance = 0.002f;  // a quarter of a pixel on a phone
+constexpr float leaning = 0.6f;            // sideways it trails less than it stretches
+constexpr float widthForHeight = 1.2f;     // what a cushion loses in height, it gains in width
 
 }  // namespace
 
@@ -74,6 +76,7 @@ void ClothDemo::Follow() {
   if (isSleeping()) return;
   float length = glm::length(way);
   if (length > maxDifferenceMagnitude) way *= maxDifferenceMagnitude / length;
+  way.x *= leaning;
   kind_->world.Move(sheet_, way);
 }
 
@@ -99,10 +102,15 @@ void ClothDemo::BuildMesh(MeshBuilder& mesh) const {
   Vector2 size = cloth.size;
   if (isSleeping()) return mesh.AddRect({-size.x / 2, -size.y / 2, size.x, size.y}, {0, 0, 1, 1});
   const QvCloth::SquareCloth& grid = kind_->world.cloth();
+  auto heightOf = [&](int row) {
+    return kind_->world.Point(sheet_, grid.GetPointIndex(cloth.columnCount / 2, row)).y;
+  };
+  const float flattened = 1 - (heightOf(cloth.rowCount) - heightOf(0)) / size.y;
+  const Vector2 bulge{1 + widthForHeight * flattened, 1};
   for (int row = 0; row <= cloth.rowCount; ++row) {
     for (int column = 0; column <= cloth.columnCount; ++column) {
       int point = grid.GetPointIndex(column, row), above = grid.GetPointIndex(column, row + 1);
-      mesh.AddVertex(Vector3(kind_->world.Point(sheet_, point), 0), {},
+      mesh.AddVertex(Vector3(kind_->world.Point(sheet_, point) * bulge, 0), {},
                      Vector2(column, row) / Vector2(cloth.columnCount, cloth.rowCount));
       if (row == cloth.rowCount || column == cloth.columnCount) continue;
       mesh.AddTriangle(point, above, point + 1);

@@ -6,6 +6,19 @@
 #include "game/match3/rendering/BoardView.h"
 
 namespace QvMatch3 {
+namespace {
+
+const Chip* ChipBelow(const Shown& shown) {
+  const Slot* slot = shown.component ? shown.component->slot : nullptr;
+  return slot ? slot->chip() : nullptr;
+}
+
+Object* ObjectOf(const Chip* chip, const BoardView& view) {  // none before it is shown
+  TransformBehaviour* piece = chip ? view.Find(chip->shown) : nullptr;
+  return piece ? &piece->object() : nullptr;
+}
+
+}  // namespace
 
 void Layers::ShowLayer(SpriteRenderer* renderer, int index) const {
   if (!renderer || pictures.empty()) return;
@@ -18,7 +31,8 @@ const MultiLayerItemBehaviour::LayerSet* MultiLayerItemBehaviour::GetLayerSet(Ch
   return found == layerSetList.end() ? nullptr : &*found;
 }
 
-void MultiLayerItemBehaviour::Show(const Shown& shown, BoardView&) {
+void MultiLayerItemBehaviour::Show(const Shown& shown, BoardView& view) {
+  if (!isChipActive) hidden_.Set(ObjectOf(ChipBelow(shown), view));
   const LayerSet* set = GetLayerSet(shown.look.displayChipType);
   if (!set) set = GetLayerSet(shown.look.chipType);
   const int layer = shown.component ? shown.component->shownLayer() : 0;
@@ -30,6 +44,11 @@ void MultiLayerItemBehaviour::Show(const Shown& shown, BoardView&) {
   if (slotPatterTransform) slotPatterTransform->SetActive(shown.look.isPatternActive);
 }
 
+float MultiLayerItemBehaviour::OnGone() {
+  hidden_.Set(nullptr);
+  return 0;
+}
+
 bool IceBehaviour::GraphicsDefinition::ContainsType(ChipType type, ItemColor color) const {
   return isForAnyChip || std::ranges::any_of(types, [&](const TypeDefinition& entry) {
            return entry.chipType == type && (type != ChipType::Chip || entry.itemColor == color);
@@ -38,28 +57,23 @@ bool IceBehaviour::GraphicsDefinition::ContainsType(ChipType type, ItemColor col
 
 void IceBehaviour::Show(const Shown& shown, BoardView& view) {
   if (!shown.component || !shown.component->slot) return;
-  const Chip* chip = shown.component->slot->chip();
+  const Chip* chip = ChipBelow(shown);
   Key key{.layer = shown.component->shownLayer()};
   if (chip) key.type = chip->chipType, key.color = chip->itemColor;
-  if (key == shown_) return;
-  shown_ = key;
-
-  OnGone();
-  auto found = std::ranges::find_if(
-      graphics, [&](const GraphicsDefinition& entry) { return entry.ContainsType(key.type, key.color); });
-  if (found == graphics.end() || !picture) return;
-  picture->visible = key.layer >= 0;
-  found->ShowLayer(picture, key.layer);
-  TransformBehaviour* piece = chip ? view.Find(chip->shown) : nullptr;
-  if (found->isChipActive || !piece) return;
-  hiddenPiece_ = &piece->object();
-  hiddenPiece_->SetActive(false);
+  if (key != shown_) {
+    shown_ = key;
+    auto found = std::ranges::find_if(
+        graphics, [&](const GraphicsDefinition& entry) { return entry.ContainsType(key.type, key.color); });
+    definition_ = found == graphics.end() ? nullptr : &*found;
+    if (picture) picture->visible = definition_ && key.layer >= 0;
+    if (definition_) definition_->ShowLayer(picture, key.layer);
+  }
+  hidden_.Set(definition_ && !definition_->isChipActive ? ObjectOf(chip, view) : nullptr);
 }
 
 float IceBehaviour::OnGone() {
   if (picture) picture->visible = false;
-  if (hiddenPiece_) hiddenPiece_->SetActive(true);
-  hiddenPiece_ = nullptr;
+  hidden_.Set(nullptr);
   return 0;
 }
 

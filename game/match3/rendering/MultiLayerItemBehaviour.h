@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Object.h"
 #include "game/match3/rendering/PieceVisual.h"
 
 namespace QvMatch3 {
@@ -12,6 +13,20 @@ struct Layers {
   std::vector<Ref<Sprite>> pictures;
 
   void ShowLayer(SpriteRenderer* renderer, int index) const;  // the nearest that there is
+};
+
+// The piece that something lies over, out of sight meanwhile.
+class HiddenPiece {
+ public:
+  void Set(Object* piece) {
+    if (piece_ == piece) return;
+    if (piece_) piece_->SetActive(true);
+    piece_ = piece;
+    if (piece) piece->SetActive(false);
+  }
+
+ private:
+  Ref<Object> piece_;
 };
 
 class MultiLayerItemBehaviour : public PieceVisual {
@@ -27,14 +42,18 @@ class MultiLayerItemBehaviour : public PieceVisual {
   std::vector<LayerSet> layerSetList;
   Ref<Object> emptyChipTransform;   // in a basket without a piece
   Ref<Object> slotPatterTransform;  // on the darker half of the floor
+  bool isChipActive = true;         // the piece in it stays in sight
 
   void Show(const Shown& shown, BoardView& view) override;
+  float OnGone() override;
 
-  FIELDS_WITH(PieceVisual, picture, shadowSprite, layerSetList, emptyChipTransform, slotPatterTransform)
+  FIELDS_WITH(PieceVisual, picture, shadowSprite, layerSetList, emptyChipTransform, slotPatterTransform,
+              isChipActive)
 
  private:
   const LayerSet* shownSet_ = nullptr;
   int shownLayer_ = 0;
+  HiddenPiece hidden_;
 
   const LayerSet* GetLayerSet(ChipType chipType) const;
 };
@@ -76,7 +95,8 @@ class IceBehaviour : public PieceVisual {
     bool operator==(const Key&) const = default;
   };
   Key shown_;
-  Ref<Object> hiddenPiece_;
+  const GraphicsDefinition* definition_ = nullptr;
+  HiddenPiece hidden_;
 };
 
 }  // namespace QvMatch3

@@ -18,17 +18,29 @@ void SetActive(const Ref<Object>& object, bool active) {
 
 }  // namespace
 
-void ChipBehaviour::Show(const Shown& shown, BoardView&) {
-  if (std::exchange(color_, shown.look.itemColor) != color_ || resets_ < 0)
-    clothRenderer->SetClothTexture(shown.look.itemColor);
+void ChipBehaviour::Show(const Shown& shown, BoardView& view) {
+  if (std::exchange(color_, shown.look.itemColor) != shown.look.itemColor || resets_ < 0) {
+    clothRenderer->SetClothTexture(color_);
+    clothRenderer->UpdateMaterialSettings(view.game().tuning);
+  }
+  if (std::exchange(height_, shown.height) != shown.height) PutShadow();
   if (!cloth) return;
   cloth->directlyFollow =
       !shown.hasBounce || shown.target != Shown::Target::None;  // stiff on its way to a panel
   if (std::exchange(resets_, shown.resets) != shown.resets) cloth->Init();
 }
 
-void PowerupBehaviour::Show(const Shown& shown, BoardView&) {
-  if (std::exchange(chipType_, shown.look.chipType) != shown.look.chipType) pieceRenderer->Init(chipType_);
+void ChipBehaviour::PutShadow() {
+  if (!clothRenderer->shadowSprite) return;
+  Transform& shadow = clothRenderer->shadowSprite->transform();
+  if (!shadowPosition_) shadowPosition_ = shadow.LocalPosition();
+  shadow.SetLocalPosition(*shadowPosition_ * (1 + height_));
+}
+
+void PowerupBehaviour::Show(const Shown& shown, BoardView& view) {
+  if (std::exchange(chipType_, shown.look.chipType) == shown.look.chipType) return;
+  pieceRenderer->Init(chipType_);
+  if (auto* colors = view.game().tuning.GetColorSettings()) pieceRenderer->UpdateLook(colors->hasBoxes);
 }
 
 void MagicHatBehaviour::Show(const Shown& shown, BoardView&) {
@@ -64,7 +76,8 @@ void GrowingElementBehaviour::Show(const Shown& shown, BoardView&) {
 }
 
 void MonsterElementBehaviour::Show(const Shown& shown, BoardView&) {
-  if (std::exchange(count_, shown.count) == shown.count) return;
+  const int before = std::exchange(count_, shown.count);
+  if (before == count_) return;
   const IntVector2 size = shown.look.size;
   if (scalerTransform) scalerTransform->transform().SetLocalScale({size.x, size.y, 1});
   auto look = std::ranges::find(looks, shown.look.itemColor, &Look::itemColor);
@@ -73,7 +86,7 @@ void MonsterElementBehaviour::Show(const Shown& shown, BoardView&) {
     label->object().SetActive(count_ > 0);
     label->SetText(std::to_string(count_));
   }
-  if (monsterAnimator) monsterAnimator->Fire("eat");
+  if (monsterAnimator && count_ < before) monsterAnimator->Fire("eat");
 }
 
 void BurriedElementBehaviour::Show(const Shown& shown, BoardView&) {

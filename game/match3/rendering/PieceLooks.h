@@ -1,6 +1,8 @@
 // What pieces and figures of the board look like: the templates' own parts, each with one thing to show.
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Animator.h"
 #include "engine/ui/Label.h"
 #include "game/match3/rendering/ClothDemo.h"
@@ -23,6 +25,10 @@ class ChipBehaviour : public PieceVisual {
  private:
   ItemColor color_ = ItemColor::Unknown;
   int resets_ = -1;
+  float height_ = 0;
+  std::optional<Vector3> shadowPosition_;  // on the ground
+
+  void PutShadow();
 };
 
 // A powerup, which is not soft. A rocket may turn.

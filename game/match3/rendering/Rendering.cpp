@@ -7,6 +7,7 @@
 #include "game/match3/rendering/MultiLayerItemBehaviour.h"
 #include "game/match3/rendering/PieceLooks.h"
 #include "game/match3/rendering/PlayerInputFollower.h"
+#include "game/match3/rendering/SlotColorSlateBehaviour.h"
 #include "game/match3/rendering/SlotLightBehaviour.h"
 #include "game/match3/rendering/Ways.h"
 
@@ -35,6 +36,7 @@ void RegisterRendering() {
   Register<PowerupBehaviour>();
   Register<RocketPieceBehaviour>();
   Register<RunningStrip>();
+  Register<SlotColorSlateBehaviour>();
   Register<SlotLightBehaviour>();
   Register<SpecialGeneratorBehaviour>();
   Register<TransformBehaviour>();

@@ -8,6 +8,7 @@
 namespace QvMatch3 {
 
 class ClothDemo;
+class Match3Settings;
 
 class SquareClothRenderer : public Drawable {
  public:
@@ -20,22 +21,31 @@ class SquareClothRenderer : public Drawable {
   };
 
   std::vector<ClothTexture> clothTextures;
-  Ref<SpriteRenderer> shadowSprite;  // below the piece
+  Ref<SpriteRenderer> shadowSprite;             // below the piece
+  std::vector<Ref<SpriteRenderer>> boxSprites;  // behind it, where the colours of the game ask for them
   SortingLayer sortingLayer;
   int sortingOrder = 0;
 
   void SetCloth(ClothDemo* cloth);
   void SetClothTexture(ItemColor itemColor);  // a colour without an entry changes nothing
+  void SetBrightness(float brightness);       // of what happens to the piece, over that of its colour
+
+  // Shows its colour as the chosen colours change it. They are for trying out, until the configuration lets
+  // players see them.
+  void UpdateMaterialSettings(const Match3Settings& tuning);
 
   std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }
   Texture* texture() const override { return texture_; }
   void BuildMesh(MeshBuilder& mesh) override;
 
-  FIELDS_WITH(Drawable, clothTextures, shadowSprite, sortingLayer, sortingOrder)
+  FIELDS_WITH(Drawable, clothTextures, shadowSprite, boxSprites, sortingLayer, sortingOrder)
 
  private:
   Ref<ClothDemo> cloth_;
   Ref<Texture> texture_;
+  ItemColor itemColor_ = ItemColor::Unknown;
+  float brightness_ = 1;               // of its colour
+  std::optional<Vector3> localScale_;  // as authored
 };
 
 }  // namespace QvMatch3

@@ -1,11 +1,17 @@
 #include "game/match3/rendering/TransformBehaviour.h"
 
+#include "engine/ui/Canvas.h"
 #include "game/match3/play/Match3Game.h"
 #include "game/match3/rendering/BoardView.h"
 #include "game/match3/rendering/SortingOf.h"
 
 namespace QvMatch3 {
 namespace {
+
+Canvas* CanvasOf(const Label& text) {  // of its own, if it says in front of what it lies
+  Canvas* canvas = text.object().Get<Canvas>();
+  return canvas && canvas->sortingLayer ? canvas : nullptr;
+}
 
 // On the way to a panel a thing bends from the place that the rules count with to the one on the screen.
 Vector3 PlaceOf(const Shown& shown, const BoardView& view) {
@@ -46,7 +52,10 @@ std::optional<Rect> VisiblePart(const Shown& shown, const BoardView& view) {
 void TransformBehaviour::ReadOwn() {
   for (SpriteRenderer* sprite : spriteRenderers) own_.push_back({sprite->color, *sprite->sorting()});
   for (SquareClothRenderer* cloth : clothRenderers) own_.push_back({cloth->color, *cloth->sorting()});
-  for (Label* text : textRenderers) own_.push_back({text->color, {}});
+  for (Label* text : textRenderers) {
+    const Canvas* canvas = CanvasOf(*text);
+    own_.push_back({text->color, canvas ? Sorting{*canvas->sortingLayer, canvas->sortingOrder} : Sorting{}});
+  }
 }
 
 void TransformBehaviour::Show(const Shown& shown, BoardView& view) {
@@ -68,16 +77,22 @@ void TransformBehaviour::Show(const Shown& shown, BoardView& view) {
     drawable.color = {mine.r * its.r, mine.g * its.g, mine.b * its.b, mine.a * its.a * shown.alpha};
     drawable.tone.brightness = shown.brightness;
   };
-  const SpriteSortingSettings asked = shown.sorting.value_or(SpriteSortingSettings());
+  const Shown& leading = hangsOn_ ? *shown.parent : shown;  // what hangs on a thing goes with it
+  const SpriteSortingSettings asked = leading.sorting.value_or(SpriteSortingSettings());
   if (asked != sortingAsked_) sorting_ = SortingOf(sortingAsked_ = asked);
   auto sort = [&](auto& renderer) {  // its parts stay in their own order
     renderer.sortingLayer = sorting_ ? sorting_->layer : own->sorting.layer;
     renderer.sortingOrder = own->sorting.order + (sorting_ ? sorting_->order : 0);
   };
   for (SpriteRenderer* sprite : spriteRenderers) show(*sprite), sort(*sprite), ++own;
-  for (SquareClothRenderer* cloth : clothRenderers) show(*cloth), sort(*cloth), ++own;
+  for (SquareClothRenderer* cloth : clothRenderers) {
+    show(*cloth), sort(*cloth), ++own;
+    cloth->SetBrightness(shown.brightness);
+  }
   for (Label* text : textRenderers) {
-    show(*text), ++own;
+    show(*text);
+    if (Canvas* canvas = CanvasOf(*text)) sort(*canvas);
+    ++own;
     if (std::exchange(text_, shown.count) != shown.count) text->SetText(std::to_string(shown.count));
   }
 }

@@ -47,6 +47,7 @@ class JumpRampBehaviour : public PieceVisual {
 
  private:
   float offset_ = 0;
+  int step_ = -1;  // in which it was drawn last
 };
 
 // The icons of what a generator makes, side by side.

@@ -4,13 +4,10 @@
 
 #include <memory>
 
-#include "game/core/ComponentPool.h"
 #include "game/core/InputHandler.h"
-#include "game/match3/play/GameRecord.h"
-#include "game/match3/rendering/BoardView.h"
-#include "game/match3/rendering/Match3Particles.h"
-#include "game/match3/rendering/PlayerInputFollower.h"
-#include "game/match3/screens/DifficultyChanger.h"
+#include "game/match3/play/RecordedStage.h"
+#include "game/match3/screens/GoalsPanel.h"
+#include "game/match3/screens/ShownBoard.h"
 #include "game/match3/screens/ShuffleContainer.h"
 
 namespace QvMatch3 {
@@ -26,43 +23,29 @@ class LevelScene : public Component {
   };
   static void Choose(const Choice& choice);  // before the scene is loaded
 
-  Ref<BoardView> board;
-  Ref<Match3Particles> particles;
-  Ref<PlayerInputFollower> follower;
-  Ref<DifficultyChanger> difficultyChanger;
+  Ref<ShownBoard> board;
+  Ref<GoalsPanel> goalsPanel;
   Ref<ShuffleContainer> shuffleContainer;
   Ref<InputHandler> surface;  // over the play area
-  Ref<Label> moves;
-  ComponentPool goals;  // with an "Icon" and a "Count"
 
-  StagePlay& stage() const { return *stage_; }
-  const GameRecord& record() const { return *record_; }
+  StagePlay& stage() const { return played_->stage(); }
+  const GameRecord& record() const { return played_->record(); }
 
   void OnStarted() override { StartLevel(); }
   void OnFrame() override;
   void OnDestroyed() override { KeepRecord(); }
   void OnScreenChanged() override;
 
-  FIELDS(board, particles, follower, difficultyChanger, shuffleContainer, surface, moves, goals)
+  FIELDS(board, goalsPanel, shuffleContainer, surface)
 
  private:
-  std::optional<GameRecord> record_;
-  std::unique_ptr<StagePlay> stage_;
-  size_t nextFrame_ = 0;                  // of a game that is played again
-  std::vector<Ref<Object>> goalObjects_;  // in the order of the board's goals
-  std::vector<int> goalCounts_;
-  int movesShown_ = 0;
+  std::unique_ptr<RecordedStage> played_;
   float sinceEnd_ = 0;
 
-  bool isReplay() const { return nextFrame_ < record_->frames.size(); }
-
   void StartLevel();
-  bool MakeRecord();
+  static std::optional<GameRecord> MakeRecord();
   void KeepRecord() const;
-  void Hear(const GameNews& news);
-  void ShowDifficulty(const LevelDefinition& level) const;
-  void ShowCounters();
-  std::optional<Vector3> PlaceOfTarget(const Shown& shown) const;
+  void Hear(const ScreenNews& news);
 };
 
 }  // namespace QvMatch3

@@ -1,6 +1,8 @@
 // Small values of single blockers.
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Fields.h"
 #include "game/Engine.h"
 
@@ -16,6 +18,12 @@ struct BurriedElementPieceSettings {
   Color colorWhenBurried, colorWhenDugOut;
 
   FIELDS(colorWhenBurried, colorWhenDugOut)
+};
+
+struct GrowingElementPotSettings {
+  std::vector<Vector3> flowerPlaces;  // from its middle: each flower sets off from there
+
+  FIELDS(flowerPlaces)
 };
 
 }  // namespace QvMatch3

@@ -143,6 +143,7 @@ class Match3Settings : public Asset {
   MagicHatSettings magicHatSettingsBomb;  // both kinds of hat read this one
   MultiLevelAnimationSettings multiLevelAnimationSettings;
   BurriedElementPieceSettings burriedElementPieceSettings;
+  GrowingElementPotSettings growingElementPotSettings;
   CarrySettings animateGrowingElementOnChipSettings;
   AnimateCarryPieceSettings animateCarryPieceSettings;
   WinScreenSettings winScreenSettings;
@@ -180,10 +181,10 @@ class Match3Settings : public Asset {
          seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation,
          moneyPickupAnimationSettings, magicHatSettings, magicHatSettingsBomb, multiLevelAnimationSettings,
          burriedElementPieceSettings, animateGrowingElementOnChipSettings, animateCarryPieceSettings,
-         winScreenSettings, swipeAffectorSettings, seekingMissleAffectorSettings, powerLineAffectorSettings,
-         powerCrossAffectorSettings, combineChipAffectorSettings, placePowerupActionSettings,
-         destroyIslandBlinkSettings, destroyAfterSettings, tutorialHandSettings, tutorialSwipeSettings,
-         tutorialTouchSettings, hammerHitSettings, boardAnimationSettings)
+         growingElementPotSettings, winScreenSettings, swipeAffectorSettings, seekingMissleAffectorSettings,
+         powerLineAffectorSettings, powerCrossAffectorSettings, combineChipAffectorSettings,
+         placePowerupActionSettings, destroyIslandBlinkSettings, destroyAfterSettings, tutorialHandSettings,
+         tutorialSwipeSettings, tutorialTouchSettings, hammerHitSettings, boardAnimationSettings)
 
   // The one that is in force now. Cheap enough to ask for each value.
   static Match3Settings* instance();

@@ -4,6 +4,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/FloatRange.h"
 #include "game/Engine.h"
+#include "game/match3/tuning/SpriteSortingSettings.h"
 
 namespace QvMatch3 {
 
@@ -52,11 +53,12 @@ struct PlayerInputSettings {
   bool disableBombLighting = false;         // none around a bomb, which then goes off as soon as it is let go
 
   // The touch itself.
-  float sizeToSwitch = 0.5f;    // a drag of more cells is a swap ...
-  float angleToSwitch = 0.85f;  // ... if the cosine of its angle to a row or column is at least this
-  float chipBrightness = 2;     // of the touched piece
-  float chipScale = 1;          // and its size, which it reaches
-  float chipScaleDuration = 0;  // in this time
+  float sizeToSwitch = 0.5f;          // a drag of more cells is a swap ...
+  float angleToSwitch = 0.85f;        // ... if the cosine of its angle to a row or column is at least this
+  float chipBrightness = 2;           // of the touched piece
+  float chipScale = 1;                // and its size, which it reaches
+  float chipScaleDuration = 0;        // in this time
+  SpriteSortingSettings chipSorting;  // in front of the others
 
   FIELDS(tapToDestroy, maxDistance, maxDisplace, maxDistanceCurrentPos, maxDisplaceFwd, maxDisplaceBck,
          noDragFactor, maxAcceleration, displaceScale, displaceCurve, velocityDisplaceCurve, scaleCurve,
@@ -68,7 +70,7 @@ struct PlayerInputSettings {
          fwdMaxDistanceY, fwdOffsetX, fwdOffsetY, totalOffsetForFirstSlot, totalOffsetForFirstSlotMatching,
          directionInfluence, directionInfluenceFwd, pullCurve, directionInfluenceControl,
          disableLightingInAffectors, useSimpleLineBolts, disableBombLighting, sizeToSwitch, angleToSwitch,
-         chipBrightness, chipScale, chipScaleDuration)
+         chipBrightness, chipScale, chipScaleDuration, chipSorting)
 };
 
 }  // namespace QvMatch3

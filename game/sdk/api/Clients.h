@@ -2,7 +2,7 @@
 // they are here, the clients answer what holds without a publisher: nothing can be bought, no advertisement
 // is loaded, and no event ever comes.
 //
-// A client raises its events on the main thread, once the call that asked for them has returned.
+// A client raises its events on the main thread, as a rule some frames after the call that asked for them.
 #pragma once
 
 #include <vector>

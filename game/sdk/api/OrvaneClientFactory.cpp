@@ -8,8 +8,12 @@ namespace {
 struct Shared {
   std::shared_ptr<OrvaneClientFactory> used;
   std::vector<Callback<>> waiting;
+  std::string whyMissing;
 
-  void NextProgram() { waiting.clear(); }
+  void NextProgram() {
+    waiting.clear();
+    whyMissing.clear();
+  }
 };
 Static<Shared> shared;
 
@@ -28,6 +32,18 @@ void OrvaneClientFactory::Use(std::shared_ptr<OrvaneClientFactory> factory) {
 void OrvaneClientFactory::WhenThere(Callback<> begin) {
   if (shared->used) return begin();
   shared->waiting.push_back(std::move(begin));
+}
+
+bool OrvaneClientFactory::IsThere() {
+  return shared->used != nullptr;
+}
+
+void OrvaneClientFactory::GiveUp(std::string why) {
+  shared->whyMissing = std::move(why);
+}
+
+std::string OrvaneClientFactory::WhyMissing() {
+  return shared->whyMissing;
 }
 
 std::unique_ptr<Common::ISdkProxyClient> OrvaneClientFactory::SdkProxy() {

@@ -18,6 +18,11 @@ class OrvaneClientFactory {
 
   static void Use(std::shared_ptr<OrvaneClientFactory> factory);  // at most once in a program
   static void WhenThere(Callback<> begin);  // calls it at once, or when there is a publisher; maybe never
+  static bool IsThere();
+
+  // Where there will be none: a sentence that tells the player why. Empty while there is one, or may be.
+  static void GiveUp(std::string why);
+  static std::string WhyMissing();
 
   virtual ~OrvaneClientFactory() = default;
 

@@ -44,7 +44,9 @@ class Animating : public testing::Test {
           {"field": "Lamp.glow", "curve": [[0, 0], [1, 1]]}],
          "events": [{"time": 0.55, "call": "Hear", "argument": "half"}]},
         {"name": "Breathe", "loop": true, "tracks": [{"field": "Transform.scale", "curve": [[0, 1], [0.4, 2]]}],
-         "events": [{"time": 0, "call": "Hear", "argument": "."}]}],
+         "events": [{"time": 0, "call": "Hear", "argument": "."}]},
+        {"name": "Drift", "loop": true, "rate": 5, "tracks": [
+          {"field": "Lamp.glow", "curve": [[0, 0], [100, 100]]}]}],
       "triggers": [{"name": "Play", "state": "In"}]})");
     Content::AddFile("scenes/Test.json",
                      R"({"objects": [{"name": "A", "Lamp": {}, "Animator": {"animation": "Test"},
@@ -116,6 +118,18 @@ TEST_F(Animating, PlaysAClipWithItsEventsAndWhatFollows) {
   EXPECT_EQ(lamp->tint.a, 1) << "states leave nothing behind";
   for (int i = 0; i < 10; ++i) Frame(0.1);
   EXPECT_EQ(lamp->heard, "halfhalf...") << "a looping clip calls in every round";
+}
+
+TEST_F(Animating, SlowMotionIsWrittenNoOftenerThanItNeeds) {
+  animator->Play("Drift");
+  Frame(0.05);
+  std::vector<float> seen;
+  for (int i = 0; i < 40; ++i) {
+    Frame(0.05);
+    if (seen.empty() || seen.back() != lamp->glow) seen.push_back(lamp->glow);
+  }
+  EXPECT_NEAR(static_cast<double>(seen.size()), 10, 1);
+  EXPECT_NEAR(seen.back(), 2, 0.2f) << "it is not slower for that";
 }
 
 TEST_F(Animating, ANameThatThereIsNotChangesNothing) {

@@ -49,6 +49,19 @@ TEST(Format, WritesTimesWithTheUnitsThatTheyReach) {
   for (auto& c : cases) EXPECT_EQ(QvFormat::FormatTimeSpan(c.seconds * 10'000'000 + 9'999'999), c.text);
 }
 
+TEST(Format, BearsWhateverATranslationSays) {
+  struct {
+    const char *format, *text;
+  } cases[] = {{"{0} of {1}", "7 of x"},
+               {"{1}{1}", "xx"},
+               {"{2} {0", "{2} {0"},
+               {"", ""},
+               {"{} {-1} {01} { 0}", "{} {-1} {01} { 0}"},
+               {"{{0}}", "{7}"},
+               {"{99999999999999999999}", "{99999999999999999999}"}};
+  for (auto& c : cases) EXPECT_EQ(QvFormat::Fill(c.format, {"7", "x"}), c.text);
+}
+
 TEST(Curves, EaseByTheirOwnParameter) {
   using namespace QvMath::Ease;
   for (auto& ease :

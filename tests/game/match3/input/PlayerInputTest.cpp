@@ -66,6 +66,7 @@ struct Touched : TestGame {
           << slot->position.ToString();
       EXPECT_EQ(slot->chip()->shown.localScale, Vector3(1)) << slot->position.ToString();
       EXPECT_EQ(slot->chip()->shown.brightness, 1) << slot->position.ToString();
+      EXPECT_FALSE(slot->chip()->shown.sorting) << slot->position.ToString();
     }
   }
 
@@ -85,6 +86,32 @@ TEST(PlayerInput, ATouchedPieceAnswersInTheSameFrame) {
   game.hand().Frame();
   game.ExpectNothingLeft();
   EXPECT_EQ(game.moves(), 0);
+}
+
+TEST(PlayerInput, ATouchedPieceIsInFrontUntilItIsBack) {
+  Touched game(oneMatch);
+  game.tuning.playerInputSettings.chipSorting = {"effects"};
+  game.tuning.playerInputSettings.chipScale = 1.08f;
+  game.tuning.playerInputSettings.chipScaleDuration = 0.08f;
+  game.tuning.swapChipsActionSettings.duration = 0.16f;
+  const Chip* piece = game.At(3, 1).chip();
+  game.hand().Press({3, 1});
+  for (int i = 0; i < 12; ++i) {
+    game.hand().Frame();
+    EXPECT_GE(piece->shown.totalLocalScale().y, 1) << "it rises";
+  }
+  game.hand().MoveTo({3, 0});  // which leads to nothing
+  game.hand().Frames(2);
+  int frames = 0;
+  for (; piece->shown.localPosition != piece->slot->localPositionOfCenter(); ++frames) {
+    ASSERT_LT(frames, 60);
+    EXPECT_EQ(piece->shown.sorting, game.tuning.playerInputSettings.chipSorting);
+    game.hand().Frame();
+  }
+  EXPECT_GT(frames, 5);
+  game.hand().Lift();
+  game.Finish();
+  game.ExpectNothingLeft();
 }
 
 TEST(PlayerInput, ASwapIsMadeUnderTheFingerAndCountsWhenItLifts) {

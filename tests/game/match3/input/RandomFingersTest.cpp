@@ -92,12 +92,17 @@ class Fumbler {
   }
 };
 
-void ExpectAtRest(const Match3Board& board) {
+// Something that came during the game, and neither stands on a slot nor hangs on what does.
+bool IsInFlight(const Shown& shown, int64_t lastNumberAtStart) {
+  const bool isHeld = (shown.component && shown.component->slot) || shown.parent;
+  return shown.number > lastNumberAtStart && !isHeld;
+}
+
+void ExpectAtRest(const Match3Board& board, int64_t lastNumberAtStart) {
   EXPECT_TRUE(board.bolts.empty());
+  EXPECT_EQ(board.powerupAnimationsInProgress, 0);
   for (const Shown* shown : board.shown.All()) {
-    const PieceType type = shown->look.pieceType;
-    EXPECT_FALSE(type == PieceType::FlyingSaucer || type == PieceType::RocketPiece ||
-                 type == PieceType::SeekingMissile);
+    EXPECT_FALSE(IsInFlight(*shown, lastNumberAtStart)) << static_cast<int>(shown->look.pieceType);
   }
   const bool isHinting = board.nonChangeStateActionMenager.ActionCount() > 0;
   for (const Slot* slot : board.sortedSlotsUpdateList) {
@@ -113,11 +118,12 @@ void ExpectAtRest(const Match3Board& board) {
   }
 }
 
-TEST(RandomFingers, LeaveNothingBehind) {
+TEST(RandomFingers, LeaveNothingBehindAfterAThousandMoves) {
   Statics::Reset();
   RegisterBoardAssets();
   const Match3Settings& tuning = *Match3Settings::instance();
   uint32_t seed = 0;
+  int moves = 0;
   for (const LevelDefinition& authored : LevelDB::instance()->levels) {
     SCOPED_TRACE(authored.name.value_or(""));
     LevelDefinition level = authored.Clone();
@@ -125,16 +131,20 @@ TEST(RandomFingers, LeaveNothingBehind) {
     level.goals.movesCount = 1'000'000;
     for (GoalConfig& goal : level.goals.goals) goal.collectCount = 1'000'000;
     StagePlay stage(tuning, {level}, {.setRandomSeed = true, .randomSeed = static_cast<int>(++seed)});
+    Match3Board& board = stage.game().board;
+    const int64_t lastNumberAtStart = board.shown.All().back()->number;
     Fumbler fumbler(stage, seed);
     for (int i = 0; i < 300 && !testing::Test::HasFailure(); ++i) {
       fumbler.Touch();
       if (i % 4 != 3) continue;
       fumbler.Settle();
-      if (stage.game().board.isBoardSettled) ExpectAtRest(stage.game().board);
+      if (board.isBoardSettled) ExpectAtRest(board, lastNumberAtStart);
     }
-    EXPECT_GT(stage.game().board.userMovesCount, 30);
+    EXPECT_GT(board.userMovesCount, 30);
+    moves += board.userMovesCount;
     if (testing::Test::HasFailure()) break;
   }
+  EXPECT_GT(moves, 1000);
   Statics::Reset();
 }
 

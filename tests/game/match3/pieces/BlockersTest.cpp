@@ -118,7 +118,7 @@ TEST_F(BoardTest, BlockersAreHeardAndSeenToBreak) {
                          {"_s2", SFXType::BreakColorSlate, {1, 0}, {0, -1}},
                          {"_f2", SFXType::SnowDestroy, {0}, {}},
                          {"_:", SFXType::SnowDestroy, {0}, {-1}},
-                         {"Rn", SFXType::None, {}, {-1}}}) {
+                         {"Rn", SFXType::BreakBox, {0}, {-1}}}) {
     SCOPED_TRACE(cell);
     TestGame game({cell});
     game.level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};

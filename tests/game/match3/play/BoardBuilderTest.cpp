@@ -144,7 +144,7 @@ TEST_F(BoardTest, EverythingIsSeenAsItIs) {
       {"cl2", {"MultiLayerItem CookiePickup 1"}},
       {"d", {"Chip FallingGingerbreadMan"}},
       {"#l3", {"MultiLayerItem RockBlocker 2"}},
-      {"##l3", {"MultiLayerItem RockBlocker 2"}},
+      {"##l3", {"MultiLayerItem RockBlocker as SnowRockBlocker 2"}},
       {"h", {"Chip MagicHat"}},
       {"h-", {"Chip MagicHatBomb"}},
       {"&", {"Chip GrowingElement"}},

@@ -45,5 +45,48 @@ TEST(StagePlayTest, ABoardThatIsWonHandsOverToTheNext) {
   EXPECT_EQ(stage.state.MovesRemaining(), 4 + 5 - 2);
 }
 
+// On a screen each board has to slide in first.
+TEST(StagePlayTest, BoardsWaitToBeAskedFor) {
+  Match3Settings tuning;
+  MakeEven(tuning, TestGame::cellTime);
+  const GoalConfig red{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = 3};
+  std::vector<LevelDefinition> levels{Level(4, red), Level(5, red)};
+  levels[0].isPowerupPlacementSuspended = true;
+  StagePlay stage(tuning, levels,
+                  {.activeBoosters = {ChipType::Bomb}, .randomSeed = 1, .startsWhenAsked = true});
+  auto placed = [&] {  // the boosters that this board was promised
+    return std::ranges::count_if(stage.game().news, [](const GameNews& news) {
+      auto* heard = std::get_if<ScreenNews>(&news);
+      return heard && heard->kind == ScreenNews::BoosterPlaced;
+    });
+  };
+  for (size_t board = 0; board < 2; ++board) {
+    stage.OnFrame(TestGame::cellTime);
+    EXPECT_FALSE(stage.game().TrySwitchSlots({1, 2}, {1, 1}, true) && stage.game().gameStarted);
+    stage.Meet({.kind = PanelRequest::Kind::StartBoard});
+    stage.OnFrame(0.001f);
+    EXPECT_EQ(placed(), board) << "they wait for the first board that allows them";
+    if (board == 0) stage.game().goals.GetChipTypeCounter({ChipType::Chip, ItemColor::Red}).count = 3;
+    for (int i = 0; i < 200 && stage.state.currentGameProgressIndex == 0; ++i)
+      stage.OnFrame(TestGame::cellTime);
+  }
+}
+
+TEST(StagePlayTest, WhoLeavesHasLostWhateverComesLater) {
+  TestGame game(Level(5, {.chipType = ChipType::BunnyChip, .collectCount = 1}));
+  StagePlay& stage = game.stage();
+  EXPECT_FALSE(stage.state.costsLife());
+  ASSERT_TRUE(game.Swap({1, 2}, {1, 1}));
+  game.Settle();
+  stage.Meet({.kind = PanelRequest::Kind::Suspend});
+  stage.Meet({.kind = PanelRequest::Kind::Leave});
+  stage.Meet({.kind = PanelRequest::Kind::AddMoves, .offer = {.movesCount = 5}});
+  game.Steps(3);
+  EXPECT_EQ(stage.outcome(), GameEndNews::Left);
+  EXPECT_EQ(stage.state.MovesRemaining(), 4 + 15) << "of twenty";
+  EXPECT_FALSE(stage.state.currentGameProgress()->completeParams->isWin);
+  EXPECT_TRUE(stage.state.costsLife());
+}
+
 }  // namespace
 }  // namespace QvMatch3

@@ -67,10 +67,10 @@ TEST_F(BoardSlides, OneThatLeavesWhileItComesStartsWhereItIs) {
 
   // The screen may change meanwhile, and the next game finds the board at rest.
   view->FitInto({0, 0, 500, 500});
-  EXPECT_NEAR(Place().z, 150, 0.01f);
+  EXPECT_NEAR(Place().z, 82.5f, 0.01f);
   view->Init(game.game());
   Frame(0.0625f);
-  EXPECT_EQ(Place(), Vector3(250, 250, 200));
+  EXPECT_EQ(Place(), Vector3(250, 250, 110));  // no cell grows larger
 }
 
 }  // namespace

@@ -183,8 +183,7 @@ TEST_F(FloorTest, CoversAnySetOfCells) {
   ListSlotsProvider cells = Cells({"XXXX.", "XX.XX", "XXXX.", "..X.X"});
   Place("Floor", cell)->Get<TilesFrame>()->Show(floor);
   int place = 0;
-  for (const char* cover :
-       {"snow_cover", "bubble_cover", "slate_cover_1", "slate_cover_2", "buried_hole", "belt_hole"}) {
+  for (const char* cover : {"snow_cover", "bubble_cover", "buried_hole", "belt_hole"}) {
     auto* renderer = World::Create(cover)->Add<BorderTilemapRenderer>();
     renderer->tilemap = LoadAsset<BorderTilemap>(Concat("covers/", cover));
     ASSERT_TRUE(renderer->tilemap);

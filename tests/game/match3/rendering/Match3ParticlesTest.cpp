@@ -176,7 +176,7 @@ TEST_F(BoardEffects, EveryOccasionHasAnEffectThatEnds) {
   const std::set<PositionType> neverAskedFor{
       PositionType::ChipSwipeVertical, PositionType::OnDestroyChipLightStart,
       PositionType::OnDestroyChipPowerupCreate, PositionType::OnDestroyChipCollect};
-  for (int i = 0; i <= static_cast<int>(PositionType::GoalComplete); ++i) {
+  for (int i = 0; i <= static_cast<int>(PositionType::NetDestroy); ++i) {
     auto type = static_cast<PositionType>(i);
     EXPECT_EQ(effects->GetPool(type) == nullptr, neverAskedFor.contains(type)) << engine::ToText(type);
   }

@@ -23,10 +23,21 @@ TEST_F(OverlaysTest, FollowWhatLiesOnTheBoard) {
   game.level.burriedElements.elements = {{.position = {1, 0}, .size = {1, 2}}};  // two cells wide
   Object* covers = Place("Covers");
   auto& snow = *covers->Find("Snow")->Get<BorderTilemapRenderer>();
-  auto& slates = *covers->Find("Slates")->Get<BorderTilemapRenderer>();
-  auto& upper = *covers->Find("UpperSlates")->Get<BorderTilemapRenderer>();
   auto& holes = *covers->Find("BuriedHoles")->Get<BorderTilemapRenderer>();
   auto& bubbles = *covers->Find("Bubbles")->Get<BorderTilemapRenderer>();
+
+  // The game's slates are tiles. They could be covers, too, with one for each level.
+  auto addCover = [&] {
+    Object* cover = World::Create("Cover", covers);
+    cover->SetActive(false);
+    auto* renderer = cover->Add<BorderTilemapRenderer>();
+    renderer->tilemap = holes.tilemap;
+    return renderer;
+  };
+  auto& overlay = *covers->Get<HiddenElementBorderRenderer>();
+  auto &slates = *addCover(), &upper = *addCover();
+  overlay.level1Renderer = &slates;
+  overlay.level2Renderer = &upper;
   auto render = [&] {
     for (BoardOverlay* overlay : covers->GetAllBelow<BoardOverlay>()) overlay->Render(game.board());
   };

@@ -1,0 +1,64 @@
+#include "game/economy/dialogs/BuyDialog.h"
+
+#include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/dialogs/OfferCoins.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/AdsController.h"
+#include "game/shell/QvSoundSystem.h"
+
+using Orvane::Utils::Localization;
+
+void BuyDialog::Open(const Offer& offer, const std::string& title, const std::string& description,
+                     RectTransform* picture, Callback<bool> onSuccess) {
+  offer_ = offer;
+  onSuccess_ = std::move(onSuccess);
+  QvUtil::Hide(widgetsToHide);
+  QvUtil::Show(picture);
+  QvUtil::ChangeText(titleLabel, Localization::GetTranslation(title));
+  QvUtil::ChangeText(descriptionLabel, Localization::GetTranslation(description));
+  QvUtil::ChangeText(quantityLabel, QvFormat::Fill("x{0}", offer.quantity));
+  QvUtil::ChangeText(priceLabel, offer.price.cost);
+  QvUtil::Show(this);
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void BuyDialog::Close() {
+  onSuccess_ = {};
+  QvUtil::Hide(this);
+}
+
+void BuyDialog::Finish(bool success, SFXType sound) {
+  const Callback<bool> onSuccess = std::exchange(onSuccess_, {});
+  Close();
+  QvSoundSystem::Play(sound);
+  onSuccess(success);
+}
+
+void BuyDialog::ButtonCallback_OnPressed() {
+  if (!offer_) return;
+  const Offer offer = *offer_;
+  WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
+  if (!wallet.CanBuyItemWithPrice(offer.price)) {
+    Finish(false, SFXType::ButtonPress);
+    return OfferCoins();
+  }
+  {
+    SavedTogether bought;
+    PlayerInventory::instance()->Add(offer.id, offer.quantity);
+    wallet.BuyItem(offer.price);
+  }
+  Finish(true, SFXType::ButtonPress);
+}
+
+// It is theirs whenever it comes. The dialog may be closed by then, or sell something else.
+void BuyDialog::ButtonCallback_OnWatchVideo() {
+  if (!offer_) return;
+  Orvane::Utils::AdsController::ShowRewardVideo([id = offer_->id, dialog = Ref(this)](int) {
+    PlayerInventory::instance()->Add(id, 1);
+    const bool waits = dialog && dialog->object().active() && dialog->offer_->id.name == id.name;
+    if (waits) dialog->Finish(true, SFXType::ButtonPress);
+  });
+}

@@ -1,0 +1,51 @@
+// Sells what the player has run out of: a pack for coins, or one of it for a video. What it sells, and how
+// that looks, is said by the dialogs for boosters and for powerups.
+//
+// It is only switched on: it lies in front of whatever is there. Whoever opened it hears once whether there
+// is more now.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/ui/Label.h"
+#include "game/economy/ForSale.h"
+#include "game/shell/UILayer.h"
+
+class BuyDialog : public Component, public IBackKeyListener {
+ public:
+  Ref<Label> titleLabel, descriptionLabel, priceLabel, quantityLabel;
+  std::vector<Ref<RectTransform>> widgetsToHide;  // among them a picture for each kind
+
+  void ButtonCallback_OnPressed();
+  void ButtonCallback_OnHide() { Finish(false, SFXType::CancelPress); }
+  void ButtonCallback_OnWatchVideo();
+  void OnBackKey() override { ButtonCallback_OnHide(); }
+
+  HANDLERS(ButtonCallback_OnPressed, ButtonCallback_OnHide, ButtonCallback_OnWatchVideo)
+  FIELDS(titleLabel, descriptionLabel, priceLabel, quantityLabel, widgetsToHide)
+
+ protected:
+  // The texts' keys begin with the group: "Booster" has "BoosterName/..." and "BoosterDesc/...". Of the
+  // looks, the first one of the item's type is shown.
+  template <class Type, class Look>
+  void Open(const ForSale<Type>& item, const std::string& group, const std::vector<Look>& looks,
+            Type Look::* typeOf, Callback<bool> onSuccess) {
+    auto look = std::ranges::find(looks, item.type, typeOf);
+    Open({item.type, item.buyQuanitty, item.buyPrice}, group + "Name/" + item.name,
+         group + "Desc/" + item.description, look == looks.end() ? nullptr : look->container.get(),
+         std::move(onSuccess));
+  }
+  void Close();  // whoever waits hears nothing more
+
+ private:
+  struct Offer {
+    PlayerInventory::Id id;
+    int quantity = 0;
+    SingleCurrencyPrice price;
+  };
+  std::optional<Offer> offer_;
+  Callback<bool> onSuccess_;
+
+  void Open(const Offer& offer, const std::string& title, const std::string& description,
+            RectTransform* picture, Callback<bool> onSuccess);
+  void Finish(bool success, SFXType sound);
+};

@@ -1,0 +1,20 @@
+// How much the player owns of a currency. Rewards fly to its symbol, which shines when they arrive.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/core/CurrencyType.h"
+#include "game/shell/UIQvParticleCreator.h"
+
+class CurrencyDisplay : public Component {
+ public:
+  Ref<Label> countLabel;
+  Ref<Transform> currencySymbol;
+  CurrencyType currencyType = CurrencyType::coins;
+  UIQvParticleCreator particleCreator;  // its effect "Shine"
+
+  void Init(int64_t count);  // clears away what has shone
+  void DisplayCount(int64_t count);
+  void ShowShineParticle();
+
+  FIELDS(countLabel, currencySymbol, currencyType, particleCreator)
+};

@@ -1,0 +1,29 @@
+#include "game/economy/dialogs/FreeCoinsDialog.h"
+
+#include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/AdsController.h"
+#include "game/shell/QvSoundSystem.h"
+
+void FreeCoinsDialog::Show(Callback<> onHide) {
+  onHide_ = std::move(onHide);
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, false);
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void FreeCoinsDialog::Hide() {
+  std::exchange(onHide_, {})();
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+}
+
+void FreeCoinsDialog::ButtonCallback_OnWatchVideo() {
+  Orvane::Utils::AdsController::ShowRewardVideo([coins = coinsEarn, dialog = Ref(this)](int) {
+    QvPlayerSettings::instance()->walletManager().AddCurrency(CurrencyType::coins, coins);
+    QvSoundSystem::Play(SFXType::ButtonPress);
+    if (dialog && dialog->object().active()) dialog->Hide();
+  });
+}
+
+void FreeCoinsDialog::ButtonCallback_OnHide() {
+  Hide();
+  QvSoundSystem::Play(SFXType::CancelPress);
+}

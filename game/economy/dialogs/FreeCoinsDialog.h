@@ -1,0 +1,23 @@
+// Coins for a video.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/shell/UILayer.h"
+
+class FreeCoinsDialog : public Component, public IBackKeyListener {
+ public:
+  int coinsEarn = 0;  // for each video
+
+  void Show(Callback<> onHide);  // in place of what is on top, which comes back afterwards
+  void Hide();
+
+  void ButtonCallback_OnWatchVideo();
+  void ButtonCallback_OnHide();
+  void OnBackKey() override { ButtonCallback_OnHide(); }
+
+  HANDLERS(ButtonCallback_OnWatchVideo, ButtonCallback_OnHide)
+  FIELDS(coinsEarn)
+
+ private:
+  Callback<> onHide_;
+};

@@ -1,0 +1,89 @@
+#include "game/economy/dialogs/GiftBoxScreen.h"
+
+#include "game/core/QvUtil.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/shell/PlayToEnd.h"
+#include "game/shell/QvSoundSystem.h"
+
+using QvMatch3::BoosterType;
+using QvMatch3::NavigationManager;
+using QvMatch3::PowerupType;
+
+namespace {
+
+// One of each, for who works on the screen and only switches it on.
+GiftsDefinition Samples() {
+  return {{Gift::CreateCoins(1000), Gift::CreatePowerup(PowerupType::Hammer, 2),
+           Gift::CreatePowerup(PowerupType::PowerHammer, 3), Gift::CreateBooster(BoosterType::BombBooster, 4),
+           Gift::CreateBooster(BoosterType::DiscoBooster, 5),
+           Gift::CreateBooster(BoosterType::VerticalRocketBooster, 6), Gift::CreateStars(2),
+           Gift::CreateEnergy(1)}};
+}
+
+}  // namespace
+
+void GiftBoxScreen::Show(const ShowArguments& arguments) {
+  Give(arguments);
+  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+}
+
+bool GiftBoxScreen::ShowStageGift(const std::string& title) {
+  auto* gift = GiftsDefinitionDB::instance()->currentGift();
+  auto* nav = NavigationManager::instance();
+  if (!gift || !gift->isAvailableToCollect() || !nav) return false;
+  auto* screen = nav->FindScreen<GiftBoxScreen>();
+  if (!screen) return false;
+  SavedTogether given;
+  gift->ClaimGifts();
+  screen->Show({.title = title, .giftsDefinition = gift->gifts});
+  return true;
+}
+
+void GiftBoxScreen::Give(const ShowArguments& arguments) {
+  showArguments_ = arguments;
+  hasGifts_ = true;
+  arguments.giftsDefinition.ConsumeGift();
+}
+
+void GiftBoxScreen::OnEnabled() {
+  if (!hasGifts_) Give({.giftsDefinition = Samples()});
+  Init();
+  Run(Present());
+}
+
+void GiftBoxScreen::Init() {
+  QvUtil::SetActive(titleContainer, !showArguments_.title.empty());
+  QvUtil::ChangeText(titleText, showArguments_.title);
+  QvUtil::Hide(widgetsToHide);
+  if (waitForTap) waitForTap->Hide();
+  giftItemPool.Clear();
+  const auto& gifts = showArguments_.giftsDefinition.gifts;
+  const float apart = giftItemPool.templateSizeDelta().x + padding;
+  float place = -apart * (static_cast<float>(gifts.size()) - 1) / 2;
+  for (const Gift& gift : gifts) {
+    auto* item = giftItemPool.Next<GiftBoxScreenGiftItem>();
+    if (!item) break;
+    item->Init(gift);
+    item->transform().SetLocalPosition({place, 0, 0});
+    place += apart;
+  }
+  giftItemPool.HideNotUsed();
+}
+
+Steps GiftBoxScreen::Present() {
+  QvUtil::Show(giftBoxContainer);
+  QvSoundSystem::Play(SFXType::GiftPresented);
+  co_await PlayToEnd(giftBoxAnimator, giftBoxInAnimationName);
+  if (waitForTap) co_await waitForTap->DoWaitForTap();
+  QvUtil::Hide(giftBoxContainer);
+  QvUtil::Show(openContainer);
+  QvSoundSystem::Play(SFXType::GiftOpen);
+  if (waitForTap) co_await waitForTap->DoWaitForTap();
+  QvSoundSystem::Play(SFXType::FlyIn);
+  if (showArguments_.onComplete) co_return showArguments_.onComplete();
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+}
+
+void GiftBoxScreen::OnBackKey() {
+  if (waitForTap) waitForTap->ButtonCallback_OnTap();
+}

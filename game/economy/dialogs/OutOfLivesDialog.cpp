@@ -1,0 +1,110 @@
+#include "game/economy/dialogs/OutOfLivesDialog.h"
+
+#include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
+#include "game/core/QvUtil.h"
+#include "game/core/Ticks.h"
+#include "game/economy/EnergyControlConfig.h"
+#include "game/economy/EnergyManager.h"
+#include "game/economy/dialogs/OfferCoins.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/AdsController.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace {
+
+constexpr float updateInterval = 1;  // seconds
+
+int MaxLives() {
+  return EnergyControlConfig::instance()->totalCoin;
+}
+
+}  // namespace
+
+void OutOfLivesDialog::Show(const LivesPriceConfig::PriceConfig& priceConfig, Callback<> onAllLivesRefilled,
+                            Callback<> onMinLivesAvailable, Callback<> onHide) {
+  priceConfig_ = priceConfig;
+  onAllLivesRefilled_ = std::move(onAllLivesRefilled);
+  onMinLivesAvailable_ = std::move(onMinLivesAvailable);
+  onHide_ = std::move(onHide);
+  isOpen_ = true;
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, true);
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+bool OutOfLivesDialog::Hide() {
+  if (!std::exchange(isOpen_, false)) return false;
+  onHide_();
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+  QvSoundSystem::Play(SFXType::CancelPress);
+  return true;
+}
+
+OutOfLivesDialog::State OutOfLivesDialog::StateNow() {
+  EnergyManager& energy = *EnergyManager::instance();
+  const auto timeToNextLife = static_cast<int64_t>(double{energy.secToNextCoin()} * Ticks::perSecond);
+  return {energy.ownedPlayCoins(), timeToNextLife, std::max<int64_t>(0, energy.limitedEnergyTimespanLeft())};
+}
+
+void OutOfLivesDialog::OnEnabled() {
+  currentState_ = StateNow();  // what has changed before is no news
+  Update();
+}
+
+void OutOfLivesDialog::OnFrame() {
+  sinceUpdate_ += Clock::FrameTime();
+  if (sinceUpdate_ >= updateInterval) Update();
+}
+
+void OutOfLivesDialog::Update() {
+  sinceUpdate_ = 0;
+  const int before = std::exchange(currentState_, StateNow()).lives, now = currentState_.lives;
+  UpdateVisuals();
+  if (before == 0 && now > 0) onMinLivesAvailable_();
+  if (before < MaxLives() && now >= MaxLives()) onAllLivesRefilled_();
+}
+
+void OutOfLivesDialog::UpdateVisuals() {
+  const auto& [lives, timeToNextLife, unlimitedLife] = currentState_;
+  const int missing = MaxLives() - lives;
+  const std::string format = Orvane::Utils::Localization::GetTranslation(priceFormat);
+  QvUtil::ChangeText(priceLabel, QvFormat::Fill(format, priceConfig_.GetPriceForLives(missing).cost));
+  QvUtil::ChangeText(coinsLabel,
+                     QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins));
+  QvUtil::ChangeText(livesCountLabel, lives);
+  QvUtil::ChangeText(timeCountLabel, QvFormat::FormatTimeSpan(timeToNextLife));
+  QvUtil::ChangeText(unlimitedTimeCountLabel, QvFormat::FormatTimeSpan(unlimitedLife));
+  QvUtil::SetFill(livesIcon, static_cast<float>(lives) / static_cast<float>(MaxLives()));
+
+  VisibilityHelper look;
+  look.SetActive(widgetsToHide, false);
+  const VisualStyleSet& style = unlimitedLife > 0 ? unlimitedLivesStyle
+                                : lives == 0      ? noLivesStyle
+                                : missing <= 0    ? fullLivesStyle
+                                                  : someLivesStyle;
+  style.Apply(look);
+  look.Complete();
+}
+
+void OutOfLivesDialog::ButtonCallback_RefillLives() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  const int missing = MaxLives() - EnergyManager::instance()->ownedPlayCoins();
+  if (missing <= 0) return ButtonCallback_OnHide();
+  const SingleCurrencyPrice price = priceConfig_.GetPriceForLives(missing);
+  WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
+  if (!wallet.CanBuyItemWithPrice(price)) return OfferCoins();
+  {
+    SavedTogether bought;
+    wallet.BuyItem(price);
+    EnergyManager::instance()->FillEnergy();
+  }
+  Update();
+}
+
+void OutOfLivesDialog::ButtonCallback_OnWatchVideo() {
+  Orvane::Utils::AdsController::ShowRewardVideo([dialog = Ref(this)](int) {
+    EnergyManager::instance()->GainEnergy(1);
+    if (dialog && dialog->object().active()) dialog->Update();
+  });
+}

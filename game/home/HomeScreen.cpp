@@ -1,0 +1,97 @@
+#include "game/home/HomeScreen.h"
+
+#include "engine/app/Application.h"
+#include "engine/steps/Answer.h"
+#include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/dialogs/DailyGiftsScreen.h"
+#include "game/home/OwedCoins.h"
+#include "game/sdk/SdkProxyController.h"
+#include "game/sdk/api/OrvaneClientFactory.h"
+#include "game/shell/Dialog.h"
+#include "game/shell/QvSoundSystem.h"
+#include "game/shell/TextDialog.h"
+
+using QvMatch3::Match3StagesDB;
+using QvMatch3::NavigationManager;
+
+void HomeScreen::OnCreated() {
+  OwedCoins::Pay();  // of a win that the last run did not celebrate to its end
+}
+
+void HomeScreen::OnEnabled() {
+  ShowStage();
+  if (!hub().isReturning()) Enter();
+}
+
+void HomeScreen::StepAside() {
+  QvUtil::Hide(widgetsToHide);
+}
+
+void HomeScreen::Enter() {
+  QvUtil::SetActive(widgetsToHide, true);
+  ShowStage();
+  panel->SetLabels();
+  Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
+  if (stage.startMessages.empty() || stage.isIntroMessageShown()) return;
+  stage.SetIntroMessageShown(true);
+  Run(SayStartMessages(stage.startMessages));
+}
+
+void HomeScreen::ShowStage() {
+  const Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
+  const std::string format = Orvane::Utils::Localization::GetTranslation("Level {0}");
+  QvUtil::ChangeText(levelCountLabel, QvFormat::Fill(format, stage.index + 1));
+  QvUtil::Hide(levelDifficultyWidgets);
+  using Difficulty = Match3StagesDB::Stage::Difficulty;
+  (stage.difficulty == Difficulty::Normal ? normalDifficultySlyle
+   : stage.difficulty == Difficulty::Hard ? hardDifficultySlyle
+                                          : nightmareDifficultySlyle)
+      .Apply();
+}
+
+Steps HomeScreen::SayStartMessages(std::vector<std::string> messages) {
+  auto* nav = NavigationManager::instance();
+  Ref<TextDialog> dialog = nav ? nav->FindScreen<TextDialog>() : nullptr;
+  StepAside();
+  for (const std::string& message : messages) {
+    if (!dialog) break;
+    Answer<> read;
+    dialog->ShowOk({.message = message}, read);
+    co_await read;
+  }
+  Enter();
+}
+
+void HomeScreen::ButtonCallback_PlayButtonClick() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  hub().ShowPregameDialog();
+}
+
+void HomeScreen::ButtonCallback_OnLivesClicked() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  hub().ShowLives();
+}
+
+void HomeScreen::ButtonCallback_OnDailyGiftButtonPress() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  auto* nav = NavigationManager::instance();
+  if (auto* gifts = nav ? nav->FindScreen<DailyGiftsScreen>() : nullptr) nav->Push(gifts, false);
+}
+
+void HomeScreen::OnGoBack(NavigationManager&) {
+  auto* publisher = Orvane::Utils::SdkProxyController::Instance();
+  if (publisher && Orvane::OrvaneClientFactory::IsThere()) return publisher->Exit({}, {});
+  Run(AskToLeave());
+}
+
+Steps HomeScreen::AskToLeave() {
+  auto* dialog = Dialog::instance();
+  if (!dialog) co_return;
+  QvSoundSystem::Play(SFXType::FlyIn);
+  Answer<bool> leave;
+  dialog->Show("Do you want to leave the game?", "Yes", "No", leave);
+  if (co_await leave) co_return Application::Quit();
+  if (auto* nav = NavigationManager::instance()) nav->Remove(dialog, true);
+}

@@ -1,0 +1,4 @@
+// The homes, as far as content can name them.
+#pragma once
+
+void RegisterHomes();

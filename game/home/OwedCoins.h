@@ -1,0 +1,9 @@
+// Coins of a stage that was won, until they are in the wallet. They are saved with the win itself, and paid
+// when it has been celebrated; whoever leaves the game in between gets them at the next start.
+#pragma once
+
+class OwedCoins {
+ public:
+  static void Set(int count);
+  static void Pay();  // to the wallet, in one save
+};

@@ -1,0 +1,179 @@
+#include "game/home/StageHub.h"
+
+#include "game/economy/EnergyManager.h"
+#include "game/economy/GiftsDefinitionDB.h"
+#include "game/economy/PlayerInventory.h"
+#include "game/economy/dialogs/GiftBoxScreen.h"
+#include "game/economy/dialogs/OutOfLivesDialog.h"
+#include "game/home/OwedCoins.h"
+#include "game/match3/screens/GameScreen.h"
+#include "game/match3/screens/PreGameDialog.h"
+#include "game/match3/screens/WinScreen.h"
+#include "game/match3/tuning/Match3Settings.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/shell/QvSoundSystem.h"
+
+using namespace QvMatch3;
+
+namespace {
+
+constexpr int coinsOfWin = 50;
+
+Match3StagesDB::Stage& CurrentStage() {
+  return Match3StagesDB::instance()->currentStage();
+}
+
+WalletManager& Wallet() {
+  return QvPlayerSettings::instance()->walletManager();
+}
+
+template <class T>
+T* Screen() {
+  auto* nav = NavigationManager::instance();
+  return nav ? nav->FindScreen<T>() : nullptr;
+}
+
+}  // namespace
+
+// The way into a stage.
+
+void StageHub::ShowPregameDialog() {
+  home().StepAside();
+  if (auto* dialog = Screen<PreGameDialog>()) {
+    dialog->Show(CurrentStage(), home().currencyPanel(), {this, &StageHub::OnDialogClosed},
+                 {this, &StageHub::StartGame});
+  }
+}
+
+void StageHub::StartGame(const StageParams& chosen) {
+  if (!EnergyManager::instance()->HasEnergyForOneLife())
+    return ShowOutOfLives({this, &StageHub::OnLifeRefilled});
+
+  Match3StagesDB::Stage& stage = CurrentStage();
+  StageParams params = chosen;
+  for (const auto& reference : stage.allLevelReferences()) {
+    if (const LevelDefinition* level = reference.level()) params.levels.push_back(level);
+  }
+  params.stage = &stage;
+  params.levelIndex = stage.index;
+  params.listener = this;
+  if (auto* gift = GiftsDefinitionDB::instance()->buildupBooster.GetBoosterGift()) {
+    params.game.giftBoosterLevel = gift->level;
+    params.activeBoosters.insert(params.activeBoosters.end(), gift->boosterConfig.begin(),
+                                 gift->boosterConfig.end());
+  }
+  home().ChangeStage(params);
+  boughtBoosters_ = params.boughtBoosters;
+  if (auto* screen = Screen<GameScreen>()) screen->Show(params);
+}
+
+void StageHub::ShowLives() {
+  home().StepAside();
+  ShowOutOfLives({});
+}
+
+void StageHub::ShowOutOfLives(Callback<> onRefilled) {
+  const auto& price = LivesPriceConfig::instance()->GetPriceForLevelOrDefault(CurrentStage().index);
+  if (auto* dialog = Screen<OutOfLivesDialog>())
+    dialog->Show(price, onRefilled, onRefilled, {this, &StageHub::OnDialogClosed});
+}
+
+// Told for the first life and for the last one, which may be the same: by then the dialog has gone.
+void StageHub::OnLifeRefilled() {
+  if (Screen<OutOfLivesDialog>()->Hide()) ShowPregameDialog();
+}
+
+void StageHub::OnGameStarted(const GameStartedParams&) {
+  const SavedTogether start;
+  hasSpentLife_ = !EnergyManager::instance()->isFreeEnergy();
+  EnergyManager::instance()->SpendLifeIfNotFreeEnergy();
+  auto* inventory = PlayerInventory::instance();
+  for (const BoosterConfig& booster : boughtBoosters_) {
+    const PlayerInventory::Id id(booster.boosterType);
+    inventory->SetOwned(id, inventory->OwnedCount(id) - 1);
+    inventory->SetUsedCount(id, inventory->UsedCount(id) + 1);
+  }
+}
+
+// The way back.
+
+void StageHub::GiveLifeBack() {
+  if (std::exchange(hasSpentLife_, false)) EnergyManager::instance()->AddLifeIfNotFreeEnergy();
+}
+
+void StageHub::OnGameComplete(const GameCompleteParams& params) {
+  Match3StagesDB::Stage& stage = *Screen<GameScreen>()->initParams().stage;
+  params.isWin ? OnWon(params, stage) : OnLost(params, stage);
+}
+
+void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
+  coinsBefore_ = Wallet().CurrencyCount(CurrencyType::coins);
+  starsBefore_ = Wallet().CurrencyCount(CurrencyType::diamonds);
+  {
+    const SavedTogether win;
+    const bool isFirstWin = !stage.isPassed();
+    stage.OnGameComplete(params);
+    if (isFirstWin) {
+      const int stars = Match3Settings::instance()->moneyPickupAnimationSettings.numberOfStars;
+      Wallet().AddCurrency(CurrencyType::diamonds, stars);
+    }
+    GiveLifeBack();
+    OwedCoins::Set(coinsOfWin);
+  }
+  isReturning_ = true;
+  home().OnStageEnded(params);
+  Screen<GameScreen>()->StartWinAnimation(coinsOfWin, {this, &StageHub::OnBonusKnown},
+                                          {this, &StageHub::OnCelebrated});
+}
+
+void StageHub::OnBonusKnown(int64_t additionalCoins) {
+  OwedCoins::Set(coinsOfWin + static_cast<int>(additionalCoins));
+}
+
+void StageHub::OnCelebrated(int64_t additionalCoins) {
+  OwedCoins::Set(coinsOfWin + static_cast<int>(additionalCoins));
+  OwedCoins::Pay();
+  if (auto* winScreen = Screen<WinScreen>()) {
+    winScreen->Show({.baseStageWonCoins = coinsOfWin,
+                     .additionalCoins = additionalCoins,
+                     .previousCoins = coinsBefore_,
+                     .previousStars = starsBefore_,
+                     .currentStars = starsBefore_ + 1,
+                     .onComplete = {this, &StageHub::OnWinScreenClosed},
+                     .onMiddle = {this, &StageHub::OnWinScreenAnimationMiddle},
+                     .game = Screen<GameScreen>(),
+                     .currencyPanel = home().currencyPanel(),
+                     .starRect = home().starRect(),
+                     .coinRect = home().coinRect()});
+  }
+  QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
+}
+
+// The home is seen again, and stars and coins fly to its panel. Whatever opens there waits until they have
+// landed.
+void StageHub::OnWinScreenAnimationMiddle() {
+  auto* screen = Screen<GameScreen>();
+  NavigationManager::instance()->Remove(screen, true);
+  screen->DestroyCreatedObjects();
+}
+
+void StageHub::OnWinScreenClosed() {
+  isReturning_ = false;
+  if (!GiftBoxScreen::ShowStageGift("")) home().Enter();  // when the box has gone, it enters by itself
+}
+
+void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
+  {
+    const SavedTogether loss;
+    stage.OnGameComplete(params);
+    if (!params.stageState->costsLife()) GiveLifeBack();
+  }
+  const bool wasPlayed = params.stageState->wasPlayed();
+  home().OnStageEnded(params);
+  QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
+  auto* screen = Screen<GameScreen>();
+  NavigationManager::instance()->Remove(screen, true);
+  screen->DestroyCreatedObjects();
+  if (wasPlayed) ShowPregameDialog();
+}

@@ -1,0 +1,59 @@
+#include "game/match3/screens/ExitGameConfirmDialog.h"
+
+#include "game/core/QvUtil.h"
+#include "game/economy/EnergyManager.h"
+#include "game/match3/play/Match3Game.h"
+#include "game/match3/screens/GoalsPanelGoal.h"
+#include "game/sdk/AdsController.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace QvMatch3 {
+
+void ExitGameConfirmDialog::Show(const ExitGameConfirmArguments& arguments) {
+  arguments_ = arguments;
+  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void ExitGameConfirmDialog::Init() {
+  if (!arguments_.goals) return;
+  QvUtil::Hide(freeLives);
+  ShowGoals(goalPrefabsPool, arguments_.goals->GetActiveGoals());
+  if (rankedContainer) rankedContainer->Init(arguments_.game->initParams.giftBoosterLevel);
+  Run(OfferLife());
+}
+
+Steps ExitGameConfirmDialog::OfferLife() {
+  constexpr float height = 450;
+  co_await Seconds{1};
+  if (!freeLives) co_return;
+  Transform& place = freeLives->transform();
+  const Vector3 before = place.LocalPosition();
+  place.SetLocalPosition({before.x, height, before.z});
+  QvUtil::Show(freeLives);
+}
+
+void ExitGameConfirmDialog::Finish(bool leaves) {
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  std::exchange(arguments_, {}).onCompleteCallback(leaves);
+}
+
+void ExitGameConfirmDialog::ButtonCallback_OnExit() {
+  Finish(false);
+  QvSoundSystem::Play(SFXType::CancelPress);
+}
+
+void ExitGameConfirmDialog::ButtonCallback_OnQuit() {
+  Finish(true);
+  QvSoundSystem::Play(SFXType::ButtonConfirm);
+}
+
+void ExitGameConfirmDialog::ButtonCallback_OnWatchVideo() {
+  Orvane::Utils::AdsController::ShowRewardVideo([offer = freeLives](int) {
+    EnergyManager* energy = EnergyManager::instance();
+    energy->SetEnergy(energy->GetCurrentEnergyValue() + 1);
+    QvUtil::Hide(offer);
+  });
+}
+
+}  // namespace QvMatch3

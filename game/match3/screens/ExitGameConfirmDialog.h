@@ -1,0 +1,44 @@
+// Asks whether to leave a stage in which the player has moved, and shows what is still missing there.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/core/ComponentPool.h"
+#include "game/match3/play/MultiLevelGoals.h"
+#include "game/match3/screens/RankedBoostersContainer.h"
+#include "game/shell/UILayer.h"
+
+namespace QvMatch3 {
+
+class ExitGameConfirmDialog : public Component, public IBackKeyListener {
+ public:
+  struct ExitGameConfirmArguments {
+    Callback<bool> onCompleteCallback;  // true: leave
+    MultiLevelGoals* goals = nullptr;   // they live while this is open
+    Match3Game* game = nullptr;
+  };
+
+  ComponentPool goalPrefabsPool;  // of GoalsPanelGoal
+  Ref<RankedBoostersContainer> rankedContainer;
+  Ref<Object> freeLives;  // a life for a video; it comes a moment later
+
+  void Show(const ExitGameConfirmArguments& arguments);
+
+  void ButtonCallback_OnExit();  // out of this dialog: stay
+  void ButtonCallback_OnQuit();  // leave
+  void ButtonCallback_OnWatchVideo();
+  void OnBackKey() override { ButtonCallback_OnExit(); }
+
+  void OnEnabled() override { Init(); }
+
+  HANDLERS(ButtonCallback_OnExit, ButtonCallback_OnQuit, ButtonCallback_OnWatchVideo)
+  FIELDS(goalPrefabsPool, rankedContainer, freeLives)
+
+ private:
+  ExitGameConfirmArguments arguments_;
+
+  void Init();
+  Steps OfferLife();
+  void Finish(bool leaves);
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,162 @@
+// What the player asks for on the way through a stage, and answers in its dialogs.
+#include "engine/scene/Scene.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/dialogs/BuyPowerupDialog.h"
+#include "game/economy/dialogs/OfferCoins.h"
+#include "game/match3/screens/ExitGameConfirmDialog.h"
+#include "game/match3/screens/GameScreen.h"
+#include "game/match3/screens/ScreenEvents.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/AdsController.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace QvMatch3 {
+
+using Kind = PanelRequest::Kind;
+using Orvane::Utils::AdsController;
+
+GameProgress* GameScreen::PlayedBoard() const {
+  GameProgress* board = stage_ ? state().currentGameProgress() : nullptr;
+  return board && !board->isDone ? board : nullptr;
+}
+
+// More moves.
+
+void GameScreen::OfferMoves() {
+  auto* nav = NavigationManager::instance();
+  auto* dialog = nav ? nav->GetObject<OutOfMovesDialog>() : nullptr;
+  if (!dialog) return;  // the exit button remains
+  dialog->Show(BuyMovesPricesConfig::instance()->GetOffer(state()), stage_->stage().game(), state().goals,
+               {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferYes},
+               {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferNo},
+               {this, &GameScreen::OutOfMovesCallback_OnWatchVideo});
+}
+
+void GameScreen::CloseOffer() {
+  auto* nav = NavigationManager::instance();
+  auto* dialog = nav ? nav->GetObject<OutOfMovesDialog>() : nullptr;
+  if (dialog && dialog->game()) dialog->Hide();
+}
+
+void GameScreen::OutOfMovesCallback_OnPlayOnOfferYes(OutOfMovesDialog* dialog) {
+  WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
+  const BuyMovesPricesConfig::OfferConfig offer = dialog->offer();
+  if (!PlayedBoard()) return;
+  if (!wallet.CanBuyItemWithPrice(offer.price)) return OfferCoins();
+  wallet.BuyItem(offer.price);
+  Ask({.kind = Kind::Continue, .offer = offer});
+  dialog->Hide();
+  Analytics::MovesBoughtEvent event;
+  event.stageState = &state();
+  event.offer = offer;
+  event.Send();
+}
+
+void GameScreen::OutOfMovesCallback_OnPlayOnOfferNo(OutOfMovesDialog* dialog) {
+  dialog->Hide();
+  if (PlayedBoard()) Ask({.kind = Kind::Leave});
+}
+
+// A reward that comes late still counts, as long as the board is played.
+Callback<int> GameScreen::OnVideoPaid(void (GameScreen::*pay)(Match3Game&)) {
+  return {this, [this, pay, stage = std::weak_ptr(stage_)](int) {
+            GameProgress* board = PlayedBoard();
+            if (!board || stage.lock() != stage_) return;
+            (this->*pay)(*board->game);
+            CloseOffer();
+          }};
+}
+
+void GameScreen::OutOfMovesCallback_OnWatchVideo(OutOfMovesDialog*) {
+  AdsController::ShowRewardVideo(OnVideoPaid(&GameScreen::ContinueAfterVideo));
+}
+
+void GameScreen::ContinueAfterVideo(Match3Game& game) {
+  game.isWatchVideoForMoves = true;
+  Ask({.kind = Kind::Continue, .offer = {.movesCount = 3}});
+}
+
+void GameScreen::ButtonCallback_OnWatchVideo() {
+  AdsController::ShowRewardVideo(OnVideoPaid(&GameScreen::AddFreeMoves));
+}
+
+void GameScreen::AddFreeMoves(Match3Game& game) {
+  game.isWatchVideoForFreeMoves = true;
+  Ask({.kind = Kind::AddMoves, .offer = {.movesCount = 5}});
+  QvUtil::Hide(freeMoves);
+}
+
+// The way out.
+
+void GameScreen::ButtonCallback_OnExitButtonPressed() {
+  GameProgress* board = PlayedBoard();
+  if (!board) return;
+  if (!state().wasPlayed()) return Ask({.kind = Kind::Leave});
+  auto* nav = NavigationManager::instance();
+  auto* dialog = nav ? nav->FindScreen<ExitGameConfirmDialog>() : nullptr;
+  if (!dialog) return;
+  Ask({.kind = Kind::Suspend});
+  dialog->Show({{this, &GameScreen::ExitGameConfirmDialogCallback_OnExit}, &state().goals, board->game});
+}
+
+void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
+  if (PlayedBoard()) Ask({.kind = shouldExit ? Kind::Leave : Kind::Resume});
+}
+
+void GameScreen::OnBackKey() {
+  if (powerupPlacement->isActive()) return powerupPlacement->Cancel();
+  ButtonCallback_OnExitButtonPressed();
+}
+
+// Powerups.
+
+void GameScreen::Callback_ShowActivatePowerup(PowerupsPanelPowerup& button) {
+  GameProgress* played = PlayedBoard();
+  if (!played || !played->game->gameStarted) return;
+  const Match3Game& game = *played->game;
+  if (game.isTutorialActive() || game.board.isGameEnded || game.board.isShufflingBoard ||
+      game.board.isEndConditionReached || game.isUserInteractionSuspended())
+    return;
+  const PowerupsDB::PowerupDefinition& powerup = *button.powerup();
+  if (powerup.ownedCount() <= 0)
+    return BuyPowerupDialog::Show(
+        {&powerup, {powerupsPanel.get(), [this](bool) { powerupsPanel->Refresh(); }}});
+  powerupPlacement->Show({&powerup, BoardInPlay().view, {this, &GameScreen::OnPlacePowerup}});
+  Ask({.kind = Kind::AimPowerup});
+}
+
+void GameScreen::OnPlacePowerup(const PowerupPlacementHandler::PlacementCompleteArguments& result) {
+  if (!PlayedBoard()) return;
+  Ask({.kind = Kind::StopAiming});
+  if (result.isSuccess) {
+    const PowerupsDB::PowerupDefinition& powerup = *result.initArguments.powerup;
+    const bool isPowerHammer = powerup.type == PowerupType::PowerHammer;
+    Ask({.kind = isPowerHammer ? Kind::PowerHammer : Kind::Hammer, .cell = result.targetSlot->position});
+    powerup.SetUsedCount(powerup.usedCount() + 1);
+  }
+  powerupsPanel->Refresh();
+}
+
+// A win.
+
+void GameScreen::StartWinAnimation(int64_t baseStageWonCoins, Callback<int64_t> onCoinsKnown,
+                                   Callback<int64_t> onComplete) {
+  if (!stage_) return;
+  onWinCoinsKnown_ = std::move(onCoinsKnown);
+  onWinAnimationDone_ = std::move(onComplete);
+  Ask({.kind = Kind::WinAnimation, .coins = baseStageWonCoins});
+}
+
+void GameScreen::TapToContinueCallback_OnTap() {
+  if (stage_) Ask({.kind = Kind::TapDuringWinAnimation});
+}
+
+void GameScreen::StartWinScreenBoardAnimation() {
+  if (stage_) BoardInPlay().view->StartWinScreenBoardAnimation();
+}
+
+void GameScreen::SuspendGameSounds() {
+  if (stage_) stage_->stage().game().SuspendGameSounds();
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,31 @@
+// The small menu beside the goals: its button brings out the way home, and puts it away again.
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "game/shell/CurrencyPrefabAnimation.h"
+
+namespace QvMatch3 {
+
+class GameScreenMenu : public Component {
+ public:
+  enum class State { Open, Closed };
+
+  Ref<CurrencyPrefabAnimation> backgroundInAnimation, backgroundOutAnimation;
+  Ref<CurrencyPrefabAnimation> exitButtonInAnimation, exitButtonOutAnimation;
+  Ref<RectTransform> backgroundButton;  // catches a touch beside the menu, which closes it
+
+  void Show();
+  void Hide();
+  void ButtonCallback_OnMenuButtonClicked();
+
+  void OnEnabled() override;
+
+  HANDLERS(ButtonCallback_OnMenuButtonClicked)
+  FIELDS(backgroundInAnimation, backgroundOutAnimation, exitButtonInAnimation, exitButtonOutAnimation,
+         backgroundButton)
+
+ private:
+  State state_ = State::Closed;
+};
+
+}  // namespace QvMatch3

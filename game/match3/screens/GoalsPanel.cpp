@@ -1,0 +1,84 @@
+#include "game/match3/screens/GoalsPanel.h"
+
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "game/core/QvUtil.h"
+#include "game/match3/screens/PlaceInColumn.h"
+#include "game/match3/tuning/Match3Settings.h"
+
+namespace QvMatch3 {
+
+void GoalsPanel::Show(const VisualStyleSet& style) {
+  visibilityHelper_.Clear();
+  visibilityHelper_.SetActive(widgetsToHide, false);
+  style.Apply(visibilityHelper_);
+  visibilityHelper_.Complete();
+}
+
+void GoalsPanel::Init(const StageState& stage) {
+  Show(goalsDisplayStyle);
+  stageState_ = &stage;
+  goalsPool.Clear();
+  uiGoalsList_.clear();
+  for (const MultiLevelGoals::Goal& goal : stage.goals.allGoals) {
+    auto* shown = goalsPool.Next<GoalsPanelGoal>(true);
+    if (!shown) break;
+    shown->Init(goal);
+    uiGoalsList_.push_back(shown);
+  }
+  goalsPool.HideNotUsed();
+  PlaceInColumn(uiGoalsList_, goalsPool, goalsContainer);
+  UpdateMovesCount();
+  currentDisplayedScore_ = desiredScore_ = stage.userScore();
+  QvUtil::ChangeText(pointsLabel, desiredScore_);
+}
+
+void GoalsPanel::UpdateMovesCount() {
+  QvUtil::ChangeText(movesCountLabel, stageState_->MovesRemaining());
+}
+
+void GoalsPanel::UpdateScore() {
+  desiredScore_ = stageState_->userScore();
+}
+
+// At least at the speed that the tuning gives, and by a share of what is missing while that is more.
+void GoalsPanel::OnFrame() {
+  const Match3Settings* tuning = Match3Settings::instance();
+  if (currentDisplayedScore_ >= desiredScore_ || !tuning) return;
+  const double time = Clock::FrameTime(), missing = desiredScore_ - currentDisplayedScore_;
+  const GeneralSettings& settings = tuning->generalSettings;
+  const double step =
+      std::max(settings.scoreSpeed * time, missing * std::min(settings.lerpSpeed * time, 1.0));
+  currentDisplayedScore_ += std::min(step, missing);
+  QvUtil::ChangeText(pointsLabel, std::lrint(currentDisplayedScore_));
+}
+
+void GoalsPanel::ShowCoins() {
+  Show(coinsDisplayStyle);
+}
+
+void GoalsPanel::SetCoinsCount(int64_t count) {
+  QvUtil::ChangeText(coinsCountLabel, count);
+}
+
+void GoalsPanel::Hear(const ScreenNews& news) {
+  if (news.kind != ScreenNews::GoalCollected && news.kind != ScreenNews::GoalCompleted) return;
+  if (GoalsPanelGoal* shown = GetGoal(news.goal)) shown->UpdateCollectedCount();
+}
+
+GoalsPanelGoal* GoalsPanel::GetGoal(const CollectItemsGoal* goal) const {
+  auto found = std::ranges::find_if(uiGoalsList_,
+                                    [&](GoalsPanelGoal* shown) { return shown->goal()->IsCompatible(goal); });
+  return found == uiGoalsList_.end() ? nullptr : *found;
+}
+
+std::optional<Vector3> GoalsPanel::PlaceOfTarget(const Shown& shown) const {
+  const Component* target = shown.target == Shown::Target::Moves   ? static_cast<Component*>(movesCountLabel)
+                            : shown.target == Shown::Target::Coins ? static_cast<Component*>(coinsTransform)
+                                                                   : GetGoal(shown.goal);
+  if (!target) return {};
+  return target->transform().Position();
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,53 @@
+// What a stage still wants, how many moves are left, and the score, which counts up. After a win it shows the
+// coins instead of the goals.
+#pragma once
+
+#include "game/core/ComponentPool.h"
+#include "game/core/VisibilityHelper.h"
+#include "game/core/VisualStyleSet.h"
+#include "game/match3/board/Shown.h"
+#include "game/match3/play/GameNews.h"
+#include "game/match3/play/StageState.h"
+#include "game/match3/screens/GoalsPanelGoal.h"
+
+namespace QvMatch3 {
+
+class GoalsPanel : public Component {
+ public:
+  std::vector<Ref<Transform>> widgetsToHide;
+  VisualStyleSet goalsDisplayStyle, coinsDisplayStyle;
+  ComponentPool goalsPool;  // of GoalsPanelGoal
+  Ref<Label> movesCountLabel;
+  Ref<RectTransform> goalsContainer;  // the room that they have; they are drawn smaller where it is short
+  Ref<RectTransform> coinsTransform;  // where won coins fly to
+  Ref<Label> coinsCountLabel;
+  Ref<Label> pointsLabel;
+
+  void Init(const StageState& stage);  // which lives until the next Init, or until nobody updates this
+
+  void UpdateMovesCount();
+  void UpdateScore();
+  void ShowCoins();
+  void SetCoinsCount(int64_t count);
+
+  void Hear(const ScreenNews& news);  // of goals
+
+  GoalsPanelGoal* GetGoal(const CollectItemsGoal* goal) const;     // or none
+  std::optional<Vector3> PlaceOfTarget(const Shown& shown) const;  // of what flies here, in the world
+
+  void OnFrame() override;
+
+  FIELDS(widgetsToHide, goalsDisplayStyle, coinsDisplayStyle, goalsPool, movesCountLabel, goalsContainer,
+         coinsTransform, coinsCountLabel, pointsLabel)
+
+ private:
+  std::vector<GoalsPanelGoal*> uiGoalsList_;  // in the order of the goals
+  const StageState* stageState_ = nullptr;
+  VisibilityHelper visibilityHelper_;
+  double currentDisplayedScore_ = 0;  // with the part of a point that is on its way
+  int desiredScore_ = 0;
+
+  void Show(const VisualStyleSet& style);
+};
+
+}  // namespace QvMatch3

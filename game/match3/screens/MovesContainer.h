@@ -1,0 +1,29 @@
+// The banner that warns of the last moves. It comes, stays for a moment and goes by itself.
+#pragma once
+
+#include "engine/scene/Animator.h"
+#include "engine/ui/Label.h"
+#include "game/Engine.h"
+
+namespace QvMatch3 {
+
+class MovesContainer : public Component {
+ public:
+  Ref<Animator> animator;  // with the states InitialState, InAnimation and OutAnimation
+  Ref<Label> label;
+  float showTime = 0;  // between the two
+
+  void Show(const std::string& text);  // anew, when it is there already
+  void Reset();
+
+  void OnFrame() override;
+
+  FIELDS(animator, label, showTime)
+
+ private:
+  Steps animation_;
+
+  Steps DoShow();
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,77 @@
+// No moves are left, but goals: more moves for coins, a few for a video, or the end of the stage. It shows
+// what is still missing, and hands the answer to whoever opened it, who also closes it when the answer is
+// final.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/core/ComponentPool.h"
+#include "game/economy/PriceTables.h"
+#include "game/match3/play/MultiLevelGoals.h"
+#include "game/match3/screens/RankedBoostersContainer.h"
+#include "game/shell/UILayer.h"
+
+namespace QvMatch3 {
+
+// A powerup that comes with the moves.
+class OutOfMovesDialogPowerup : public Component {
+ public:
+  struct PowerupContainer {
+    ChipType powerupType = ChipType::Bomb;
+    Ref<RectTransform> container;
+    Ref<Image> image;
+
+    FIELDS(powerupType, container, image)
+  };
+
+  std::vector<Ref<RectTransform>> widgetsToHide;
+  std::vector<PowerupContainer> powerups;
+  Ref<Label> countLabel;
+
+  void Init(ChipType powerupType, int powerupCount);
+
+  FIELDS(widgetsToHide, powerups, countLabel)
+};
+
+class OutOfMovesDialog : public Component, public IBackKeyListener {
+ public:
+  using OutOfMovesDelegate = Callback<OutOfMovesDialog*>;
+  using Offer = BuyMovesPricesConfig::OfferConfig;
+
+  std::string playButtonFormat, movesCountFormat;  // of the price, and of the moves
+  Ref<Label> buttonLabel, movesCounterLabel, coinsLabel;
+  Ref<RectTransform> movesBadge;  // stands before the powerups; all of it is centred as one
+  ComponentPool goalsPool;        // of GoalsPanelGoal
+  ComponentPool powerupsPool;     // of OutOfMovesDialogPowerup
+  Ref<RankedBoostersContainer> rankedBoosters;
+  Ref<Object> watchVideoBtn;
+
+  void Show(const Offer& offer, Match3Game& game, MultiLevelGoals& goals, OutOfMovesDelegate onYes,
+            OutOfMovesDelegate onNo, OutOfMovesDelegate onWatchVideo);
+  void Hide();
+
+  const Offer& offer() const { return offer_; }
+  Match3Game* game() const { return game_; }
+
+  void OnBuyClicked();
+  void OnNotBuyClicked();
+  void OnWatchVideoClicked();
+  void OnBackKey() override;
+
+  void OnEnabled() override { Init(); }  // also when it comes back from below another dialog
+
+  HANDLERS(OnBuyClicked, OnNotBuyClicked, OnWatchVideoClicked)
+  FIELDS(playButtonFormat, movesCountFormat, buttonLabel, movesCounterLabel, coinsLabel, movesBadge,
+         goalsPool, powerupsPool, rankedBoosters, watchVideoBtn)
+
+ private:
+  Offer offer_;
+  Match3Game* game_ = nullptr;  // they live while this is open
+  MultiLevelGoals* goals_ = nullptr;
+  OutOfMovesDelegate onYes_, onNo_, onWatchVideo_;
+
+  void Init();
+};
+
+}  // namespace QvMatch3

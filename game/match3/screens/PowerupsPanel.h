@@ -1,0 +1,33 @@
+// The powerups that a player can aim at the board, in the order of their catalogue.
+#pragma once
+
+#include "game/core/ComponentPool.h"
+#include "game/match3/screens/PowerupsPanelPowerup.h"
+
+namespace QvMatch3 {
+
+class GameScreen;
+
+class PowerupsPanel : public Component {
+ public:
+  ComponentPool powerupsPool;  // of PowerupsPanelPowerup
+  Ref<RectTransform> container;
+
+  void Init(GameScreen* screen);
+  void Refresh();         // anew, when it has been shown before
+  void ReinitPowerups();  // counts and looks; nothing points at them any more
+  void ShowArrowsOnAvailablePowerups();
+
+  GameScreen* gameScreen() const { return gameScreen_; }
+  const std::vector<PowerupsPanelPowerup*>& powerups() const { return powerups_; }
+
+  void OnEnabled() override { Refresh(); }
+
+  FIELDS(powerupsPool, container)
+
+ private:
+  Ref<GameScreen> gameScreen_;
+  std::vector<PowerupsPanelPowerup*> powerups_;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,156 @@
+#include "game/match3/screens/PreGameDialog.h"
+
+#include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/GiftsDefinitionDB.h"
+#include "game/economy/dialogs/BuyBoosterDialog.h"
+#include "game/match3/screens/StageGoals.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/AdsController.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace QvMatch3 {
+
+using Orvane::Utils::Localization;
+
+namespace {
+
+// Beside each other about the middle of the pool's parent, closer where there are many.
+template <class T>
+void PlaceInRow(const std::vector<T*>& widgets, const ComponentPool& pool) {
+  constexpr size_t usual = 3;
+  const RectTransform* row = pool.parent ? pool.parent->object().rect() : nullptr;
+  if (!row) return;
+  const float apart = row->rect().width / static_cast<float>(std::max(widgets.size(), usual));
+  float place = -apart * (static_cast<float>(widgets.size()) - 1) / 2;
+  for (T* widget : widgets) {
+    widget->transform().SetLocalPosition({place, 0, 0});
+    place += apart;
+  }
+}
+
+}  // namespace
+
+void PreGameDialog::Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> onHide,
+                         Callback<const StageParams&> onStart) {
+  stage_ = &stage;
+  currencyPanel_ = currencyPanel;
+  onHide_ = std::move(onHide);
+  onStart_ = std::move(onStart);
+  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void PreGameDialog::Init() {
+  if (!stage_) return;
+  QvUtil::Hide(widgetsToHide);
+  ShowGifts();
+  ShowStage();
+  ShowGoals();
+  ShowBoosters();
+  QvUtil::Hide(freeCoins);
+  QvUtil::ChangeText(freeCoinsLabel, QvFormat::Fill("x{0}", freeCoinsEarn));
+  StopRunning();
+  Run(OfferCoins());
+}
+
+void PreGameDialog::ShowGifts() {
+  const int level = GiftsDefinitionDB::instance()->buildupBooster.currentBoosterLevel();
+  if (rankedBooster) rankedBooster->Init(level);
+  if (!panel) return;
+  if (height_ == 0) height_ = panel->size.y;
+  panel->SetSize({panel->size.x, level > 0 ? height_ : height_ - rankedBoosterHeight});
+}
+
+void PreGameDialog::ShowStage() {
+  const bool isForStar = stage().shouldUseStarDialog();
+  QvUtil::ChangeText(stageNameLabel, isForStar ? Localization::GetTranslation("Get a Star")
+                                               : QvFormat::Fill(Localization::GetTranslation("Level {0}"),
+                                                                stage().index + 1));
+  (isForStar ? starStyle : boostersStyle).Apply();
+  switch (stage().difficulty) {
+    case Stage::Difficulty::Normal:
+      return normalDifficultySlyle.Apply();
+    case Stage::Difficulty::Hard:
+      return hardDifficultySlyle.Apply();
+    case Stage::Difficulty::Nightmare:
+      return nightmareDifficultySlyle.Apply();
+  }
+}
+
+void PreGameDialog::ShowGoals() {
+  goalsPool.Clear();
+  std::vector<PreGameDialogGoalsPrefab*> row;
+  for (const GoalConfig& goal : GoalsOf(stage())) {
+    auto* shown = goalsPool.Next<PreGameDialogGoalsPrefab>(true);
+    if (!shown) break;
+    shown->Init(goal);
+    row.push_back(shown);
+  }
+  goalsPool.HideNotUsed();
+  PlaceInRow(row, goalsPool);
+}
+
+void PreGameDialog::ShowBoosters() {
+  boostersPool.Clear();
+  usedBoosters_.clear();
+  for (const BoosterConfig& booster : Match3StagesDB::instance()->defaultBoosters) {
+    const auto& forbidden = stage().forbittenBoosters;
+    if (std::ranges::find(forbidden, booster.boosterType) != forbidden.end()) continue;
+    auto* shown = boostersPool.Next<PreGameDialogBoosterPrefab>(true);
+    if (!shown) break;
+    shown->Init(booster, *this);
+    usedBoosters_.push_back(shown);
+  }
+  boostersPool.HideNotUsed();
+  PlaceInRow(usedBoosters_, boostersPool);
+}
+
+void PreGameDialog::OnBoosterClicked(PreGameDialogBoosterPrefab& booster) {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  if (booster.ownedCount() > 0) return booster.Toggle();
+  BuyBoosterDialog::Show({.booster = BoostersDB::instance()->Booster(booster.GetBooster().boosterType),
+                          .onSuccess = {this, [this](bool isBought) {
+                                          if (isBought) Init();
+                                        }}});
+}
+
+StageParams PreGameDialog::Chosen() const {
+  StageParams params;
+  for (const PreGameDialogBoosterPrefab* booster : usedBoosters_) {
+    if (booster->IsActive() && booster->ownedCount() > 0)
+      params.boughtBoosters.push_back(booster->GetBooster());
+  }
+  params.activeBoosters = params.boughtBoosters;
+  return params;
+}
+
+void PreGameDialog::ButtonCallback_OnPlayButtonClicked() {
+  const StageParams chosen = Chosen();
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  onStart_(chosen);
+}
+
+void PreGameDialog::ButtonCallback_Hide() {
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  QvSoundSystem::Play(SFXType::CancelPress);
+  onHide_();
+}
+
+Steps PreGameDialog::OfferCoins() {
+  co_await Seconds{1};
+  QvUtil::Show(freeCoins);
+}
+
+void PreGameDialog::ButtonCallback_OnWatchVideo() {
+  Orvane::Utils::AdsController::ShowRewardVideo([coins = freeCoinsEarn, dialog = Ref(this)](int) {
+    QvPlayerSettings::instance()->walletManager().AddCurrency(CurrencyType::coins, coins);
+    if (!dialog) return;
+    if (dialog->currencyPanel_) dialog->currencyPanel_->SetLabels();
+    QvUtil::Hide(dialog->freeCoins);
+  });
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,68 @@
+// What the next stage wants, and what can be taken along. It hands the choice to whoever opened it, who knows
+// how a stage is started.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/core/ComponentPool.h"
+#include "game/economy/dialogs/CurrencyPanel.h"
+#include "game/match3/screens/PreGameDialogBoosterPrefab.h"
+#include "game/match3/screens/PreGameDialogGoalsPrefab.h"
+#include "game/match3/screens/RankedBoostersContainer.h"
+#include "game/match3/screens/StageParams.h"
+#include "game/shell/UILayer.h"
+
+namespace QvMatch3 {
+
+class PreGameDialog : public Component, public IBackKeyListener {
+ public:
+  using Stage = Match3StagesDB::Stage;
+
+  Ref<Label> stageNameLabel;
+  ComponentPool goalsPool;                    // of PreGameDialogGoalsPrefab
+  ComponentPool boostersPool;                 // of PreGameDialogBoosterPrefab
+  std::vector<Ref<Transform>> widgetsToHide;  // all that a style may show
+  VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
+  VisualStyleSet starStyle, boostersStyle;
+  Ref<RankedBoostersContainer> rankedBooster;
+  Ref<RectTransform> panel;
+  float rankedBoosterHeight = 0;  // the panel is lower by it when there are no gifts
+
+  Ref<Object> freeCoins;  // an offer for a video; it comes a moment later
+  Ref<Label> freeCoinsLabel;
+  int freeCoinsEarn = 0;
+
+  void Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> onHide,
+            Callback<const StageParams&> onStart);
+  Stage& stage() const { return *stage_; }
+
+  void OnBoosterClicked(PreGameDialogBoosterPrefab& booster);
+  void ButtonCallback_OnPlayButtonClicked();
+  void ButtonCallback_Hide();
+  void ButtonCallback_OnWatchVideo();
+  void OnBackKey() override { ButtonCallback_Hide(); }
+
+  void OnEnabled() override { Init(); }  // also when it comes back from below another dialog
+
+  HANDLERS(ButtonCallback_OnPlayButtonClicked, ButtonCallback_Hide, ButtonCallback_OnWatchVideo)
+  FIELDS(stageNameLabel, goalsPool, boostersPool, widgetsToHide, normalDifficultySlyle, hardDifficultySlyle,
+         nightmareDifficultySlyle, starStyle, boostersStyle, rankedBooster, panel, rankedBoosterHeight,
+         freeCoins, freeCoinsLabel, freeCoinsEarn)
+
+ private:
+  Stage* stage_ = nullptr;
+  Ref<CurrencyPanel> currencyPanel_;
+  Callback<> onHide_;
+  Callback<const StageParams&> onStart_;
+  std::vector<PreGameDialogBoosterPrefab*> usedBoosters_;
+  float height_ = 0;  // of the panel, with gifts
+
+  void Init();
+  void ShowGifts();
+  void ShowStage();
+  void ShowGoals();
+  void ShowBoosters();
+  Steps OfferCoins();
+  StageParams Chosen() const;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,41 @@
+#include "game/match3/screens/PreGameDialogBoosterPrefab.h"
+
+#include "game/core/QvFormat.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/PlayerInventory.h"
+#include "game/match3/rendering/Icons.h"
+#include "game/match3/screens/PreGameDialog.h"
+
+namespace QvMatch3 {
+
+void PreGameDialogBoosterPrefab::Init(const BoosterConfig& booster, PreGameDialog& dialog) {
+  config = booster;
+  screen = &dialog;
+  active = false;
+  QvUtil::SetSprite(image, IconOf(*Match3Settings::instance(), config.chipType(), ItemColor::Uncolored));
+  Refresh();
+}
+
+int64_t PreGameDialogBoosterPrefab::ownedCount() const {
+  return PlayerInventory::instance()->OwnedCount(config.boosterType);
+}
+
+void PreGameDialogBoosterPrefab::Toggle() {
+  active = !active;
+  Refresh();
+  if (active && animator) animator->Play("Chosen");
+}
+
+void PreGameDialogBoosterPrefab::Refresh() {
+  const int64_t owned = ownedCount();
+  QvUtil::Hide(hideAtStart);
+  (active ? activeStyle : owned > 0 ? ownedStyle : notOwnedStyle).Apply();
+  QvUtil::ChangeText(label, QvFormat::Fill("x{0}", owned));
+  QvUtil::SetActive(arrowAnimation, owned > 0 && !active && screen->stage().timesPlayed() > 0);
+}
+
+void PreGameDialogBoosterPrefab::ButtonCallback_OnClick() {
+  if (screen) screen->OnBoosterClicked(*this);
+}
+
+}  // namespace QvMatch3

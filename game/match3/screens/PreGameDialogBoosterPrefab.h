@@ -1,0 +1,42 @@
+// A booster that can be taken along: how many the player owns, and whether he takes one.
+#pragma once
+
+#include "engine/scene/Animator.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/core/VisualStyleSet.h"
+#include "game/match3/stages/BoosterConfig.h"
+
+namespace QvMatch3 {
+
+class PreGameDialog;
+
+class PreGameDialogBoosterPrefab : public Component {
+ public:
+  Ref<Image> image;
+  Ref<Label> label;                         // "x3"
+  std::vector<Ref<Transform>> hideAtStart;  // all that a style may show
+  VisualStyleSet ownedStyle, notOwnedStyle, activeStyle;
+  Ref<Object> arrowAnimation;  // points at what could help
+  Ref<Animator> animator;      // with a state "Chosen"
+
+  void Init(const BoosterConfig& config, PreGameDialog& dialog);  // switched off
+  const BoosterConfig& GetBooster() const { return config; }
+  bool IsActive() const { return active; }  // it is to be taken along, and there is one
+  int64_t ownedCount() const;
+
+  void Toggle();
+  void ButtonCallback_OnClick();
+
+  HANDLERS(ButtonCallback_OnClick)
+  FIELDS(image, label, hideAtStart, ownedStyle, notOwnedStyle, activeStyle, arrowAnimation, animator)
+
+ private:
+  Ref<PreGameDialog> screen;
+  BoosterConfig config;
+  bool active = false;
+
+  void Refresh();
+};
+
+}  // namespace QvMatch3

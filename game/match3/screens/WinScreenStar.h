@@ -1,0 +1,26 @@
+// The star of a win. Its object rests, and is what animations move; its picture flies.
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "game/match3/screens/RewardFlight.h"
+
+namespace QvMatch3 {
+
+class WinScreenStar : public Component {
+ public:
+  Ref<Image> image;
+  float bend = 0;  // of its flight, like the next
+  Curve way;
+
+  void Show();
+  Steps DoMoveTo(Ref<Transform> target, Ref<CurrencyDisplay> display, int64_t startStars, int64_t endStars);
+
+  void OnLateFrame() override { shown_.Refresh(); }
+
+  FIELDS(image, bend, way)
+
+ private:
+  RewardDisplay shown_;
+};
+
+}  // namespace QvMatch3

@@ -1,0 +1,181 @@
+#include "game/sdk/bridge/SdkProxyClient.h"
+
+#include "engine/app/Application.h"
+#include "engine/scene/Guard.h"
+#include "engine/store/Preferences.h"
+#include "game/persistence/SavedTogether.h"
+
+namespace Orvane::Android {
+namespace {
+
+const char *payIdKey = "payId", *payCodeKey = "payCode", *payNameKey = "payName";
+
+void ForgetPayment() {
+  if (!Preferences::Has(payIdKey)) return;
+  for (const char* key : {payIdKey, payCodeKey, payNameKey}) Preferences::Delete(key);
+}
+
+}  // namespace
+
+SdkProxyClient::SdkProxyClient(Java& java) : sdk_(java) {
+  instance = this;
+}
+
+SdkProxyClient::~SdkProxyClient() {
+  if (instance == this) instance = nullptr;
+}
+
+// Payments.
+
+void SdkProxyClient::Pay(int payId, const std::string& payCode, const std::string& payName, int payPrice) {
+  Preferences::SetInt(payIdKey, payId);
+  Preferences::SetText(payCodeKey, payCode);
+  Preferences::SetText(payNameKey, payName);
+  Preferences::Save();  // from the next line on money may move
+  sdk_.Call("pay", sdk_.activity, Concat(payId), payCode, payName, payPrice, NewListener("OnPayListener"));
+}
+
+void SdkProxyClient::CheckPay(int payId, const std::string& payCode) {
+  sdk_.Call("check_pay", sdk_.activity, Concat(payId), payCode,
+            NewListener(sdk_.java, "OnPayListener", Asked::WhetherItWent));
+}
+
+Api::PayPoint SdkProxyClient::GetPayPoint(int payId) {
+  return Read(sdk_.Call("getPayPoint", Concat(payId)).As<JavaObject>());
+}
+
+std::vector<Api::PayPoint> SdkProxyClient::GetPayPoints() {
+  std::vector<Api::PayPoint> points;
+  for (const JavaValue& point : sdk_.Call("getPayPoints").As<JavaValues>())
+    points.push_back(Read(point.As<JavaObject>()));
+  return points;
+}
+
+Api::PayPoint SdkProxyClient::Read(const JavaObject& point) const {
+  if (!point) return {};
+  auto get = [&]<class T>(T& into, const char* method) { into = sdk_.java.Call(point, method).As<T>(); };
+  Api::PayPoint read;
+  get(read.id, "getId");
+  get(read.code, "getCode");
+  get(read.name, "getName");
+  get(read.price, "getPrice");
+  get(read.localizedPrice, "getLocalizedPrice");
+  get(read.localizedPriceString, "getLocalizedPriceString");
+  get(read.isoCurrencyCode, "getIsoCurrencyCode");
+  get(read.desc, "getDesc");
+  get(read.localizedName, "getLocalizedName");
+  get(read.localizedDesc, "getLocalizedDesc");
+  return read;
+}
+
+// All else that is answered later.
+
+void SdkProxyClient::Exit() {
+  sdk_.Call("onExit", sdk_.activity, NewListener("OnExitListener"));
+}
+
+void SdkProxyClient::ExCode() {
+  sdk_.Call("excode", sdk_.activity, NewListener("OnExcodeListener"));
+}
+
+void SdkProxyClient::ExCode(const std::string& code) {
+  sdk_.Call("excode", sdk_.activity, code, NewListener("OnExcodeListener"));
+}
+
+// What is answered at once, or not at all.
+
+void SdkProxyClient::Init() {
+  sdk_.Call("init", sdk_.activity);
+}
+
+std::string SdkProxyClient::GetConfig() {
+  try {
+    return Text("getConfig");
+  } catch (...) {
+    LogCaught("the publisher's configuration");
+    return "{}";
+  }
+}
+
+std::string SdkProxyClient::GetAppInfo(const std::string& k, const std::string& defVal) {
+  auto info = sdk_.Call("getAppInfo", std::string("."), k).As<std::string>();
+  return info.empty() ? defVal : info;
+}
+
+std::string SdkProxyClient::GetChannel() {
+  return Text("getChannel");
+}
+std::string SdkProxyClient::GetAppName() {
+  return Text("getAppName");
+}
+std::string SdkProxyClient::GetPackageName() {
+  return Text("getPackageName");
+}
+std::string SdkProxyClient::GetVersionName() {
+  return Text("getAppVersionName");
+}
+int SdkProxyClient::GetVersionCode() {
+  return std::stoi(Text("getAppVersionCode"));
+}
+
+void SdkProxyClient::LogEvent(const std::string& name, const std::string& data) {
+  sdk_.Call("logEvent", name, data);
+}
+void SdkProxyClient::ShowToast(const std::string& msg, int duration) {
+  sdk_.Call("showToast", sdk_.activity, msg, duration);
+}
+void SdkProxyClient::OpenTerms() {
+  sdk_.Call("openTerms", sdk_.activity);
+}
+void SdkProxyClient::OpenPrivacy() {
+  sdk_.Call("openPrivacy", sdk_.activity);
+}
+void SdkProxyClient::OnMoreGames() {
+  sdk_.Call("onMoreGame", sdk_.activity);
+}
+void SdkProxyClient::ShowFloatAd(Api::AdPosition position) {
+  sdk_.Call("showFloatAd", sdk_.activity, static_cast<int>(position));
+}
+void SdkProxyClient::HideFloatAd() {
+  sdk_.Call("hideFloatAd", sdk_.activity);
+}
+bool SdkProxyClient::IsStartFromGameCenter() {
+  return sdk_.Call("isStartFromGameCenter").As<bool>();
+}
+void SdkProxyClient::StartFromGameCenter() {
+  sdk_.Call("startFromGameCenter", sdk_.activity);
+}
+
+// The answers. The interfaces share no names, so one place hears them all.
+
+JavaObject SdkProxyClient::NewListener(Java& java, const std::string& interfaceName, Asked asked) {
+  return java.Implement(sdkPackage + interfaceName, [asked](const std::string& what, const JavaValues& told) {
+    if (instance) return instance->Hear(what, told, asked);
+    if (what == "onExitConfirm") Application::Quit();
+  });
+}
+
+void SdkProxyClient::Hear(const std::string& what, const JavaValues& told, Asked asked) {
+  if (what.starts_with("onPay")) {
+    SavedTogether answered;
+    if (what != "onPayFailure" || asked == Asked::ForIt) ForgetPayment();
+    if (what == "onPaySuccess") OnPaySuccess.Call(*this);
+    if (what == "onPayCanceled") OnPayCanceled.Call(*this);
+    if (what == "onPayFailure")
+      OnPayFailure.Call(*this, {.Code = told.at(0).As<int>(), .Message = told.at(1).As<std::string>()});
+    return;
+  }
+  if (what == "onSuccess") {
+    const JavaValue& json = told.at(0);
+    bool isObject = std::holds_alternative<JavaObject>(json);
+    JavaValue text = isObject ? sdk_.java.Call(json.As<JavaObject>(), "toString") : json;
+    OnExcodeSuccess.Call(*this, {.Type = text.As<std::string>()});
+  }
+  if (what == "onFailure") OnExcodeFailure.Call(*this, {.Message = told.at(0).As<std::string>()});
+  if (what == "onCanceled") OnExcodeCanceled.Call(*this);
+  if (what == "onExitConfirm") OnExitConfirm.Call(*this);
+  if (what == "onExitCancel") OnExitCancel.Call(*this);
+  if (what == "onInitSuccess") OnInitSuccess.Call(*this);
+}
+
+}  // namespace Orvane::Android

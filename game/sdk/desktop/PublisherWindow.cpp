@@ -1,0 +1,35 @@
+#include "game/sdk/desktop/PublisherWindow.h"
+
+#include "engine/base/Log.h"
+#include "game/core/Localization.h"
+#include "game/sdk/Toast.h"
+#include "game/shell/OwnPages.h"
+
+namespace Orvane::Desktop {
+
+using Utils::Localization;
+
+void PublisherWindow::Hear(const std::string& method, const JavaValues& told) {
+  auto text = [&](size_t place) { return told.at(place).As<std::string>(); };
+  if (method == "say") return Utils::Toast::ShowMessage(Localization::GetTranslation(text(0)));
+  if (method == "open") return void(OwnPages::Open(text(0)));
+  if (method == "show") waiting_.push_back({told.at(0).As<int>(), text(1), text(2), text(3)});
+}
+
+void PublisherWindow::OnFrame() {
+  if (waiting_.empty() || (front_ && front_->object().active())) return;
+  Waiting next = std::move(waiting_.front());
+  waiting_.pop_front();
+  Object* found = object().Find(next.panel);
+  front_ = found ? found->Get<PublisherPanel>() : nullptr;
+  if (!front_) {
+    Log::Error(object().Path(), " has no panel ", next.panel);
+    return answer_(next.question, "closed", "");
+  }
+  const std::string what = next.what.empty() ? "" : Localization::GetTranslation(next.what);
+  front_->Show(what, next.price, {this, [this, question = next.question](auto& done, auto& typed) {
+                                    answer_(question, done, typed);
+                                  }});
+}
+
+}  // namespace Orvane::Desktop

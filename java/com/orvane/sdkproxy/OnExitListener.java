@@ -1,0 +1,8 @@
+package com.orvane.sdkproxy;
+
+/** Whether the player wants to leave. */
+public interface OnExitListener {
+  void onExitConfirm();
+
+  void onExitCancel();
+}

@@ -1,0 +1,71 @@
+package domivo;
+
+import static java.nio.charset.StandardCharsets.UTF_8;
+
+import java.io.IOException;
+import java.io.StringWriter;
+import java.io.UncheckedIOException;
+import java.nio.ByteBuffer;
+import java.nio.channels.FileChannel;
+import java.nio.file.Files;
+import java.nio.file.Path;
+import java.nio.file.StandardCopyOption;
+import java.nio.file.StandardOpenOption;
+import java.util.Properties;
+
+/**
+ * What the publisher must not forget, as lines of a file. It is written beside its place, flushed and
+ * renamed: what was noted stays noted, whoever is killed when.
+ */
+final class Memory {
+  private final Path file; // none: for this run only
+  private final Properties notes;
+
+  Memory(String file) {
+    this.file = file.isEmpty() ? null : Path.of(file);
+    this.notes = read();
+  }
+
+  private Properties read() {
+    if (file == null || !Files.exists(file)) return new Properties();
+    try {
+      return Texts.read(Files.readString(file));
+    } catch (IOException | IllegalArgumentException damaged) {
+      try {
+        Files.move(file, file.resolveSibling(file.getFileName() + ".unreadable"),
+            StandardCopyOption.REPLACE_EXISTING);
+      } catch (IOException stays) {
+        throw new UncheckedIOException(stays); // better no shop than one that forgets
+      }
+      return new Properties();
+    }
+  }
+
+  synchronized String get(String name) { return notes.getProperty(name, ""); }
+
+  /** Whether it is written. If not, it is as if it had not been said. */
+  synchronized boolean note(String name, String value) {
+    Object before = notes.setProperty(name, value);
+    if (file == null) return true;
+    try {
+      StringWriter text = new StringWriter();
+      notes.store(text, null);
+      Path beside = file.resolveSibling(file.getFileName() + ".new");
+      try (FileChannel channel = FileChannel.open(beside, StandardOpenOption.CREATE,
+               StandardOpenOption.TRUNCATE_EXISTING, StandardOpenOption.WRITE)) {
+        ByteBuffer bytes = UTF_8.encode(text.toString());
+        while (bytes.hasRemaining()) channel.write(bytes);
+        channel.force(true);
+      }
+      Files.move(beside, file, StandardCopyOption.ATOMIC_MOVE, StandardCopyOption.REPLACE_EXISTING);
+      return true;
+    } catch (IOException failed) {
+      if (before != null) {
+        notes.put(name, before);
+      } else {
+        notes.remove(name);
+      }
+      return false;
+    }
+  }
+}

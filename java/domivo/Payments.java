@@ -1,0 +1,80 @@
+package domivo;
+
+import com.orvane.sdkproxy.OnPayListener;
+import com.orvane.sdkproxy.PayPoint;
+import java.util.Comparator;
+import java.util.Properties;
+import java.util.Set;
+import java.util.concurrent.ConcurrentHashMap;
+
+/**
+ * Payments in which no money moves. Each is answered once. Whether the last one for a pay id is open or paid
+ * is noted before anybody hears of it, so that it can be checked after a start.
+ */
+public final class Payments {
+  private final HostActivity activity;
+  private final Memory memory;
+  private final PayPoint[] points;
+  private final Set<String> inFront = ConcurrentHashMap.newKeySet(); // the player still looks at them
+
+  /** The offers are lines like "3 = coins1, 199, A handful of coins": id, code, price in hundredths, name. */
+  Payments(HostActivity activity, Properties offers, Memory memory) {
+    this.activity = activity;
+    this.memory = memory;
+    this.points = offers.stringPropertyNames()
+                      .stream()
+                      .map(id -> read(id, offers.getProperty(id)))
+                      .sorted(Comparator.comparing(PayPoint::getId))
+                      .toArray(PayPoint[] ::new);
+  }
+
+  private static PayPoint read(String id, String line) {
+    String[] parts = line.split("\\s*,\\s*", 3);
+    if (parts.length < 3)
+      throw new IllegalArgumentException("pay point " + id + " needs code, price and name");
+    return new PayPoint(Integer.parseInt(id), parts[0], Integer.parseInt(parts[1]), parts[2]);
+  }
+
+  public PayPoint[] points() { return points.clone(); }
+
+  public PayPoint point(String payId) {
+    for (PayPoint point : points) {
+      if (payId.equals(String.valueOf(point.getId()))) return point;
+    }
+    return null;
+  }
+
+  public void pay(String payId, OnPayListener listener) {
+    PayPoint point = point(payId);
+    if (point == null) {
+      activity.later(0, () -> listener.onPayFailure(1, "There is no such thing to buy"));
+      return;
+    }
+    // Now, not later: or the goods of the last payment would be given for one that was cut short.
+    if (!memory.note(nameOf(payId), "open")) {
+      activity.later(0, () -> listener.onPayFailure(2, "The payment can't be noted"));
+      return;
+    }
+    inFront.add(payId);
+    boolean[] paid = {false};
+    activity.show("Payment", point.getLocalizedName(), point.getLocalizedPriceString(), (what, typed) -> {
+      if (what.equals("pay")) paid[0] = memory.note(nameOf(payId), "paid");
+      if (!what.equals("closed")) return;
+      inFront.remove(payId);
+      if (paid[0]) {
+        listener.onPaySuccess();
+      } else {
+        listener.onPayCanceled();
+      }
+    });
+  }
+
+  /** While the player is still paying, the payment's own answer is the only one. */
+  public void check(String payId, OnPayListener listener) {
+    if (inFront.contains(payId)) return;
+    boolean paid = memory.get(nameOf(payId)).equals("paid");
+    activity.later(0, paid ? listener::onPaySuccess : listener::onPayCanceled);
+  }
+
+  private static String nameOf(String payId) { return "payment." + payId; }
+}

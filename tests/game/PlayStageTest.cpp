@@ -1,0 +1,332 @@
+// Stages on the game screen, from its first board to what whoever started them hears.
+#include <gtest/gtest.h>
+
+#include "game/economy/PriceTables.h"
+#include "game/match3/board/BoardText.h"
+#include "game/match3/levels/LevelDB.h"
+#include "game/match3/levels/LevelGrid.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/screens/GameScreen.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "tests/game/WholeGame.h"
+#include "tests/game/sdk/TestPublisher.h"
+#include "tests/support/Person.h"
+
+namespace QvMatch3 {
+namespace {
+
+// A swap in the second column matches three red ones.
+const std::vector<std::string> rows{"R+ G+ R+ R+", "G R G B", "B Y B Y", "G B Y G"};
+constexpr IntVector2 from{1, 3}, to{1, 2};
+
+LevelDefinition Level(int moves, int redOnes) {
+  LevelDefinition level = LevelFromRows(rows);
+  level.goals = {moves, {{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = redOnes}}};
+  return level;
+}
+
+class PlayStage : public WholeGame, public Match3GameListener {
+ protected:
+  std::unique_ptr<Person> person_;
+  GameScreen* screen_ = nullptr;
+  std::vector<LevelDefinition> levels_;
+  int started_ = 0;
+  std::vector<GameCompleteParams> completed_;
+  std::function<void()> onComplete_;
+
+  void OnGameStarted(const GameStartedParams&) override { ++started_; }
+  void OnGameComplete(const GameCompleteParams& params) override {
+    completed_.push_back(params);
+    if (onComplete_) onComplete_();
+  }
+
+  void SetUp() override {
+    WholeGame::SetUp();
+    QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+    TestPublisher::Join();
+    person_ = std::make_unique<Person>("MainUI", 270, 480);
+    ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "Home"; }));
+    screen_ = NavigationManager::instance()->GetObject<GameScreen>();
+    ASSERT_TRUE(screen_);
+  }
+
+  void Show() {
+    StageParams params{.game = {.setRandomSeed = true, .randomSeed = 3}, .listener = this};
+    for (auto& level : levels_) params.levels.push_back(&level);
+    screen_->Show(params);
+  }
+  void Play(std::vector<LevelDefinition> levels) {
+    levels_ = std::move(levels);
+    Show();
+    ASSERT_TRUE(person_->WaitUntil([&] { return screen_->stage() != nullptr; }));
+  }
+
+  StagePlay& stage() { return screen_->stage()->stage(); }
+  Match3Game& game() { return stage().game(); }
+  bool isPlayable() { return game().gameStarted && game().board.isBoardSettled; }
+
+  Vector2 PlaceOf(IntVector2 cell) {
+    const auto board = static_cast<size_t>(stage().state.currentGameProgressIndex);
+    const BoardView& view = *screen_->boards().boards[board]->view;
+    return Vector2(view.ToWorld(game().LocalPositionOfCenter(cell))) + Screen::Size() * 0.5f;
+  }
+  void Move() {
+    ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+    const int before = stage().state.userMovesCount();
+    person_->Drag(PlaceOf(from), PlaceOf(to), 5);
+    ASSERT_TRUE(person_->WaitUntil([&] { return stage().state.userMovesCount() > before; }, 2));
+  }
+  void Tap(const std::string& path) {
+    Object* button = World::Find(path);
+    ASSERT_TRUE(button && button->active()) << path;
+    person_->Wait(0.5);  // it has come in
+    person_->Tap(*button);
+  }
+  void Exit() {
+    Tap("Screens/GameScreen/Menu/Gear");
+    Tap("Screens/GameScreen/Menu/Drawer/Exit");
+  }
+  // Where the middle of a board is, in screens to the right.
+  float BoardAt(size_t index) {
+    return screen_->boards().boards[index]->transform().Position().x / screen_->ScreenWorldSize().x;
+  }
+};
+
+TEST_F(PlayStage, OneBoardIsWon) {
+  Play({Level(5, 3)});
+  EXPECT_EQ(started_, 1);
+  EXPECT_TRUE(game().gameStarted) << "a single board does not slide";
+  EXPECT_EQ(World::Find("Screens/GameScreen/GoalsPanel/Moves/Count")->Get<Label>()->text, "5");
+  Move();
+  ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }));
+  person_->Wait(1);
+  ASSERT_EQ(completed_.size(), 1u);
+  EXPECT_TRUE(completed_[0].isWin);
+  EXPECT_EQ(completed_[0].game, &game());
+  EXPECT_TRUE(game().board.isUpdateSuspended);
+  EXPECT_FALSE(Shows("Screens/GameScreen/Menu/Drawer/Exit"));
+
+  auto again = screen_->record().PlayAgain();
+  EXPECT_EQ(RowsOfBoard(again->game().board), RowsOfBoard(game().board));
+  EXPECT_EQ(again->outcome(), GameEndNews::Won);
+
+  // The celebration: the moves that are left go off, and bring coins.
+  int64_t coins = 0;
+  screen_->StartWinAnimation(50, {}, {screen_, [&](int64_t more) { coins = more; }});
+  ASSERT_TRUE(person_->WaitUntil([&] { return coins > 0; }, 30));
+  EXPECT_GE(coins, 4);
+
+  Show();
+  EXPECT_EQ(started_, 2) << "the scene is there, so it starts at once";
+}
+
+TEST_F(PlayStage, ThreeBoardsSlideInAndPassOneByOne) {
+  Play({Level(5, 3), Level(6, 3), Level(7, 3)});
+  const auto& settings = Match3Settings::instance()->multiLevelAnimationSettings;
+  EXPECT_EQ(started_, 1);
+  EXPECT_FLOAT_EQ(BoardAt(2), 0);
+  EXPECT_EQ(stage().state.MovesRemaining(), 18);
+  person_->Wait(settings.initialDelay + settings.durationPerScreen);
+  EXPECT_FALSE(game().gameStarted);
+  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 360, 480);  // a wider screen, on the way
+  ASSERT_TRUE(person_->WaitUntil([&] { return game().gameStarted; }, 2 * settings.durationPerScreen + 0.1));
+  for (size_t i = 0; i < 3; ++i) {
+    EXPECT_FLOAT_EQ(BoardAt(i), 0);
+    EXPECT_FALSE(stage().games()[(i + 1) % 3]->gameStarted && i == 0);
+    Move();
+    if (i == 2) break;
+    ASSERT_TRUE(
+        person_->WaitUntil([&] { return stage().state.currentGameProgressIndex > static_cast<int>(i); }));
+    person_->Wait(0.5);
+    EXPECT_NEAR(BoardAt(i + 1), 0.5f, 0.1f);
+    EXPECT_FALSE(game().gameStarted);
+    ASSERT_TRUE(person_->WaitUntil([&] { return game().gameStarted; }, 0.7));
+  }
+  ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }));
+  EXPECT_TRUE(completed_[0].isWin);
+  EXPECT_EQ(completed_[0].game, stage().games()[2].get());
+  EXPECT_EQ(stage().state.MovesRemaining(), 15);
+}
+
+TEST_F(PlayStage, NobodyLeavesUnasked) {
+  Play({Level(5, 30)});
+  person_->Key(SDLK_ESCAPE);
+  person_->Wait(0.1);
+  ASSERT_EQ(completed_.size(), 1u) << "nothing is lost before the first move";
+  EXPECT_FALSE(completed_[0].stageState->wasPlayed());
+
+  Play({Level(5, 30)});
+  Move();
+  person_->Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog");
+  EXPECT_TRUE(game().board.isUpdateSuspended);
+  person_->Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "GameScreen");
+  EXPECT_FALSE(game().board.isUpdateSuspended);
+  Exit();
+  Tap("Dialogs/ExitGameConfirmDialog/Look/Panel/Leave");
+  person_->Wait(0.1);
+  ASSERT_EQ(completed_.size(), 2u);
+  EXPECT_FALSE(completed_[1].isWin);
+  EXPECT_TRUE(completed_[1].stageState->costsLife());
+}
+
+TEST_F(PlayStage, MoreMovesAreBoughtAndGivenUpOnTheFirstOfTwoBoards) {
+  WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
+  const auto& offers = BuyMovesPricesConfig::instance()->offers;
+  wallet.SetCurrency(CurrencyType::coins, offers[0].price.cost - 1);
+  Play({Level(1, 60), Level(0, 60)});
+  const std::string dialog = "Dialogs/OutOfMovesDialog", panel = dialog + "/Look/Panel";
+  Move();
+  ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
+
+  // Free coins lie above, and the new balance is there when they have gone.
+  Tap(panel + "/Buy");
+  EXPECT_EQ(TopScreen(), "FreeCoinsDialog");
+  EXPECT_FALSE(Shows(dialog));
+  wallet.AddCurrency(CurrencyType::coins, 11);
+  person_->Key(SDLK_ESCAPE);
+  ASSERT_TRUE(Shows(dialog));
+  EXPECT_EQ(World::Find(dialog + "/Look/Coins/Count")->Get<Label>()->text,
+            std::to_string(offers[0].price.cost + 10));
+
+  Tap(panel + "/Buy");
+  EXPECT_EQ(wallet.CurrencyCount(CurrencyType::coins), 10);
+  EXPECT_EQ(TopScreen(), "GameScreen");
+  EXPECT_EQ(stage().state.MovesRemaining(), offers[0].movesCount);
+  EXPECT_EQ(BuyMovesPricesConfig::instance()->GetOffer(stage().state).price.cost, offers[1].price.cost);
+
+  game().board.additionalMoves = 0;  // as if they were spent
+  ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
+  person_->Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog") << "the back key gives nothing up unasked";
+  person_->Key(SDLK_ESCAPE);
+  Tap(panel + "/GiveUp");
+  person_->Wait(0.1);
+  ASSERT_EQ(completed_.size(), 1u);
+  EXPECT_FALSE(completed_[0].isWin);
+  EXPECT_EQ(completed_[0].game, stage().games()[0].get());
+}
+
+TEST_F(PlayStage, AVideoGivesMovesOnceForEachBoard) {
+  const auto& prices = *BuyMovesPricesConfig::instance();
+  const std::string dialog = "Dialogs/OutOfMovesDialog", video = dialog + "/Look/Panel/Video";
+  Play({Level(1, 60)});
+  Move();
+  ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
+  Tap(video);
+  ASSERT_TRUE(person_->WaitUntil([&] { return !Shows(dialog); }, 2));
+  EXPECT_EQ(stage().state.MovesRemaining(), 3);
+  EXPECT_EQ(&prices.GetOffer(stage().state), &prices.offers[1]);
+
+  game().board.additionalMoves = 0;
+  ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
+  EXPECT_FALSE(Shows(video));
+  screen_->ButtonCallback_OnWatchVideo();  // asked for just before the last move
+  ASSERT_TRUE(person_->WaitUntil([&] { return !Shows(dialog); }, 2));
+  EXPECT_EQ(stage().state.MovesRemaining(), 5);
+  EXPECT_EQ(&prices.GetOffer(stage().state), &prices.offers[1]) << "nothing was taken from the table";
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+}
+
+TEST_F(PlayStage, AHandShowsTheFirstMoveInAnyWindow) {
+  Play({*LevelDB::instance()->Get("01-first-swap")});
+  const LevelDefinition::TutorialMatch match = levels_[0].tutorialMatches[0];
+  const Object& hand = *World::Find("Screens/GameScreen/TutorialHand/Hand");
+  const char* sheet = "Stage/Boards/Board/Cells/Highlights/Tutorial";
+  ASSERT_TRUE(person_->WaitUntil([&] { return hand.active() && Shows(sheet); }));
+  for (int width : {270, 360}) {
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, 480);
+    person_->Frame();
+    EXPECT_LT(glm::distance(Person::PlaceOf(hand), PlaceOf(match.slotToSwipe)), 1) << width;
+  }
+  person_->Drag(PlaceOf(match.slotToSwipe), PlaceOf(match.exchangeSlot), 5);
+  ASSERT_TRUE(person_->WaitUntil([&] { return stage().state.userMovesCount() == 1; }, 2));
+  person_->Wait(0.1);
+  EXPECT_FALSE(hand.active() || Shows(sheet));
+}
+
+TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {
+  LevelDefinition level = LevelFromRows({"R+ R+"});
+  level.goals = Level(5, 30).goals;
+  Play({level});
+  ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "TextDialog"; }, 20));
+  EXPECT_TRUE(completed_.empty());
+  person_->Wait(1);
+  person_->Tap(Vector2(540, 300));
+  person_->Wait(0.1);
+  ASSERT_EQ(completed_.size(), 1u);
+  EXPECT_FALSE(completed_[0].isWin);
+  EXPECT_FALSE(completed_[0].stageState->costsLife());
+}
+
+TEST_F(PlayStage, AListenerMayStartTheNextStageAtOnce) {
+  onComplete_ = [&] {
+    if (completed_.size() > 1) return;
+    const StageState& state = *completed_[0].stageState;
+    Show();
+    EXPECT_EQ(state.userMovesCount(), 1) << "what it was told of lives as long as it is told";
+  };
+  Play({Level(5, 3)});
+  Move();
+  ASSERT_TRUE(person_->WaitUntil([&] { return started_ == 2; }));
+  EXPECT_EQ(stage().state.userMovesCount(), 0);
+  Move();
+  ASSERT_TRUE(person_->WaitUntil([&] { return completed_.size() == 2; }));
+  NavigationManager::instance()->Pop(true);
+  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_FALSE(screen_->stage());
+}
+
+TEST_F(PlayStage, WhatARowOfWinsHasEarnedIsShownBeforeItComes) {
+  levels_ = {Level(5, 30)};
+  screen_->Show({.game = {.giftBoosterLevel = 2},
+                 .levels = {levels_.data()},
+                 .activeBoosters = {{BoosterType::VerticalRocketBooster}, {BoosterType::BombBooster}}});
+  auto powerups = [&] {
+    return std::ranges::count_if(game().board.sortedSlotsUpdateList,
+                                 [](const Slot* slot) { return slot->chip() && slot->chip()->isPowerup(); });
+  };
+  const std::string gift = "Screens/GameScreen/GiftBoosters/WinStreak/Panel";
+  ASSERT_TRUE(person_->WaitUntil([&] { return Shows(gift + "/Two"); }));
+  EXPECT_FALSE(Shows(gift + "/Three"));
+  EXPECT_EQ(powerups(), 0);
+  ASSERT_TRUE(person_->WaitUntil([&] { return !Shows(gift); }, 2.1));
+  ASSERT_TRUE(person_->WaitUntil([&] { return powerups() == 2; }, 3));
+}
+
+TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
+  const PowerupsDB::PowerupDefinition& hammer = *PowerupsDB::instance()->Powerup(PowerupType::Hammer);
+  hammer.SetOwnedCount(1);
+  Play({Level(5, 30)});
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+  auto press = [&] {
+    person_->Wait(0.1);
+    person_->Tap(*screen_->powerupsPanel->powerups()[0]->object().Find("Button"));
+  };
+  press();
+  EXPECT_TRUE(Shows("Screens/GameScreen/Aiming"));
+  EXPECT_FALSE(Shows("Screens/GameScreen/GoalsPanel"));
+  person_->Tap(Vector2(540, 20));
+  EXPECT_FALSE(Shows("Screens/GameScreen/Aiming"));
+  EXPECT_TRUE(Shows("Screens/GameScreen/GoalsPanel"));
+  EXPECT_EQ(hammer.ownedCount(), 1);
+
+  press();
+  person_->Tap(PlaceOf({0, 0}));
+  EXPECT_EQ(hammer.ownedCount(), 0);
+  EXPECT_EQ(hammer.usedCount(), 1);
+  EXPECT_EQ(stage().state.hammersUsed, 1);
+  EXPECT_EQ(stage().state.userMovesCount(), 0);
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+
+  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::coins, hammer.buyPrice.cost);
+  press();
+  Tap("Dialogs/BuyPowerupDialog/Look/Panel/Buy");
+  EXPECT_EQ(hammer.ownedCount(), hammer.buyQuanitty);
+  EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins), 0);
+  EXPECT_FALSE(Shows("Dialogs/BuyPowerupDialog"));
+}
+
+}  // namespace
+}  // namespace QvMatch3

@@ -1,0 +1,165 @@
+// What is seen of single things on a board, with the templates of the game.
+#include "engine/base/Clock.h"
+#include "engine/ui/Ui.h"
+#include "game/core/ConfigBase.h"
+#include "game/match3/pieces/MonsterElements.h"
+#include "game/match3/rendering/BoardView.h"
+#include "game/match3/rendering/PieceLooks.h"
+#include "game/match3/rendering/Rendering.h"
+#include "game/match3/rendering/SlotColorSlateBehaviour.h"
+#include "tests/game/match3/TestGame.h"
+#include "tests/game/match3/rendering/RenderingTest.h"
+
+namespace QvMatch3 {
+namespace {
+
+class PieceLooksTest : public RenderingTest {
+ protected:
+  SteppedClock clock;
+  BoardView* view = nullptr;
+
+  PieceLooksTest() {
+    RegisterRendering();
+    RegisterUi();
+    Clock::Use(&clock);
+  }
+
+  // With a template for everything of a type; an empty one is none.
+  void Show(TestGame& game, const std::vector<std::pair<PieceType, std::string>>& templates) {
+    Object* board = World::Create("Board");
+    view = board->Add<BoardView>();
+    view->boardContainer = World::Create("Cells", board);
+    for (auto& [type, name] : templates)
+      view->pieceCreatorPools.push_back({.type = type, .templateObject = Place(Concat("pieces/", name))});
+    view->Init(game.game());
+  }
+  Object& ObjectOf(const Shown& shown) const { return view->Find(shown)->object(); }
+  static std::string Picture(Object& object, const std::string& path) {
+    Sprite* sprite = object.Find(path)->Get<SpriteRenderer>()->sprite;
+    return sprite ? sprite->name() : "";
+  }
+  void Frame() {
+    clock.seconds += 0.05;
+    Clock::BeginFrame();
+    view->Refresh();
+    World::RunFrame();
+  }
+};
+
+TEST_F(PieceLooksTest, EveryLayerAndWhatLiesInsideShows) {
+  struct Case {
+    std::string cell, picture;
+    bool isOpen = false;
+  };
+  for (auto& [cell, picture, isOpen] :
+       std::vector<Case>{{"#l2", "board/rock_2"},         // a rock shows the layer of its level
+                         {"##l2", "board/rock_snowy_2"},  // and which one it is
+                         {"Rx2", "board/box_2"},
+                         {"_x", "board/box_empty"},
+                         {"Rt9", "board/basket_3"},
+                         {"ut", "board/basket_bunny"},
+                         {"_t", "board/basket", true}}) {
+    SCOPED_TRACE(cell);
+    TestGame game({cell});
+    const bool isBasket = cell.find('t') != std::string::npos;
+    Show(game, {{PieceType::MultiLayerItem, isBasket ? "Basket" : "Blocker"}});
+    const auto& components = game.At(0, 0).components;
+    auto blocker = std::ranges::find_if(components, &SlotComponent::blockerLevel);
+    Object& object = ObjectOf((*blocker)->shown);
+    EXPECT_EQ(Picture(object, "Offset/Scaler/Picture"), picture);
+    if (isBasket) EXPECT_EQ(object.Find("Offset/Scaler/Opening")->active(), isOpen);
+  }
+}
+
+TEST_F(PieceLooksTest, APieceInABasketIsOutOfSightUntilTheBasketHasGone) {
+  TestGame game({"Rt"});
+  Show(game, {{PieceType::Chip, "Chip"}, {PieceType::MultiLayerItem, "Basket"}});
+  Object& piece = ObjectOf(game.ChipAt(0, 0).shown);
+  Frame();
+  EXPECT_FALSE(piece.active());
+  game.Explode({0, 0});
+  Frame();
+  EXPECT_TRUE(piece.active());
+}
+
+TEST_F(PieceLooksTest, AMonsterChewsWhenItGetsSomething) {
+  TestGame game({"R _"});
+  game.level.monsterElements.elements = {
+      {.position = {1, 0}, .size = {1, 1}, .itemColor = ItemColor::Red, .numberToCollect = 9}};
+  Show(game, {{PieceType::MonsterElement, "Monster"}});
+  Object& body = *ObjectOf(game.board().monsterElements->pieces[0]->shown).Find("Offset/Scaler/Body");
+  Frame();
+  Frame();
+  EXPECT_EQ(body.transform().scale, Vector3(1));
+  game.Match({{0, 0}});
+  game.FlowToRest();
+  Frame();
+  Frame();
+  EXPECT_NE(body.transform().scale, Vector3(1));
+  for (int i = 0; i < 20; ++i) Frame();
+  EXPECT_EQ(body.transform().scale, Vector3(1));
+}
+
+TEST_F(PieceLooksTest, WhatAPieceCarriesLiesWhereThePieceLies) {
+  TestGame game({"R"});
+  Show(game, {{PieceType::Chip, "Chip"}, {PieceType::MovingElement, "Flower"}});
+  Chip& chip = game.ChipAt(0, 0);
+  Shown& flower = game.game().pieces.Show({PieceType::MovingElement}, Vector3(0));
+  flower.sorting = {"flights"};  // as it came
+  chip.AttachGrowingElement(flower);
+  Frame();
+  auto layer = [&] {
+    return ObjectOf(flower).Find("Offset/Scaler/Picture")->Get<SpriteRenderer>()->sortingLayer;
+  };
+  const SortingLayer pieces = layer();
+  chip.shown.sorting = {"flights"};
+  Frame();
+  EXPECT_NE(layer(), pieces);
+}
+
+TEST_F(PieceLooksTest, ASlateShowsThePictureOfThatName) {
+  auto& slate = *World::Create("Slate")->Add<SlotColorSlateBehaviour>();
+  for (const char* name : {"plain", "brass"})
+    slate.sprites.push_back({name, World::Create(name)->Add<SpriteRenderer>()});
+  slate.sprites.push_back({"missing", nullptr});
+  slate.Init("brass");
+  EXPECT_FALSE(slate.sprites[0].sprite->object().active());
+  EXPECT_TRUE(slate.sprites[1].sprite->object().active());
+}
+
+TEST_F(PieceLooksTest, ColoursCanBeChanged) {
+  ConfigBase& config = *ConfigBase::instance();
+  for (bool isShown : {false, true}) {
+    config.changeChipOnDevice = isShown;
+    TestGame game({"R G"});
+    game.tuning.colorSettings = {{.name = "",
+                                  .chipChanges = {{.itemColor = ItemColor::Red,
+                                                   .change = true,
+                                                   .hue = 40,
+                                                   .brightness = 1.5f,
+                                                   .textureReplace = "board/flower",
+                                                   .scale = 0.5f,
+                                                   .boxHue = 90}},
+                                  .hasBoxes = true}};
+    Show(game, {{PieceType::Chip, "Chip"}});
+    game.ChipAt(0, 0).shown.brightness = 2;
+    Frame();
+    Object& red = ObjectOf(game.ChipAt(0, 0).shown);
+    auto& cloth = *red.Find("Offset/Scaler/Cloth")->Get<SquareClothRenderer>();
+    Object& box = *red.Find("Offset/Scaler/Box");
+    EXPECT_EQ(box.active(), isShown);
+    EXPECT_EQ(cloth.tone.hue, isShown ? 40 : 0);
+    EXPECT_EQ(cloth.tone.brightness, isShown ? 3 : 2);
+    EXPECT_EQ(cloth.texture() == LoadAsset<Texture>("board/flower"), isShown);
+    EXPECT_EQ(cloth.transform().scale.x, isShown ? 0.5f : 1);
+    EXPECT_FALSE(ObjectOf(game.ChipAt(1, 0).shown).Find("Offset/Scaler/Box")->active());
+
+    game.ChipAt(0, 0).shown.look.itemColor = ItemColor::Green;  // by a shuffle
+    Frame();
+    EXPECT_NE(cloth.texture(), LoadAsset<Texture>("board/flower"));
+    EXPECT_EQ(cloth.tone.hue, 0);
+  }
+}
+
+}  // namespace
+}  // namespace QvMatch3
