@@ -18,6 +18,7 @@
 #include "game/match3/stages/Stages.h"
 #include "game/sdk/Sdk.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
+#include "game/settings/Settings.h"
 #include "game/shell/Shell.h"
 
 void RegisterGame() {
@@ -35,6 +36,7 @@ void RegisterGame() {
   QvMatch3::RegisterRendering();
   QvMatch3::RegisterScreens();
   RegisterHomes();
+  RegisterSettings();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();
   QvTest::ChooseAssets();

@@ -1,8 +1,11 @@
 #include "engine/app/Application.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
+#include <cstdlib>
 #include <mutex>
+#include <sstream>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -43,6 +46,21 @@ struct Calls {
 
 Static<Calls> calls;
 
+// On a desktop SDL starts this program and does not hear whether there is one.
+bool HasBrowser() {
+#ifndef __ANDROID__
+  const char* path = std::getenv("PATH");
+  std::istringstream folders(path ? path : "");
+  for (std::string folder; std::getline(folders, folder, ':');) {
+    if (access((folder + "/xdg-open").c_str(), X_OK) == 0) return true;
+  }
+  SDL_SetError("there is no xdg-open");
+  return false;
+#else
+  return true;
+#endif
+}
+
 }  // namespace
 
 void Application::Quit() {
@@ -70,7 +88,7 @@ bool Application::OpenPage(const std::string& page) {
     }
     address = "file://" + path;
   }
-  if (SDL_OpenURL(address.c_str()) == 0) return true;
+  if (HasBrowser() && SDL_OpenURL(address.c_str()) == 0) return true;
   Log::Warning("could not open ", page, ": ", SDL_GetError());
   return false;
 }

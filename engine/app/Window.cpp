@@ -173,6 +173,9 @@ void Window::Handle(const SDL_Event& event) {
     case SDL_KEYDOWN:
       if (auto key = KeyFor(event.key.keysym.sym)) InputModule::Key(*key, event.key.repeat != 0);
       return;
+    case SDL_KEYUP:
+      if (auto key = KeyFor(event.key.keysym.sym)) InputModule::KeyUp(*key);
+      return;
     case SDL_TEXTINPUT:
       return InputModule::Type(event.text.text);
     case SDL_APP_WILLENTERBACKGROUND:

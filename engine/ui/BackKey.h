@@ -15,7 +15,12 @@ class BackKey {
   static void KeepFor(Component& front);
   static bool WentDownFor(const Component& front);
 
-  static void Press();  // by whoever feeds the input, just before a frame or at its start
+  // The same for its release, when the press was meant for everyone.
+  static bool WentUp();
+
+  // By whoever feeds the input, just before a frame or at its start.
+  static void Press();
+  static void Release();
 };
 
 }  // namespace engine

@@ -145,6 +145,10 @@ void InputModule::Key(KeyCode key, bool repeated) {
   if (key == KeyCode::Back && !repeated) BackKey::Press();
 }
 
+void InputModule::KeyUp(KeyCode key) {
+  if (key == KeyCode::Back) BackKey::Release();
+}
+
 void InputModule::Type(std::string_view text) {
   if (TextField* field = TextField::Current()) field->OnText(text);
 }

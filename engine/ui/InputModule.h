@@ -20,6 +20,7 @@ class InputModule {
   static void CancelAll();
 
   static void Key(KeyCode key, bool repeated = false);  // repeated: it was held down since the last call
+  static void KeyUp(KeyCode key);
   static void Type(std::string_view text);
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/steps/Answer.h"
+#include "game/core/ConfigBase.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
@@ -78,6 +79,13 @@ void HomeScreen::ButtonCallback_OnDailyGiftButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
   auto* nav = NavigationManager::instance();
   if (auto* gifts = nav ? nav->FindScreen<DailyGiftsScreen>() : nullptr) nav->Push(gifts, false);
+}
+
+void HomeScreen::ButtonCallback_OnSettingsButtonPress() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  auto* nav = NavigationManager::instance();
+  const char* name = ConfigBase::instance()->debug() ? "SettingsScreen" : "InGameSettingsScreen";
+  if (auto* settings = nav ? nav->FindScreen(name) : nullptr) nav->Push(settings->object, false);
 }
 
 void HomeScreen::OnGoBack(NavigationManager&) {

@@ -29,9 +29,10 @@ class HomeScreen : public UILayer, public Home {
   void ButtonCallback_PlayButtonClick();
   void ButtonCallback_OnLivesClicked();
   void ButtonCallback_OnDailyGiftButtonPress();
+  void ButtonCallback_OnSettingsButtonPress();
 
   HANDLERS(ButtonCallback_PlayButtonClick, ButtonCallback_OnLivesClicked,
-           ButtonCallback_OnDailyGiftButtonPress)
+           ButtonCallback_OnDailyGiftButtonPress, ButtonCallback_OnSettingsButtonPress)
   FIELDS_WITH(UILayer, levelDifficultyWidgets, normalDifficultySlyle, hardDifficultySlyle,
               nightmareDifficultySlyle, levelCountLabel, widgetsToHide, panel, starTarget, coinTarget)
 

@@ -2,11 +2,13 @@
 
 #include "game/core/ConfigBase.h"
 #include "game/sdk/AdsController.h"
+#include "game/sdk/AndroidBackButtonHandler.h"
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/Toast.h"
 
 void Orvane::Utils::RegisterSdk() {
   Register<AdsController>();
+  Register<AndroidBackButtonHandler>();
   Register<SdkProxyController>();
   Register<Toast>();
   ConfigBase::LetAskPublisher(SdkProxyController::GetAppInfo);

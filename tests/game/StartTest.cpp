@@ -67,12 +67,18 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   EXPECT_EQ(World::Find("Dialogs")->children().size(), dialogs);
   EXPECT_EQ(Sky(person), sky);
 
+  person.Tap(*World::Find("Screens/Home/Settings"));
+  person.Wait(0.5);
+  person.TakePicture("settings");
+  const std::string music = "Dialogs/InGameSettingsScreen/Look/Panel/Sounds/Music";
   auto* mixer = ConfigBase::instance()->masterMixer.get();
   for (float volume : {AudioMixer::silence, 0.0f}) {
-    person.Tap(*World::Find("Screens/Home/Music"));
+    person.Tap(*World::Find(music));
     EXPECT_EQ(mixer->Get("MusicVolume"), volume);
-    EXPECT_EQ(Shows("Screens/Home/Music/Off"), volume != 0);
+    EXPECT_EQ(Shows(music + "/Off"), volume != 0);
   }
+  person.Key(SDLK_ESCAPE);
+  person.Wait(0.6);
 
   person.Tap(*World::Find("Screens/Home/Play"));
   EXPECT_EQ(TopScreen(), "PreGameDialog");

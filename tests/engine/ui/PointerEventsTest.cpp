@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/ui/BackKey.h"
+#include "engine/ui/Image.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace engine {
@@ -244,6 +245,27 @@ TEST_F(UiTest, TheBackKeyCountsOnceForEachPress) {
   InputModule::Key(KeyCode::Back);
   Frames(0.1f);  // nobody asks while a scene loads
   EXPECT_FALSE(BackKey::WentDown());
+}
+
+TEST_F(UiTest, AReleaseOfTheBackKeyBelongsToAPressForEveryone) {
+  InputModule::KeyUp(KeyCode::Back);  // it went down elsewhere
+  Frame();
+  EXPECT_FALSE(BackKey::WentUp());
+  InputModule::Key(KeyCode::Back);
+  InputModule::KeyUp(KeyCode::Back);
+  Frame();
+  EXPECT_TRUE(BackKey::WentUp() && BackKey::WentUp());
+  Frame();
+  EXPECT_FALSE(BackKey::WentUp());
+
+  Load(R"({"name": "InFront", "Image": {}})");
+  auto& front = Get<Image>("InFront");
+  BackKey::KeepFor(front);
+  InputModule::Key(KeyCode::Back);
+  front.object().Destroy();
+  InputModule::KeyUp(KeyCode::Back);
+  Frame();
+  EXPECT_FALSE(BackKey::WentUp()) << "the press closed what was in front";
 }
 
 }  // namespace

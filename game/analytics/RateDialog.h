@@ -1,0 +1,13 @@
+// What a player answered when he was asked to rate the game.
+#pragma once
+
+#include "game/core/EventBase.h"
+
+namespace Analytics {
+
+struct RateDialog final : EventBase {
+  int timesShown = 0;
+  bool isLike = false, isGoingToRate = false;
+};
+
+}  // namespace Analytics

@@ -1,0 +1,71 @@
+#include "game/settings/ExchangeCode.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cstdlib>
+#include <limits>
+
+#include "game/core/Localization.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/Toast.h"
+
+using Orvane::Utils::Localization;
+using Orvane::Utils::Toast;
+using QvMatch3::BoosterType;
+using QvMatch3::PowerupType;
+
+namespace {
+
+// None for what does not count: a member that is missing, empty, or says no.
+std::optional<int> AmountOf(const Json& award, const char* name, int64_t most) {
+  const auto member = award.is_object() ? award.find(name) : award.end();
+  if (member == award.end() || member->is_null()) return {};
+  std::string text = member->is_string() ? member->get<std::string>() : member->dump();
+  auto isSame = [](unsigned char a, char b) { return std::tolower(a) == b; };
+  if (text.empty() || std::ranges::equal(text, std::string_view("false"), isSame)) return {};
+  const double amount = std::strtod(text.c_str(), nullptr);
+  return amount > 0 ? static_cast<int>(std::min(amount, static_cast<double>(most))) : 0;
+}
+
+}  // namespace
+
+GiftsDefinition ExchangeCode::ReadAward(const Json& award) {
+  const std::pair<const char*, Gift> goods[] = {
+      {"Goods1", Gift::CreateBooster(BoosterType::DiscoBooster, 0)},
+      {"Goods2", Gift::CreateBooster(BoosterType::BombBooster, 0)},
+      {"Goods3", Gift::CreateBooster(BoosterType::VerticalRocketBooster, 0)},
+      {"Goods4", Gift::CreatePowerup(PowerupType::Hammer, 0)},
+      {"Goods5", Gift::CreatePowerup(PowerupType::PowerHammer, 0)}};
+  constexpr int most = std::numeric_limits<int>::max();
+
+  GiftsDefinition gifts;
+  const int64_t fullWallet =
+      QvPlayerSettings::instance()->walletManager().MaxCurrencyCount(CurrencyType::coins);
+  if (auto coins = AmountOf(award, "Coin", fullWallet)) gifts.Add(Gift::CreateCoins(*coins));
+  for (auto [name, gift] : goods) {
+    auto amount = AmountOf(award, name, most);
+    if (!amount) continue;
+    gift.amount = *amount;
+    gifts.Add(gift);
+  }
+  if (auto minutes = AmountOf(award, "Goods6", most)) {
+    gifts.Add({.giftType = GiftType::Energy, .hours = static_cast<float>(*minutes) / 60});
+  }
+  return gifts;
+}
+
+// It names the coins; the rest is seen where it is used.
+void ExchangeCode::OnSuccess(const Json& award) {
+  if (!award.is_object()) return OnFailure({.Message = "The answer can't be read"});
+  const GiftsDefinition gifts = ReadAward(award);
+  gifts.ConsumeGift();
+  std::string coins;
+  for (const Gift& gift : gifts.gifts) {
+    if (gift.giftType == GiftType::Coins) coins = Concat(gift.amount, Localization::GetTranslation("Coins"));
+  }
+  Toast::ShowMessage(Concat(Localization::GetTranslation("Rewarded"), " ", coins));
+}
+
+void ExchangeCode::OnFailure(const Orvane::Utils::FailedEventArgs& failure) {
+  Toast::ShowMessage(Localization::GetTranslation(failure.Message));
+}

@@ -1,0 +1,90 @@
+#include "game/settings/InGameSettingsScreen.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/QvUtil.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/api/OrvaneClientFactory.h"
+#include "game/settings/ExchangeCode.h"
+#include "game/settings/QvSupportMenu.h"
+#include "game/shell/NavigationManager.h"
+#include "game/shell/QvSoundSystem.h"
+
+using Orvane::Utils::SdkProxyController;
+
+void InGameSettingsScreen::OnEnabled() {
+  QvSoundSystem::Play(SFXType::FlyIn);
+  isCodeAskedFor = false;
+  Init();
+  QvUtil::SetActive(help, SdkProxyController::IsHelp());
+  QvUtil::SetActive(privacy, SdkProxyController::IsPrivacy() || SdkProxyController::IsProtocol());
+  QvUtil::SetActive(excode, SdkProxyController::IsExcode());
+  QvUtil::SetActive(rate, QvSupportMenu::instance()->canRateApp());
+  const std::string whyNoShop = Orvane::OrvaneClientFactory::WhyMissing();
+  QvUtil::ChangeText(noShopLabel, whyNoShop);
+  QvUtil::SetActive(noShopLabel, !whyNoShop.empty());
+  PlaceColumn();
+}
+
+void InGameSettingsScreen::Init() {
+  QvUtil::SetAlpha(testerImage, QvPlayerSettings::instance()->Model()->isTestUser ? 1 : 0);
+}
+
+void InGameSettingsScreen::PlaceColumn() {
+  float end = columnTop - columnGap;
+  for (RectTransform* row : column) {
+    if (!row || !row->object().activeSelf()) continue;
+    end += columnGap;
+    row->SetOffset({row->offset.x, -end - row->size.y / 2});
+    end += row->size.y;
+  }
+  if (panel) panel->SetSize({panel->size.x, end + columnBottom});
+}
+
+void InGameSettingsScreen::OnHelp() {
+  SdkProxyController::OpenHelp();
+}
+
+void InGameSettingsScreen::OnPrivacy() {
+  SdkProxyController::OpenPrivacy();
+}
+
+// One at a time: after the first answer nobody would hear what another code is worth.
+void InGameSettingsScreen::OnExcode() {
+  auto* publisher = SdkProxyController::Instance();
+  if (!publisher || std::exchange(isCodeAskedFor, true)) return;
+  auto isAnswered = [screen = Ref(this)] {
+    if (screen) screen->isCodeAskedFor = false;
+  };
+  publisher->Excode(
+      "",
+      [=](const Json& award) {
+        isAnswered();
+        ExchangeCode::OnSuccess(award);
+      },
+      [=](const Orvane::Utils::FailedEventArgs& failure) {
+        isAnswered();
+        ExchangeCode::OnFailure(failure);
+      },
+      isAnswered);
+}
+
+void InGameSettingsScreen::ButtonCallback_OnRate() {
+  QvSupportMenu::instance()->showRateApp();
+  QvSoundSystem::Play(SFXType::ButtonPress);
+}
+
+void InGameSettingsScreen::ButtonCallback_OnTesterClick() {
+  const double now = Clock::RealTime(), gap = now - std::exchange(lastClickTime, now);
+  clicks = gap > waitSeconds ? 1 : clicks + 1;
+  if (clicks <= tries) return;
+  clicks = 0;
+  auto& player = *QvPlayerSettings::instance();
+  player.Model()->isTestUser = !player.Model()->isTestUser;
+  player.Save();
+  Init();
+}
+
+void InGameSettingsScreen::ButtonCallback_OnExit() {
+  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+  QvSoundSystem::Play(SFXType::CancelPress);
+}

@@ -1,0 +1,13 @@
+#include "game/settings/QvSupportMenu.h"
+
+#include "engine/app/Application.h"
+#include "game/core/QvDebug.h"
+
+bool QvSupportMenu::canRateApp() const {
+  return !ConfigBase::instance()->ratePageAddress.empty();
+}
+
+bool QvSupportMenu::showRateApp() const {
+  QvDebug::Log("show rate");
+  return canRateApp() && Application::OpenPage(ConfigBase::instance()->ratePageAddress);
+}

@@ -1,0 +1,45 @@
+// Asks whether the player enjoys the game, and whoever does to rate it. Whoever wants to ask opens it like
+// any dialog; each time it begins anew.
+#pragma once
+
+#include "engine/scene/Animator.h"
+#include "engine/ui/Label.h"
+#include "game/Engine.h"
+#include "game/core/VisualStyleSet.h"
+
+class RatingScreen : public Component {
+ public:
+  struct ButtonState {
+    bool isAccepted = false, isDone = false;
+    float time = 0;  // since the question came, in seconds
+  };
+
+  std::vector<Ref<Object>> widgetsToHide;
+  VisualStyleSet buttonStyle, clickToContinueStyle;
+  Ref<Animator> mainAnimation;
+  Ref<Label> mainlabel, yesLabel, noLabel;
+  std::string inState;           // of the animation, for each question
+  float minTimeBeforeClick = 0;  // a faster tap was meant for what was there before
+
+  void OnEnabled() override;
+  void OnFrame() override;
+
+  void ButtonCallback_OnYes() { ButtonPress(true); }
+  void ButtonCallback_OnNo() { ButtonPress(false); }
+
+  HANDLERS(ButtonCallback_OnYes, ButtonCallback_OnNo)
+  FIELDS(widgetsToHide, buttonStyle, clickToContinueStyle, mainAnimation, mainlabel, inState,
+         minTimeBeforeClick, yesLabel, noLabel)
+
+ private:
+  ButtonState buttonState;
+  Steps animation;
+
+  Steps Ask();
+  Steps WaitForTap();
+  void Say(const std::string& text);
+  void ShowYesNo(const std::string& yesText, const std::string& noText);
+  void PlayInState();
+  void ButtonPress(bool success);
+  void End(bool isLike, bool isGoingToRate);
+};

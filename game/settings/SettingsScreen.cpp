@@ -1,0 +1,50 @@
+#include "game/settings/SettingsScreen.h"
+
+#include "game/core/ConfigBase.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/EnergyManager.h"
+#include "game/match3/screens/StageSelectionScreen.h"
+#include "game/match3/stages/Match3StagesDB.h"
+#include "game/persistence/QvUID.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/shell/NavigationManager.h"
+
+using QvMatch3::NavigationManager;
+
+void SettingsScreen::OnEnabled() {
+  QvUtil::SetActive(stagesSelectionButton, ConfigBase::instance()->debug());
+}
+
+void SettingsScreen::ResetGameProgress() {
+  const SavedTogether all;
+  QvMatch3::Match3StagesDB::instance()->ResetAll();
+  QvPlayerSettings::instance()->ResetEverything();
+  EnergyManager::instance()->FillEnergy();
+  QvUIDPrivate::Reset();
+}
+
+void SettingsScreen::Close() {
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+}
+
+void SettingsScreen::ButtonCallback_ResetGameProgress() {
+  ResetGameProgress();
+  Close();
+}
+
+void SettingsScreen::ButtonCallback_ResetAndGiveStars() {
+  const SavedTogether all;
+  ResetGameProgress();
+  ButtonCallback_GiveStars();
+  Close();
+}
+
+void SettingsScreen::ButtonCallback_GiveStars() {
+  QvPlayerSettings::instance()->walletManager().AddCurrency(CurrencyType::diamonds, 1000);
+}
+
+void SettingsScreen::ButtonCallback_ShowStageSelectionScreen() {
+  auto* nav = NavigationManager::instance();
+  if (auto* stages = nav ? nav->FindScreen<QvMatch3::StageSelectionScreen>() : nullptr) stages->Show();
+}
