@@ -1,7 +1,8 @@
 """Things around a stage: hearts, the pointing hand, marks for hard stages."""
 import numpy as np
 
-from palette import COCOA, CREAM, FADED, ORANGE, PLUM, PURPLE, RED, STEEL, YELLOW
+from gifts import gift
+from palette import BRASS, COCOA, CREAM, FADED, ORANGE, PLUM, PURPLE, RED, STEEL, YELLOW
 from sewing import cushion, patch
 from shapes import TURN, box, level, smooth
 from signs import heart, heart_line
@@ -87,5 +88,14 @@ def nightmare():
         cushion(fang, 0.1, CREAM, piping=0.02).lift(0.72)
 
 
+def daily():
+    """A day to tear off, with what it brings."""
+    cushion(box(0.76, 0.78, 0.16, (0, -0.14)), 0.4, CREAM, flat=0.28, piping=0.055)
+    cushion(box(0.82, 0.21, 0.13, (0, 0.56)), 0.45, RED, flat=0.25, piping=0.055).lift(0.25)
+    for x in (-0.44, 0.44):
+        cushion(box(0.085, 0.20, 0.075, (x, 0.74)), 0.35, BRASS, piping=0.035).lift(0.55)
+    Model(gift).put((0, -0.27, 0.4), 0.56)
+
+
 PICTURES = {'heart_empty': heart_empty, 'heart_endless': heart_endless, 'hand': hand, 'pin': pin, 'film': film,
-            'arrow': arrow, 'hard': hard, 'nightmare': nightmare}
+            'arrow': arrow, 'hard': hard, 'nightmare': nightmare, 'daily': daily}

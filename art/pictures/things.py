@@ -11,9 +11,9 @@ from paint import CONTENT, lay, load, rgb, step
 
 SIZES = {'coin': 128, 'coin_turned': 128, 'coin_edge': 128, 'star': 128, 'star_big': 640, 'heart': 96,
          'heart_empty': 96, 'heart_endless': 160, 'gift': 440, 'gift_open': 440, 'hand': 240, 'pin': 160, 'film': 144,
-         'arrow': 120, 'hard': 160, 'nightmare': 200}
+         'arrow': 120, 'hard': 160, 'nightmare': 200, 'daily': 180}
 DAYS = {  # a picture for each; (name, size, place)
-    1: [('coin', 120, (0, 0))], 2: [('coins_few', 180, (0, 20))], 3: [('coins_stacks', 176, (0, 0))],
+    1: [('coin', 156, (0, 0))], 2: [('coins_few', 180, (0, 20))], 3: [('coins_stacks', 176, (0, 0))],
     4: [('coins_purse', 176, (0, 0))], 5: [('coins_basket', 176, (0, 0))], 6: [('coins_chest', 180, (0, 0))],
     7: [('coins_chest', 300, (-30, -14)), ('gift', 190, (88, 58))]}
 SCRAPS = ('red', 'yellow', 'green', 'blue', 'purple', 'orange')

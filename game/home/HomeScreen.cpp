@@ -11,9 +11,12 @@
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
 #include "game/shell/Dialog.h"
+#include "game/shell/Entrance.h"
+#include "game/shell/FadingPicture.h"
 #include "game/shell/QvSoundSystem.h"
 #include "game/shell/TextDialog.h"
 
+using Orvane::Utils::Localization;
 using QvMatch3::Match3StagesDB;
 using QvMatch3::NavigationManager;
 
@@ -27,6 +30,12 @@ void HomeScreen::OnEnabled() {
 }
 
 void HomeScreen::StepAside() {
+  auto* entrance = object().Get<Entrance>();
+  for (auto& widget : widgetsToHide) {
+    if (!widget) continue;
+    if (entrance) entrance->LeaveOut(widget->object());
+    FadingPicture::Leave(widget->object());
+  }
   QvUtil::Hide(widgetsToHide);
 }
 
@@ -42,7 +51,7 @@ void HomeScreen::Enter() {
 
 void HomeScreen::ShowStage() {
   const Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
-  const std::string format = Orvane::Utils::Localization::GetTranslation("Level {0}");
+  const std::string format = Localization::GetTranslation("Level {0}");
   QvUtil::ChangeText(levelCountLabel, QvFormat::Fill(format, stage.index + 1));
   QvUtil::Hide(levelDifficultyWidgets);
   using Difficulty = Match3StagesDB::Stage::Difficulty;
@@ -99,7 +108,8 @@ Steps HomeScreen::AskToLeave() {
   if (!dialog) co_return;
   QvSoundSystem::Play(SFXType::FlyIn);
   Answer<bool> leave;
-  dialog->Show("Do you want to leave the game?", "Yes", "No", leave);
+  dialog->Show(Localization::GetTranslation("Do you want to leave the game?"),
+               Localization::GetTranslation("Yes"), Localization::GetTranslation("No"), leave);
   if (co_await leave) co_return Application::Quit();
   if (auto* nav = NavigationManager::instance()) nav->Remove(dialog, true);
 }

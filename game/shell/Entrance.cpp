@@ -10,6 +10,10 @@ void Entrance::OnEnabled() {
   Run(Enter());
 }
 
+void Entrance::LeaveOut(const Object& child) {
+  std::erase_if(waiting_, [&](const Ref<Object>& waiting) { return waiting.get() == &child; });
+}
+
 // Nothing stays away because the screen was left too early.
 void Entrance::OnDisabled() {
   QvUtil::SetActive(waiting_, true);

@@ -10,6 +10,8 @@ class Entrance : public Component {
   Ref<Animator> after;  // what ends first; none: nothing
   float apart = 0.05f;  // seconds
 
+  void LeaveOut(const Object& child);  // somebody hides it before it was its turn
+
   void OnEnabled() override;
   void OnDisabled() override;
 

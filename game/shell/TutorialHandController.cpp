@@ -25,10 +25,11 @@ Steps TutorialHandController::DoAnimation() {
     if (trail) trail->Hide();  // nobody shall follow the way back
     handContainer->SetLocalPosition(initArguments.startLocalPosition);
     QvUtil::Show(handContainer);
+    QvUtil::SetAlpha(handAlpha, 1);
     if (settngs().scaleInDuration > 0) co_await ScaleIn();
     if (trail) trail->Show();
     if (initArguments.startLocalPosition != initArguments.endLocalPosition) co_await Move();
-    co_await Seconds{settngs().waitOnDestination};  // a frame at least: a round may have no other pause
+    co_await Rest();
   } while (initArguments.repeat);
   Hide();
 }
@@ -58,4 +59,14 @@ Steps TutorialHandController::Move() {
   for (float time = 0; time < settings.moveDuration; time += co_await NextFrame{})
     stand(time / settings.moveDuration);
   stand(1);
+}
+
+// It is gone before it starts anew. A frame at least: a round may have no other pause.
+Steps TutorialHandController::Rest() {
+  constexpr float fading = 0.15f;
+  const float wait = settngs().waitOnDestination;
+  const float alpha = handAlpha ? handAlpha->alpha : 1;
+  co_await Seconds{std::max(0.0f, wait - fading)};
+  for (float time = std::min(wait, fading); time > 0; time -= co_await NextFrame{})
+    QvUtil::SetAlpha(handAlpha, alpha * time / fading);
 }

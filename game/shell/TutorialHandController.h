@@ -38,4 +38,5 @@ class TutorialHandController : public Component {
   Steps DoAnimation();
   Steps ScaleIn();
   Steps Move();
+  Steps Rest();
 };

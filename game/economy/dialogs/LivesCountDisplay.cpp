@@ -19,7 +19,8 @@ void LivesCountDisplay::UpdateVisualy() {
     QvUtil::ChangeText(livesText, QvFormat::FormatTimeSpan(energy.limitedEnergyTimespanLeft()));
   } else if (energy.isFullLives()) {
     fullLivesCountStyle.Apply(visibility_);
-    QvUtil::ChangeText(heartsLivesText, lives);
+    const bool isMoreThanHearts = lives > EnergyControlConfig::instance()->totalCoin;
+    QvUtil::ChangeText(heartsLivesText, isMoreThanHearts ? std::to_string(lives) : "");
     QvUtil::ChangeText(livesText, Orvane::Utils::Localization::GetTranslation("Full"));
   } else {
     livesCountStyle.Apply(visibility_);

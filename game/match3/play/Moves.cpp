@@ -278,8 +278,7 @@ void Match3Game::OnPickupGoal(CollectItemsGoal* goal, const SlotDestroyParams* d
   for (const Slot* slot : board.sortedSlotsUpdateList) {
     const Chip* chip = slot->chip();
     if (chip && goal->IsPartOfGoal(chip->goalKey()))
-      CreateParticles(chip->shown.localPosition,
-                      {PositionType::OnDestroyChip, chip->chipType, chip->itemColor});
+      CreateParticles(chip->shown.localPosition, {PositionType::OnUIGoalCollected});  // they stay
   }
 }
 

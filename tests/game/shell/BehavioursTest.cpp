@@ -75,6 +75,11 @@ TEST_F(Behaviours, WhatStandsOnAScreenComesInOneAfterTheOther) {
   EXPECT_EQ(seen(), "");
   screen->SetActive(false);
   EXPECT_EQ(seen(), "AB") << "whoever copies or measures the screen finds all of it";
+
+  screen->SetActive(true);
+  screen->Get<Entrance>()->LeaveOut(*screen->Find("A"));
+  Frames(0.3f);
+  EXPECT_EQ(seen(), "B") << "what is hidden before its turn stays so";
 }
 
 TEST_F(Behaviours, AnAnimationIsPlayedAgainAfterEachPause) {

@@ -1,0 +1,23 @@
+#include "game/shell/FadingPicture.h"
+
+#include "engine/base/Clock.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Group.h"
+
+void FadingPicture::Leave(const Object& shown) {
+  if (!shown.active()) return;
+  Object* picture = shown.Copy(shown.parent(), false, [](const Component& component) {
+    return (component.type().traits & (Drawable::isDrawable | DrawGroup::isDrawGroup)) != 0;
+  });
+  picture->SetIndex(shown.Index() + 1);
+  if (!picture->Get<Group>()) picture->Add<Group>();
+  picture->Get<Group>()->interactable = false;
+  picture->Add<FadingPicture>();
+}
+
+void FadingPicture::OnFrame() {
+  constexpr float duration = 0.14f;  // over before a dialog hides what is behind it
+  shownFor_ += Clock::FrameTime();
+  object().Get<Group>()->alpha = std::max(0.0f, 1 - shownFor_ / duration);
+  if (shownFor_ >= duration) object().DestroyAfterFrame();
+}
