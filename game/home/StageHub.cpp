@@ -3,6 +3,7 @@
 #include "game/economy/EnergyManager.h"
 #include "game/economy/GiftsDefinitionDB.h"
 #include "game/economy/PlayerInventory.h"
+#include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/GiftBoxScreen.h"
 #include "game/economy/dialogs/OutOfLivesDialog.h"
 #include "game/home/OwedCoins.h"
@@ -120,6 +121,7 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
     }
     GiveLifeBack();
     OwedCoins::Set(coinsOfWin);
+    SpecialOfferManager::instance()->OnGameWin(stage.index);
   }
   isReturning_ = true;
   home().OnStageEnded(params);
@@ -168,6 +170,7 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
     const SavedTogether loss;
     stage.OnGameComplete(params);
     if (!params.stageState->costsLife()) GiveLifeBack();
+    SpecialOfferManager::instance()->OnGameLost(stage.index);
   }
   const bool wasPlayed = params.stageState->wasPlayed();
   home().OnStageEnded(params);

@@ -17,12 +17,17 @@ namespace QvMatch3 {
 namespace {
 
 Static<Ref<NavigationManager>> found;
+Static<void (*)()> startPurchases;
 
 }  // namespace
 
 NavigationManager* NavigationManager::instance() {
   if (!*found) *found = World::Find<NavigationManager>();
   return *found;
+}
+
+void NavigationManager::LetStartInApp(void (*start)()) {
+  *startPurchases = start;
 }
 
 void NavigationManager::HistoryObject::SetActive(bool active) const {
@@ -110,6 +115,7 @@ void NavigationManager::OnCreated() {
   for (const ObjectDefinition& definition : objectsList) {
     if (definition.isScreen && QvUtil::isPartOfHierarchy(definition.object)) QvUtil::Hide(definition.object);
   }
+  if (startInApp && *startPurchases) (*startPurchases)();
   CheckButtons();
   Run(Start());
   QvNotificationCenter::instance();  // it exists from here on

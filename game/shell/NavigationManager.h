@@ -42,12 +42,13 @@ class NavigationManager : public Component {
     void SetActive(bool active) const;
   };
 
-  bool startInApp = false;  // for the purchase backend, which asks for it
+  bool startInApp = false;  // purchases begin with this scene
   bool showTermsOfServiceOnStart = false;
   std::string layerToLoadAtStart;
   std::vector<ObjectDefinition> objectsList;
 
   static NavigationManager* instance();  // none when no loaded scene has one
+  static void LetStartInApp(void (*start)());
 
   const HistoryObject* CurrentScreen() const { return history.empty() ? nullptr : &history.back(); }
 

@@ -1,6 +1,10 @@
 // Everything in content/ loads, without a word of complaint.
 #include <gtest/gtest.h>
 
+#include <regex>
+#include <set>
+#include <sstream>
+
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Content.h"
 #include "engine/draw/Picture.h"
@@ -10,6 +14,9 @@
 #include "game/economy/EnergyControlConfig.h"
 #include "game/economy/GiftsDefinitionDB.h"
 #include "game/economy/PriceTables.h"
+#include "game/economy/dialogs/BuyBoosterDialog.h"
+#include "game/economy/dialogs/BuyPowerupDialog.h"
+#include "game/economy/dialogs/OutOfLivesDialog.h"
 #include "game/match3/screens/WellDoneContainer.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -126,6 +133,45 @@ TEST_F(ContentCheck, WhatIsSoldAroundAStageHasItsPrice) {
   }
   prices.push_back(LivesPriceConfig::instance()->defaultConfig.pricePerLife);
   for (auto& price : prices) EXPECT_GT(price.cost, 0);
+}
+
+TEST_F(ContentCheck, ThePublisherSellsWhatTheCatalogueHas) {
+  std::multiset<std::string> sold, offered;
+  std::stringstream lines(*Content::Read("publisher/payPoints.txt"));
+  const std::regex payPoint(R"(\d+ = (\w+), [1-9]\d*, .+)");
+  std::smatch parts;
+  for (std::string line; std::getline(lines, line);) {
+    if (std::regex_match(line, parts, payPoint)) sold.insert(parts[1]);
+  }
+  for (auto& product : OffersDB::instance()->products) offered.insert(product.productID);
+  EXPECT_EQ(sold, offered);
+  EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), offered.size()) << "two have the same id";
+
+  for (int type = 1; type <= 2; ++type) {
+    auto* offer = OffersDB::instance()->GetProduct(Concat("special", type));
+    ASSERT_TRUE(offer && offer->offer.config.size() >= 4);
+    auto& lines = offer->offer.config;
+    EXPECT_TRUE(lines[0].usePrice && lines[1].useBoosterType && lines[2].useBoosterType &&
+                lines[3].useBoosterType)
+        << "its dialog shows them in this order";
+  }
+  EXPECT_TRUE(OffersDB::instance()->GetProduct("starterpack") &&
+              OffersDB::instance()->GetProduct("veteranpack"));
+}
+
+TEST_F(ContentCheck, DialogsSayWhatIsInTheirGiftPacks) {
+  ASSERT_TRUE(World::LoadNow("MainUI"));
+  auto* screens = QvMatch3::NavigationManager::instance();
+  using GiftPack = OffersDB::ProductDefinition::GiftPack;
+  for (auto [seller, pack] :
+       {std::pair<GiftPackSeller*, GiftPack>{screens->GetObject<OutOfLivesDialog>(), GiftPack::UnlimitedLife},
+        {screens->GetObject<BuyBoosterDialog>(), GiftPack::Booster},
+        {screens->GetObject<BuyPowerupDialog>(), GiftPack::Coins}}) {
+    auto* product = OffersDB::instance()->GetProduct(seller->giftPackProductId);
+    ASSERT_TRUE(product) << seller->giftPackProductId;
+    EXPECT_EQ(product->giftPack, pack) << product->productID;
+    EXPECT_EQ(product->offer.config.size(), seller->giftPackCountLabels.size()) << product->productID;
+  }
 }
 
 TEST_F(ContentCheck, ALifeIsAWholeNumberOfPoints) {

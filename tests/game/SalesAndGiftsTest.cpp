@@ -1,10 +1,12 @@
 // What is sold for coins and what is given away, through the buttons that players press: each costs once,
 // pays once, and is theirs whatever happens to the screen.
 #include "engine/base/Content.h"
+#include "engine/store/Preferences.h"
 #include "engine/ui/InputModule.h"
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/dialogs/BuyBoosterDialog.h"
+#include "game/economy/dialogs/BuyPowerupDialog.h"
 #include "game/economy/dialogs/CurrencyPanel.h"
 #include "game/economy/dialogs/DailyGiftsScreen.h"
 #include "game/economy/dialogs/DailyGiftsScreenGiftCard.h"
@@ -114,6 +116,12 @@ class SalesAndGifts : public WholeGame {
     Wait(1.2);
     for (int i = 0; i < 2; ++i) Tap(box + "/Tap");
     EXPECT_EQ(TopScreen(), "Home");
+  }
+
+  void SellForMoney() {
+    publisher->appInfo["iap"] = "true";
+    for (auto& product : OffersDB::instance()->products)
+      publisher->payPoints.push_back({.id = 1, .code = product.productID, .localizedPriceString = "$2"});
   }
 
   std::string Balance() {
@@ -233,6 +241,71 @@ TEST_F(SalesAndGifts, AVideoPaysWhatItWasWatchedFor) {
   EXPECT_EQ(Owned(BoosterType::DiscoBooster), 0);
   EXPECT_TRUE(Shows(booster)) << "it still sells the other one";
   EXPECT_EQ(heard, "no ");
+}
+
+// Gift packs for money.
+
+TEST_F(SalesAndGifts, GiftPacksAreSoldSoManyTimesADay) {
+  SellForMoney();
+  for (int i = 0; i < 3; ++i) {
+    ShowBooster(BoosterType::DiscoBooster);
+    Tap(booster + "/Look/Panel/GiftPack/Buy");
+    EXPECT_FALSE(Shows(booster));
+    EXPECT_EQ(std::exchange(heard, ""), "yes ");
+  }
+  EXPECT_EQ(Owned(BoosterType::DiscoBooster), 15);
+  ShowBooster(BoosterType::DiscoBooster);
+  EXPECT_FALSE(Shows(booster + "/Look/Panel/GiftPack"));
+  BuyBoosterDialog::Hide();
+
+  const std::string powerup = "Dialogs/BuyPowerupDialog", pack = powerup + "/Look/Panel/GiftPack";
+  auto showPowerup = [&] {
+    BuyPowerupDialog::Show(
+        {&PowerupsDB::instance()->powerups[0], [this](bool yes) { heard += yes ? "yes " : "no "; }});
+    Wait(0.5);
+  };
+  showPowerup();
+  EXPECT_EQ(Text(pack + "/Buy/Label"), "$2");
+  EXPECT_EQ(Text(pack + "/Goods/Bombs/Count"), "x3");
+  publisher->payment = "cancel";
+  Tap(pack + "/Buy");
+  EXPECT_TRUE(Shows(powerup));
+  publisher->payment = "success";
+  Tap(pack + "/Buy");
+  EXPECT_EQ(heard, "yes ");
+  showPowerup();
+  EXPECT_FALSE(Shows(pack));
+}
+
+TEST_F(SalesAndGifts, AGiftPackWithLivesGoesWhileTheyAreUnlimited) {
+  SellForMoney();
+  SetLives(1);
+  ShowLives();
+  const std::string pack = lives + "/Look/Panel/GiftPack";
+  EXPECT_FALSE(Shows(pack + "/Video") || Shows(pack + "/Get"));
+  Tap(pack + "/Buy");
+  EXPECT_EQ(EnergyManager::instance()->limitedEnergyTimespanLeft() / Ticks::perHour, 11);
+  EXPECT_FALSE(Shows(pack));
+}
+
+TEST_F(SalesAndGifts, WhereNothingIsSoldForMoneyLivesTakeThreeVideos) {
+  ShowBooster(BoosterType::DiscoBooster);
+  EXPECT_FALSE(Shows(booster + "/Look/Panel/GiftPack"));
+  BuyBoosterDialog::Hide();
+  SetLives(1);
+  ShowLives();
+  const std::string pack = lives + "/Look/Panel/GiftPack";
+  EXPECT_FALSE(Shows(pack + "/Buy"));
+  for (int seen = 0; seen < 3; ++seen) {
+    EXPECT_FALSE(Shows(pack + "/Get"));
+    EXPECT_EQ(Text(pack + "/Video/Label"), Concat(seen, " / 3"));
+    Tap(pack + "/Video");
+  }
+  EXPECT_FALSE(Shows(pack + "/Video"));
+  Tap(pack + "/Get");
+  EXPECT_EQ(EnergyManager::instance()->limitedEnergyTimespanLeft() / Ticks::perHour, 1);
+  EXPECT_FALSE(Shows(pack));
+  EXPECT_EQ(Preferences::GetInt("_unlimited_life_free_count"), 0);
 }
 
 // Gifts.

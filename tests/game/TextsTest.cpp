@@ -11,6 +11,7 @@
 #include "engine/base/Unicode.h"
 #include "engine/draw/Font.h"
 #include "engine/ui/Label.h"
+#include "game/economy/OffersDB.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -101,6 +102,11 @@ TEST_F(ContentTexts, WhatIsSoldHasANameAndSaysWhatItDoes) {
         EXPECT_TRUE(english.contains(key)) << "content/texts lacks " << key;
       }
     }
+  }
+  for (auto& product : OffersDB::instance()->products) {
+    if (!product.offer.isNamedOffer()) continue;
+    EXPECT_TRUE(english.contains("OfferName/" + product.offer.name))
+        << "content/texts lacks " << product.offer.name;
   }
 }
 

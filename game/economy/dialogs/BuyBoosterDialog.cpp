@@ -1,5 +1,7 @@
 #include "game/economy/dialogs/BuyBoosterDialog.h"
 
+#include "game/economy/SpecialOfferManager.h"
+
 using QvMatch3::NavigationManager;
 
 BuyBoosterDialog* BuyBoosterDialog::instance() {
@@ -17,4 +19,8 @@ void BuyBoosterDialog::Show(const InitArguments& arguments) {
 
 void BuyBoosterDialog::Hide() {
   if (auto* dialog = instance()) dialog->Close();
+}
+
+bool BuyBoosterDialog::IsGiftPackLeftToday() const {
+  return SpecialOfferManager::instance()->GetBoosterGiftPurcharsed() < 3;
 }

@@ -7,6 +7,7 @@
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/AdsController.h"
+#include "game/sdk/SdkProxyController.h"
 #include "game/shell/QvSoundSystem.h"
 
 using Orvane::Utils::Localization;
@@ -21,6 +22,9 @@ void BuyDialog::Open(const Offer& offer, const std::string& title, const std::st
   QvUtil::ChangeText(descriptionLabel, Localization::GetTranslation(description));
   QvUtil::ChangeText(quantityLabel, QvFormat::Fill("x{0}", offer.quantity));
   QvUtil::ChangeText(priceLabel, offer.price.cost);
+  const bool isPackOffered = Orvane::Utils::SdkProxyController::IsIAP() && IsGiftPackLeftToday();
+  QvUtil::SetActive(giftPackPanel, isPackOffered);
+  if (isPackOffered) InitGiftPack();
   QvUtil::Show(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
@@ -61,4 +65,8 @@ void BuyDialog::ButtonCallback_OnWatchVideo() {
     const bool waits = dialog && dialog->object().active() && dialog->offer_->id.name == id.name;
     if (waits) dialog->Finish(true, SFXType::ButtonPress);
   });
+}
+
+void BuyDialog::OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) {
+  if (IsGiftPack(purchase)) Finish(true, SFXType::ButtonPress);
 }

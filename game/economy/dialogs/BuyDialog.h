@@ -1,5 +1,6 @@
-// Sells what the player has run out of: a pack for coins, or one of it for a video. What it sells, and how
-// that looks, is said by the dialogs for boosters and for powerups.
+// Sells what the player has run out of: a pack for coins, or one of it for a video; and, so many times a day,
+// a gift pack for money. What it sells, and how that looks, is said by the dialogs for boosters and for
+// powerups.
 //
 // It is only switched on: it lies in front of whatever is there. Whoever opened it hears once whether there
 // is more now.
@@ -8,9 +9,10 @@
 #include "engine/base/Callback.h"
 #include "engine/ui/Label.h"
 #include "game/economy/ForSale.h"
+#include "game/economy/dialogs/GiftPackSeller.h"
 #include "game/shell/UILayer.h"
 
-class BuyDialog : public Component, public IBackKeyListener {
+class BuyDialog : public Component, public IBackKeyListener, public GiftPackSeller {
  public:
   Ref<Label> titleLabel, descriptionLabel, priceLabel, quantityLabel;
   std::vector<Ref<RectTransform>> widgetsToHide;  // among them a picture for each kind
@@ -20,8 +22,13 @@ class BuyDialog : public Component, public IBackKeyListener {
   void ButtonCallback_OnWatchVideo();
   void OnBackKey() override { ButtonCallback_OnHide(); }
 
-  HANDLERS(ButtonCallback_OnPressed, ButtonCallback_OnHide, ButtonCallback_OnWatchVideo)
-  FIELDS(titleLabel, descriptionLabel, priceLabel, quantityLabel, widgetsToHide)
+  void OnEnabled() override { InAppBackend::AddListener(this); }
+  void OnDisabled() override { InAppBackend::RemoveListener(this); }
+  void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override;
+
+  HANDLERS(ButtonCallback_OnPressed, ButtonCallback_OnHide, ButtonCallback_OnWatchVideo,
+           ButtonCallback_OnBuyGiftPack)
+  FIELDS_WITH(GiftPackSeller, titleLabel, descriptionLabel, priceLabel, quantityLabel, widgetsToHide)
 
  protected:
   // The texts' keys begin with the group: "Booster" has "BoosterName/..." and "BoosterDesc/...". Of the
@@ -35,6 +42,7 @@ class BuyDialog : public Component, public IBackKeyListener {
          std::move(onSuccess));
   }
   void Close();  // whoever waits hears nothing more
+  virtual bool IsGiftPackLeftToday() const = 0;
 
  private:
   struct Offer {

@@ -1,5 +1,7 @@
 #include "game/economy/dialogs/BuyPowerupDialog.h"
 
+#include "game/economy/SpecialOfferManager.h"
+
 using QvMatch3::NavigationManager;
 
 BuyPowerupDialog* BuyPowerupDialog::instance() {
@@ -17,4 +19,8 @@ void BuyPowerupDialog::Show(const InitArguments& arguments) {
 
 void BuyPowerupDialog::Hide() {
   if (auto* dialog = instance()) dialog->Close();
+}
+
+bool BuyPowerupDialog::IsGiftPackLeftToday() const {
+  return SpecialOfferManager::instance()->GetCoinsGiftPurcharsed() == 0;
 }

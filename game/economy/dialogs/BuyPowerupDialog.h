@@ -23,5 +23,7 @@ class BuyPowerupDialog : public BuyDialog {
   static void Show(const InitArguments& arguments);
   static void Hide();
 
+  bool IsGiftPackLeftToday() const override;
+
   FIELDS_WITH(BuyDialog, powerups)
 };

@@ -11,6 +11,11 @@ void CurrencyPanel::Hide() {
   QvUtil::Hide(this);
 }
 
+void CurrencyPanel::OnEnabled() {
+  SetLabels();
+  InAppBackend::AddListener(this);
+}
+
 void CurrencyPanel::SetLabels() {
   const WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
   for (CurrencyDisplay* display : currencyDisplays) {

@@ -1,10 +1,12 @@
 // The balances on top of a home. They don't follow the wallet by themselves: while rewards are still flying,
-// the numbers are behind it. Whoever changes a balance asks the panel to refresh.
+// the numbers are behind it. Whoever changes a balance asks the panel to refresh; of purchases for money it
+// hears itself.
 #pragma once
 
+#include "game/economy/InAppBackend.h"
 #include "game/economy/dialogs/CurrencyDisplay.h"
 
-class CurrencyPanel : public Component {
+class CurrencyPanel : public Component, public InAppBackend::Listener {
  public:
   std::vector<Ref<CurrencyDisplay>> currencyDisplays;
 
@@ -13,7 +15,8 @@ class CurrencyPanel : public Component {
   void SetLabels();
   CurrencyDisplay* DisplayForCurrency(CurrencyType type) const;  // or none
 
-  void OnEnabled() override { SetLabels(); }
+  void OnEnabled() override;
+  void OnPurchase(const InAppBackend::PurchaseEventArguments&) override { SetLabels(); }
 
   FIELDS(currencyDisplays)
 };

@@ -1,20 +1,33 @@
 #include "game/economy/dialogs/OutOfLivesDialog.h"
 
+#include "engine/store/Preferences.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
 #include "game/core/Ticks.h"
+#include "game/economy/EconomyEvents.h"
 #include "game/economy/EnergyControlConfig.h"
 #include "game/economy/EnergyManager.h"
+#include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/OfferCoins.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/AdsController.h"
+#include "game/sdk/SdkProxyController.h"
 #include "game/shell/QvSoundSystem.h"
 
 namespace {
 
 constexpr float updateInterval = 1;  // seconds
+
+constexpr const char* videosSeenKey = "_unlimited_life_free_count";
+constexpr int videosForGift = 3;
+constexpr int hoursOfGift = 2;
+constexpr int giftPacksPerDay = 2;
+
+int VideosSeen() {
+  return std::min(videosForGift, Preferences::GetInt(videosSeenKey));
+}
 
 int MaxLives() {
   return EnergyControlConfig::instance()->totalCoin;
@@ -48,6 +61,8 @@ OutOfLivesDialog::State OutOfLivesDialog::StateNow() {
 }
 
 void OutOfLivesDialog::OnEnabled() {
+  InAppBackend::AddListener(this);
+  InitGiftPack();
   currentState_ = StateNow();  // what has changed before is no news
   Update();
 }
@@ -85,6 +100,20 @@ void OutOfLivesDialog::UpdateVisuals() {
                                                   : someLivesStyle;
   style.Apply(look);
   look.Complete();
+  UpdateGiftPack();
+}
+
+void OutOfLivesDialog::UpdateGiftPack() {
+  const bool isLeft = SpecialOfferManager::instance()->GetUnlimitedLifeGiftPurcharsed() < giftPacksPerDay;
+  const bool isSold = Orvane::Utils::SdkProxyController::IsIAP();
+  const bool isEarned = VideosSeen() == videosForGift;
+  QvUtil::SetActive(giftPackPanel, currentState_.unlimitedLife == 0 && isLeft);
+  QvUtil::SetActive(giftPackBuy, isSold);
+  QvUtil::SetActive(giftPackBuyTip, isSold);
+  QvUtil::SetActive(giftPackFree, !isSold && !isEarned);
+  QvUtil::SetActive(giftPackFreeGet, !isSold && isEarned);
+  QvUtil::SetActive(giftPackFreeTip, !isSold);
+  QvUtil::ChangeText(giftPackFreeLabel, Concat(VideosSeen(), " / ", videosForGift));
 }
 
 void OutOfLivesDialog::ButtonCallback_RefillLives() {
@@ -99,6 +128,11 @@ void OutOfLivesDialog::ButtonCallback_RefillLives() {
     wallet.BuyItem(price);
     EnergyManager::instance()->FillEnergy();
   }
+  Analytics::LivesRefillBoughtEvent event;
+  event.livesBeforeRefill = MaxLives() - missing;
+  event.livesAfterRefill = MaxLives();
+  event.config = priceConfig_;
+  event.Send();
   Update();
 }
 
@@ -107,4 +141,24 @@ void OutOfLivesDialog::ButtonCallback_OnWatchVideo() {
     EnergyManager::instance()->GainEnergy(1);
     if (dialog && dialog->object().active()) dialog->Update();
   });
+}
+
+// It counts whenever it comes.
+void OutOfLivesDialog::ButtonCallback_OnGiftWatchVideo() {
+  Orvane::Utils::AdsController::ShowRewardVideo([dialog = Ref(this)](int) {
+    Preferences::SetInt(videosSeenKey, VideosSeen() + 1);
+    Preferences::Save();
+    if (dialog && dialog->object().active()) dialog->Update();
+  });
+}
+
+void OutOfLivesDialog::ButtonCallback_OnGiftFreeGet() {
+  if (VideosSeen() < videosForGift) return;
+  {
+    SavedTogether given;
+    Preferences::SetInt(videosSeenKey, 0);
+    PlayerInventory::instance()->BuyTimedItem(PlayerInventory::Item::FreeEnergyLimited,
+                                              hoursOfGift * Ticks::perHour);
+  }
+  Update();
 }

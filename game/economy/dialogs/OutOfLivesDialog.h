@@ -1,5 +1,7 @@
 // Tells when the next life comes, and sells all that are missing. It opens when a stage can't start without
 // one, or from the lives on top of a home.
+//
+// A gift pack with hours of unlimited lives is sold for money. Where nothing is, it takes three videos.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -8,9 +10,10 @@
 #include "game/core/VisibilityHelper.h"
 #include "game/core/VisualStyleSet.h"
 #include "game/economy/PriceTables.h"
+#include "game/economy/dialogs/GiftPackSeller.h"
 #include "game/shell/UILayer.h"
 
-class OutOfLivesDialog : public Component, public IBackKeyListener {
+class OutOfLivesDialog : public Component, public IBackKeyListener, public GiftPackSeller {
  public:
   struct State {
     int lives = 0;
@@ -23,6 +26,12 @@ class OutOfLivesDialog : public Component, public IBackKeyListener {
   std::vector<Ref<Transform>> widgetsToHide;
   VisualStyleSet noLivesStyle, someLivesStyle, fullLivesStyle, unlimitedLivesStyle;
 
+  // Of the gift pack's panel.
+  Ref<RectTransform> giftPackBuy, giftPackBuyTip;    // for money
+  Ref<RectTransform> giftPackFree, giftPackFreeTip;  // for the next video
+  Ref<Label> giftPackFreeLabel;                      // how many were seen
+  Ref<RectTransform> giftPackFreeGet;                // after the last one
+
   // Above what is there. A refill without any life before it calls both of the first two, and each of them
   // closes the dialog: let the one go on whose Hide was the one that did.
   void Show(const LivesPriceConfig::PriceConfig& priceConfig, Callback<> onAllLivesRefilled,
@@ -32,14 +41,21 @@ class OutOfLivesDialog : public Component, public IBackKeyListener {
   void ButtonCallback_RefillLives();
   void ButtonCallback_OnWatchVideo();
   void ButtonCallback_OnHide() { Hide(); }
+  void ButtonCallback_OnGiftWatchVideo();
+  void ButtonCallback_OnGiftFreeGet();
   void OnBackKey() override { Hide(); }
 
   void OnEnabled() override;
   void OnFrame() override;
+  void OnDisabled() override { InAppBackend::RemoveListener(this); }
+  void OnPurchase(const InAppBackend::PurchaseEventArguments&) override { Update(); }
 
-  HANDLERS(ButtonCallback_RefillLives, ButtonCallback_OnWatchVideo, ButtonCallback_OnHide)
-  FIELDS(livesCountLabel, timeCountLabel, priceLabel, coinsLabel, unlimitedTimeCountLabel, livesIcon,
-         priceFormat, widgetsToHide, noLivesStyle, someLivesStyle, fullLivesStyle, unlimitedLivesStyle)
+  HANDLERS(ButtonCallback_RefillLives, ButtonCallback_OnWatchVideo, ButtonCallback_OnHide,
+           ButtonCallback_OnBuyGiftPack, ButtonCallback_OnGiftWatchVideo, ButtonCallback_OnGiftFreeGet)
+  FIELDS_WITH(GiftPackSeller, livesCountLabel, timeCountLabel, priceLabel, coinsLabel,
+              unlimitedTimeCountLabel, livesIcon, priceFormat, widgetsToHide, noLivesStyle, someLivesStyle,
+              fullLivesStyle, unlimitedLivesStyle, giftPackBuy, giftPackBuyTip, giftPackFree, giftPackFreeTip,
+              giftPackFreeLabel, giftPackFreeGet)
 
  private:
   bool isOpen_ = false;  // also while another screen covers it
@@ -51,4 +67,5 @@ class OutOfLivesDialog : public Component, public IBackKeyListener {
   static State StateNow();
   void Update();
   void UpdateVisuals();
+  void UpdateGiftPack();
 };

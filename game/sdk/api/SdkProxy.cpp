@@ -7,6 +7,7 @@ namespace Orvane::Api {
 SdkProxy& SdkProxy::Instance() {
   static Static<std::unique_ptr<SdkProxy>> instance;
   if (!*instance) instance->reset(new SdkProxy);
+  if (OrvaneClientFactory::IsThere()) (*instance)->TakeClient();  // somebody heard of it before this did
   return **instance;
 }
 
@@ -15,6 +16,7 @@ SdkProxy::SdkProxy() {
 }
 
 void SdkProxy::TakeClient() {
+  if (std::exchange(hasClient_, true)) return;
   client_ = OrvaneClientFactory::Instance().SdkProxy();
   PassOn(client_->OnPaySuccess, OnPaySuccess, *this);
   PassOn(client_->OnPayFailure, OnPayFailure, *this);

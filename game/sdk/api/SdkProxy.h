@@ -55,6 +55,7 @@ class SdkProxy {
 
  private:
   std::unique_ptr<Common::ISdkProxyClient> client_ = std::make_unique<Common::ISdkProxyClient>();
+  bool hasClient_ = false;  // a real one
 
   SdkProxy();
   void TakeClient();

@@ -1,0 +1,54 @@
+// Buys through the publisher. A payment that is killed at any moment is credited once, or was never paid. All
+// of it stands in the preferences, and each step is one write:
+//
+//   1. The payment's record and the product, marked as not asked for yet: a start drops a marked record.
+//   2. The publisher knows: the mark goes. A start asks what became of a record without it.
+//   3. It was paid: the record goes, and the product is owed. A start credits it.
+//   4. The product is credited, and nothing is owed any more.
+#pragma once
+
+#include "game/economy/QvInAppPurchase.h"
+#include "game/sdk/SdkProxyController.h"
+
+class QvInAppPurchaseAndroid : public QvInAppPurchase {
+ public:
+  using QvInAppPurchase::updateProductList;
+  void updateProductList(const std::string& csvConsumableSkuList,
+                         const std::string& csvNonConsumableSkuList) override;
+  void Init() override;
+  void start(const std::vector<std::string>& productIds,
+             const std::vector<std::string>& nonConsumableProductIds) override;
+  void buy(const std::string& productId) override;
+  void consumePurchase(const std::string& purchaseToken) override;
+  void restorePurchases() override;
+  std::string GetFormatedPrice(const std::string& productId) override;
+  std::string GetPriceCurrencyCode(const std::string& productId) override;
+
+  void OnAppPaused(bool paused) override;
+
+ private:
+  using PayPoint = Orvane::Utils::PayPoint;
+
+  bool isAsked_ = false;  // for a payment, or what became of one
+  bool isPaused_ = false;
+  double waitsSince_ = 0;       // in front
+  bool isNextWaiting_ = false;  // until it is settled
+  int paidCount_ = 0;
+  std::vector<PayPoint> payPoints_;
+  int64_t frameOfPayPoints_ = 0;
+
+  bool IsAnswerDue() const;
+  void BeginToWait();
+  void Pay(const PayPoint& point);
+  Steps PayAfterTheLast(PayPoint point);
+  void Refuse(const std::string& productId, const std::string& why);
+
+  void NoteAsOwed(Orvane::Api::SdkProxy&);
+  void Deliver();
+  void OnFailed(const Orvane::Api::FailedEventArgs&);
+  void OnCanceled();
+  void OnNotPaid(Orvane::Api::SdkProxy&) { isAsked_ = false; }
+  void OnNotKnown(const Orvane::Api::FailedEventArgs&) { isAsked_ = false; }
+
+  PayPoint FindPayPoint(const std::string& productId);
+};

@@ -1,0 +1,24 @@
+// What the dialogs share that also sell a gift pack for money, so many times a day: a panel beside the dialog
+// that says what is in it, and the price.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/economy/InAppBackend.h"
+
+class GiftPackSeller : public InAppBackend::Listener {
+ public:
+  Ref<RectTransform> giftPackPanel;
+  Ref<Label> giftPackPriceLabel;
+  std::vector<Ref<Label>> giftPackCountLabels;  // for each line of the offer
+  std::string giftPackProductId;
+
+  void ButtonCallback_OnBuyGiftPack() { InAppBackend::PurchaseItem(giftPackProductId); }
+
+  FIELDS(giftPackPanel, giftPackPriceLabel, giftPackCountLabels, giftPackProductId)
+
+ protected:
+  void InitGiftPack() const;
+  bool IsGiftPack(const InAppBackend::PurchaseEventArguments& purchase) const {
+    return purchase.isSuccess && purchase.productId == giftPackProductId;
+  }
+};

@@ -1,0 +1,27 @@
+// Callbacks that a native plug-in answers with a JSON message: it gets an id with its call, and names it as
+// "callback_id" in its answer. Each is called once.
+#pragma once
+
+#include <map>
+
+#include "engine/base/Callback.h"
+#include "game/core/Singletons.h"
+
+class PluginCallbackManager : public BehaviourSingletonInit<PluginCallbackManager> {
+ public:
+  struct BaseParameters {
+    std::string callback_id;
+  };
+  struct Response {
+    std::string jsonResponse;  // the whole message
+    BaseParameters baseParameters;
+  };
+  using CallbackDelegate = Callback<const Response&>;
+
+  std::string RegisterCallback(CallbackDelegate callback);  // answers its id
+  void OnCallCallback(const std::string& jsonMessage);
+
+ private:
+  static inline Static<int32_t> nextCallbackId;
+  std::map<std::string, CallbackDelegate> callbacks;
+};

@@ -1,0 +1,340 @@
+// What is bought for money: whoever pays gets it once, whatever happens in between.
+#include "engine/base/Content.h"
+#include "engine/scene/World.h"
+#include "engine/store/Preferences.h"
+#include "game/economy/InAppBackend.h"
+#include "game/economy/SpecialOfferManager.h"
+#include "game/sdk/Sdk.h"
+#include "tests/game/economy/EconomyTest.h"
+#include "tests/game/sdk/TestPublisher.h"
+
+namespace {
+
+using QvMatch3::BoosterType;
+using Product = OffersDB::ProductDefinition;
+using Line = OffersDB::OfferConfig;
+
+Line Coins(int count) {
+  return {.usePrice = true, .price = {.cost = count}};
+}
+
+// Notes what it hears, and may do something then.
+struct Buyer : Component, InAppBackend::Listener {
+  static inline std::string heard;
+  std::function<void()> then;
+
+  void OnInitialized(const InAppBackend::InitializeArguments& setup) override {
+    heard += setup.isSuccess ? "ready " : "closed ";
+  }
+  void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override {
+    heard += Concat(object().name, purchase.isSuccess ? " got " : " lacks ", purchase.productId, " ");
+    if (then) then();
+  }
+};
+
+class Purchase : public EconomyTest {
+ protected:
+  std::shared_ptr<TestPublisher> publisher;
+  bool isLate = false;  // the game is there before its publisher
+
+  void StartAgain() override {
+    EconomyTest::StartAgain();
+    RegisterScene();
+    Orvane::Utils::RegisterSdk();
+    auto* offers = Assets::Add("OffersDB", std::make_unique<OffersDB>());
+    offers->products = {
+        {.offer = {.config = {Coins(100), Coins(7)}}, .productID = "coins", .activeInShop = true},
+        {.offer = {.name = "Bundle",
+                   .config = {Coins(30),
+                              {.useBoosterType = true, .boosterType = BoosterType::DiscoBooster, .count = 2},
+                              {.useBoosterType = true, .boosterType = BoosterType::SeekingMissle, .count = 1},
+                              {.unlimitedLifeTM = 24}}},
+         .productID = "special1",
+         .activeInShop = true},
+        {.offer = {.name = "Pack", .config = {Coins(5)}},
+         .productID = "pack",
+         .giftPack = Product::GiftPack::Coins},
+        {.productID = "unsold"}};
+    if (!isLate) Join();
+    Content::AddFile("scenes/Test.json",
+                     R"({"objects": [{"name": "Publisher", "Orvane.Utils.SdkProxyController": {}}]})");
+    ASSERT_TRUE(World::LoadNow("Test"));
+    Buyer::heard.clear();
+    InAppBackend::LetThank(
+        [](const Product& product) { Buyer::heard += "thanks for " + product.productID + " "; });
+  }
+
+  void Join() {
+    publisher = TestPublisher::Join();
+    publisher->payPoints = {{.id = 1, .code = "coins", .localizedPriceString = "$1"},
+                            {.id = 2, .code = "special1", .localizedPriceString = "$2"},
+                            {.id = 3, .code = "pack"}};
+  }
+
+  void Wait(double seconds = 0.5) {
+    for (double end = clock.seconds + seconds; clock.seconds < end;) {
+      clock.seconds += 0.02;
+      Clock::BeginFrame();
+      World::BeginFrame();
+      World::RunFrame();
+      World::FreeDestroyed();
+      World::EndFrame();
+    }
+  }
+
+  // Prices are known, and nothing is left from before.
+  void Begin() {
+    InAppBackend::instance();
+    Wait();
+  }
+
+  static Buyer& Add(const std::string& name) {
+    auto* buyer = World::Create(name)->Add<Buyer>();
+    InAppBackend::AddListener(buyer);
+    return *buyer;
+  }
+  std::string Buy(const std::string& product) {
+    InAppBackend::PurchaseItem(product);
+    Wait();
+    return std::exchange(Buyer::heard, "");
+  }
+  // Of the publisher, about money.
+  std::string Asked() const {
+    std::string all;
+    for (auto& question : publisher->asked) {
+      if (question != "HideSplash") all += Concat(question, "; ");
+    }
+    return all;
+  }
+  static int64_t CoinsOwned() { return Player().walletManager().CurrencyCount(CurrencyType::coins); }
+  static size_t Purchases() { return Player().GetPurchases().size(); }
+
+  // As the bridge to the publisher does.
+  static void LeaveOpenPayment(int payId, const std::string& productId) {
+    Preferences::SetInt("payId", payId);
+    Preferences::SetText("productId", productId);
+    Preferences::Save();
+  }
+};
+
+TEST_F(Purchase, WhatWasPaidIsCreditedBeforeAnybodyHearsOfIt) {
+  Begin();
+  int64_t coins = CoinsOwned(), coinsThen = 0;
+  auto& buyer = Add("Ann");
+  buyer.then = [&] { coinsThen = CoinsOwned(); };
+  EXPECT_EQ(Buy("coins"), "Ann got coins thanks for coins ");
+  EXPECT_EQ(coinsThen, coins + 207) << "the first line of the first pack counts twice";
+  EXPECT_EQ(Asked(), "Pay 1   0; ");
+
+  Buy("coins");
+  EXPECT_EQ(CoinsOwned(), coins + 207 + 107);
+  ASSERT_EQ(Purchases(), 2u);
+  EXPECT_EQ(Player().GetPurchases()[0]->productId, "coins");
+  EXPECT_FALSE(Player().GetPurchases()[0]->receipt);
+}
+
+TEST_F(Purchase, ABundleCreditsEachOfItsLinesAndLeavesTheDoubledPack) {
+  int64_t coins = CoinsOwned();
+  Buy("special1");
+  EXPECT_EQ(CoinsOwned(), coins + 30);
+  EXPECT_EQ(Inventory().OwnedCount(BoosterType::DiscoBooster), 2);
+  EXPECT_EQ(Inventory().OwnedCount(BoosterType::SeekingMissle), 1);
+  EXPECT_EQ(Energy().limitedEnergyTimespanLeft() / Ticks::perHour, 23);
+  EXPECT_TRUE(OffersDB::IsFirstPackDoubled());
+}
+
+TEST_F(Purchase, WhatIsNotBoughtIsHeardOfToo) {
+  Begin();
+  Add("Ann");
+  EXPECT_EQ(Buy("nothing"), "Ann lacks nothing ");
+  EXPECT_EQ(Buy("unsold"), "Ann lacks unsold ");
+  for (const char* answer : {"failure", "cancel"}) {
+    publisher->payment = answer;
+    EXPECT_EQ(Buy("coins"), "Ann lacks coins ");
+  }
+  EXPECT_EQ(Asked(), "Pay 1   0; Pay 1   0; ");
+  EXPECT_EQ(Purchases(), 0u);
+}
+
+TEST_F(Purchase, WhileAnAnswerIsDueNothingElseIsAsked) {
+  Begin();
+  Add("Ann");
+  publisher->payment = "pause success";
+  InAppBackend::PurchaseItem("coins");
+  EXPECT_EQ(Buy("special1"), "Ann lacks special1 ");
+  World::TellPaused(true);
+  World::TellPaused(false);
+  Wait(1);
+  EXPECT_EQ(Buyer::heard, "Ann got coins thanks for coins ");
+  EXPECT_EQ(Asked(), "Pay 1   0; ");
+
+  publisher->payment = "";  // never
+  InAppBackend::PurchaseItem("coins");
+  Wait(6);
+  publisher->payment = "success";
+  Buyer::heard.clear();
+  EXPECT_EQ(Buy("special1"), "Ann got special1 thanks for special1 ");
+}
+
+TEST_F(Purchase, APaymentInTheDarkIsCheckedAtAStart) {
+  struct {
+    const char *answer, *heard;
+    size_t purchases;
+  } cases[] = {{"success", "ready Ann got special1 thanks for special1 ", 1},
+               {"cancel", "ready ", 0},
+               {"failure", "ready ", 0}};
+  for (auto& c : cases) {
+    StartAgain();
+    size_t before = Purchases();
+    LeaveOpenPayment(2, "special1");
+    publisher->payment = c.answer;
+    Add("Ann");
+    Begin();
+    EXPECT_EQ(Asked(), "CheckPay 2 ; ");
+    EXPECT_EQ(Purchases(), before + c.purchases) << c.answer;
+    EXPECT_EQ(Preferences::Has("product_owed"), false);
+  }
+}
+
+TEST_F(Purchase, APublisherThatComesLaterIsAskedToo) {
+  LeaveOpenPayment(2, "special1");
+  isLate = true;
+  StartAgain();
+  Add("Ann");
+  Begin();
+  EXPECT_EQ(InAppBackend::LocalisedPriceString("coins"), "Buy");
+  Join();
+  Wait();
+  EXPECT_EQ(Buyer::heard, "ready Ann got special1 thanks for special1 ");
+  EXPECT_EQ(InAppBackend::LocalisedPriceString("coins"), "$1");
+}
+
+TEST_F(Purchase, APaymentThatThePublisherNeverHeardOfIsDropped) {
+  LeaveOpenPayment(2, "special1");
+  Preferences::SetInt("payment_not_asked", 1);
+  Preferences::Save();
+  StartAgain();
+  Begin();
+  EXPECT_EQ(Asked(), "");
+  EXPECT_FALSE(Preferences::Has("payId"));
+}
+
+TEST_F(Purchase, WhatIsOwedIsCreditedAtTheNextStartAndOnlyThen) {
+  Preferences::SetText("product_owed", "special1");
+  Preferences::Save();
+  for (int start = 0; start < 3; ++start) {
+    StartAgain();
+    Add("Ann");
+    Begin();
+    EXPECT_EQ(Buyer::heard, start == 0 ? "Ann got special1 thanks for special1 ready " : "ready ");
+    EXPECT_EQ(Purchases(), 1u);
+  }
+}
+
+// Its record would take the place of the old one.
+TEST_F(Purchase, TheLastPaymentIsSettledBeforeTheNext) {
+  Add("Ann");
+  Begin();
+  Buyer::heard.clear();
+  LeaveOpenPayment(2, "special1");
+  EXPECT_EQ(Buy("coins"), "Ann got special1 thanks for special1 ");
+  EXPECT_EQ(Asked(), "CheckPay 2 ; ") << "one thing at a time";
+
+  LeaveOpenPayment(2, "special1");
+  publisher->payment = "failure";
+  Buy("coins");
+  EXPECT_EQ(publisher->asked.back(), "Pay 1   0") << "a publisher that knows nothing does not close the shop";
+}
+
+TEST_F(Purchase, ATokenIsCreditedOnce) {
+  Begin();
+  Add("Ann");
+  auto* store = QvInAppPurchase::instance();
+  for (const char* heard : {"Ann got coins thanks for coins ", "Ann lacks coins "}) {
+    store->purchaseCompleteJSON(R"({"sku": "coins", "purchaseToken": "A1"})");
+    EXPECT_EQ(std::exchange(Buyer::heard, ""), heard);
+  }
+  for (const char* nonsense : {"", "coins", "[]", R"({"sku": 3})"}) store->purchaseCompleteJSON(nonsense);
+  EXPECT_EQ(Buyer::heard, "");
+  EXPECT_EQ(Purchases(), 1u);
+}
+
+TEST_F(Purchase, WhoLeavesMakesNobodyElseMissIt) {
+  Begin();
+  auto &first = Add("First"), &second = Add("Second"), &third = Add("Third");
+  Add("Fourth");
+  InAppBackend::AddListener(&first);
+  first.then = [&] {
+    InAppBackend::RemoveListener(&first);
+    InAppBackend::RemoveListener(&second);
+    third.object().Destroy();
+  };
+  EXPECT_EQ(Buy("nothing"), "First lacks nothing Fourth lacks nothing ");
+  EXPECT_EQ(Buy("nothing"), "Fourth lacks nothing ");
+}
+
+TEST_F(Purchase, PricesComeFromThePublisher) {
+  Begin();
+  EXPECT_EQ(InAppBackend::PriceText(InAppBackend::FindInAppForId("special1")), "$2");
+  EXPECT_EQ(InAppBackend::LocalisedPriceString("unsold"), "");
+  EXPECT_EQ(InAppBackend::PriceText(nullptr), "");
+}
+
+// Special offers, and gift packs by the day.
+
+class SpecialOffer : public Purchase {
+ protected:
+  static SpecialOfferManager& Offer() { return *SpecialOfferManager::instance(); }
+  static std::string Now() {
+    return Concat(Offer().IsOfferEnabled() ? "on " : "off ", Offer().OfferProductId());
+  }
+};
+
+TEST_F(SpecialOffer, StagesBringItForADay) {
+  EXPECT_EQ(Offer().Timer(), "00:00:00") << "a whole day, in hours of the day";
+  Offer().OnGameWin(4);
+  for (int i = 0; i < 4; ++i) Offer().OnGameLost(4);
+  Offer().OnGameLost(7);
+  Offer().OnGameWin(4);
+  Offer().OnGameLost(7);
+  EXPECT_EQ(Now(), "off special1");
+  Offer().OnGameLost(7);
+  EXPECT_EQ(Now(), "on special1");
+  Pass(21 * 3600 + 54 * 60 + 51);
+  EXPECT_EQ(Offer().Timer(), "02:05:09");
+  PassHours(3);
+  Offer().Timer();
+  EXPECT_EQ(Now(), "off special2");
+  Offer().OnGameWin(5);
+  EXPECT_EQ(Now(), "on special2");
+}
+
+TEST_F(SpecialOffer, OnceTheFirstIsBoughtTheSecondStays) {
+  const Product first{.productID = "special1"}, second{.productID = "special2"};
+  Offer().OnGameWin(5);
+  Offer().OnPurchased(second);
+  EXPECT_EQ(Now(), "off special1");
+  Offer().OnGameWin(5);
+  PassHours(25);
+  Offer().Timer();
+  EXPECT_EQ(Now(), "off special2");
+  Offer().OnPurchased(first);  // paid while its day ran out
+  EXPECT_TRUE(Offer().IsOffer1Purchased());
+  Offer().OnGameWin(5);
+  Offer().OnPurchased(second);
+  EXPECT_EQ(Now(), "off special2");
+}
+
+TEST_F(SpecialOffer, GiftPacksAreCountedByTheDay) {
+  PassHours(23 - static_cast<double>(Clock::LocalTicks() / Ticks::perHour % 24));
+  Buy("pack");
+  Buy("pack");
+  EXPECT_EQ(Offer().GetCoinsGiftPurcharsed(), 2);
+  EXPECT_EQ(Offer().GetBoosterGiftPurcharsed(), 0);
+  PassHours(2);
+  EXPECT_EQ(Offer().GetCoinsGiftPurcharsed(), 0);
+  Buy("pack");
+  EXPECT_EQ(Offer().GetCoinsGiftPurcharsed(), 1);
+}
+
+}  // namespace
