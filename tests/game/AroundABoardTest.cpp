@@ -24,7 +24,7 @@ class AroundABoard : public WholeGame {
 };
 
 TEST_F(AroundABoard, ABannerIsThereForAsLongAsTheBoardIsShuffled) {
-  Open("03-boxes");
+  Open("07-boxes");
   Match3Game& game = scene_->stage().game();
   const Object& banner = scene_->shuffleContainer->object();
   ASSERT_TRUE(person_->WaitUntil([&] { return game.board.isBoardSettled; }));
@@ -42,7 +42,7 @@ TEST_F(AroundABoard, ABannerIsThereForAsLongAsTheBoardIsShuffled) {
 }
 
 TEST_F(AroundABoard, TheFrameTellsHowHardAStageIs) {
-  Open("15-monsters");
+  Open("29-pyramid");
   const Ref<Drawable> frame = World::Find("Board/Cells/Floor/Frame")->Get<Drawable>();
   Material* nightmare = frame->material;
   ASSERT_TRUE(nightmare);

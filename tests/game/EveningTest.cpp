@@ -109,9 +109,11 @@ TEST_F(Evening, TenStages) {
   person_->Wait(0.5);
   person_->TakePicture("evening-flight");
   ASSERT_TRUE(person_->WaitUntil([] { return !Shows("Dialogs/WinScreen"); }, 10));
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "TextDialog") << "about the next stage";
   person_->Wait(1);
   person_->TakePicture("evening-back");
+  person_->Tap({540, 300});
+  EXPECT_EQ(TopScreen(), "Home");
   StartStage();
   person_->Wait(1);
   person_->TakePicture("evening-second");

@@ -46,7 +46,7 @@ class PlayLevel : public WholeGame {
 };
 
 TEST_F(PlayLevel, AFingerWins) {
-  Open("03-boxes");
+  Open("07-boxes");
   EXPECT_EQ(PlayToTheEnd(), GameEndNews::Won);
   EXPECT_GT(scene_->stage().state.userMovesCount(), 3);
 
@@ -57,18 +57,18 @@ TEST_F(PlayLevel, AFingerWins) {
 }
 
 TEST_F(PlayLevel, AFingerLoses) {
-  LevelDB::instance()->Get("03-boxes")->goals.movesCount = 2;
-  Open("03-boxes");
+  LevelDB::instance()->Get("07-boxes")->goals.movesCount = 2;
+  Open("07-boxes");
   EXPECT_EQ(PlayToTheEnd(), GameEndNews::OutOfMoves);
   EXPECT_EQ(scene_->stage().state.MovesRemaining(), 0);
 }
 
 // The level starts again on the same board, with everything that the game before took away.
 TEST_F(PlayLevel, TheNextGameOnTheBoardHasItsSnowAgain) {
-  LevelDefinition& level = *LevelDB::instance()->Get("03-boxes");
+  LevelDefinition& level = *LevelDB::instance()->Get("07-boxes");
   level.goals.movesCount = 1;
   for (auto& cell : level.slots) cell.snowCoverLevel = cell.position == IntVector2{0, 4};
-  Open("03-boxes");
+  Open("07-boxes");
   auto isThere = [] { return World::Find("Board/Cells/Covers/Snow")->active(); };
   ASSERT_TRUE(isThere());
 

@@ -12,6 +12,7 @@
 #include "engine/draw/Font.h"
 #include "engine/ui/Label.h"
 #include "game/economy/OffersDB.h"
+#include "game/match3/stages/Match3StagesDB.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -86,6 +87,15 @@ TEST_F(ContentTexts, WhatTheCodeLooksUpIsThere) {
     std::string text = code.str();
     for (std::sregex_iterator found(text.begin(), text.end(), lookedUp), end; found != end; ++found) {
       EXPECT_TRUE(english.contains((*found)[1])) << entry.path() << " looks up " << (*found)[1];
+    }
+  }
+}
+
+TEST_F(ContentTexts, WhatIsSaidBeforeAStageIsTranslated) {
+  Table english = Read("texts/en.json");
+  for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
+    for (auto& message : stage.startMessages) {
+      EXPECT_TRUE(english.contains(message)) << "content/texts lacks \"" << message << "\"";
     }
   }
 }

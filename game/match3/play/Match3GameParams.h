@@ -22,12 +22,13 @@ struct Match3GameParams {
   float timeScale = 1;  // of a step's time to the frame's
 
   bool isAIPlayer = false;      // the automatic player makes the moves, and can't lose
+  int aiMovesNoticed = 0;       // of all moves it notices so many, drawn at random; 0 for all
   bool isAIDebug = false;       // it tells what it chose from
   bool isHudDissabled = false;  // no sounds and no score
   bool disableParticles = false;
 
   FIELDS(activeBoosters, giftBoosterLevel, setRandomSeed, randomSeed, startsWhenAsked, iterations, timeScale,
-         isAIPlayer, isAIDebug, isHudDissabled, disableParticles)
+         isAIPlayer, aiMovesNoticed, isAIDebug, isHudDissabled, disableParticles)
 };
 
 }  // namespace QvMatch3

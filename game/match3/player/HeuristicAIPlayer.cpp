@@ -19,6 +19,16 @@ bool IsBefore(const PotentialMatch& a, const PotentialMatch& b) {
   return key(a) > key(b);
 }
 
+// Leaves so many, drawn at random.
+void Overlook(std::vector<PotentialMatch>& moves, size_t left, Match3Game& game) {
+  if (moves.size() <= left) return;
+  for (size_t i = 0; i < left; ++i) {
+    const int other = game.RandomRange(static_cast<int>(i), static_cast<int>(moves.size()));
+    std::swap(moves[i], moves[static_cast<size_t>(other)]);
+  }
+  moves.resize(left);
+}
+
 void Play(const PotentialMatch& move, Match3Game& game) {
   auto swap = [&](IntVector2 from, IntVector2 to) { game.TrySwitchSlots(from, to, true); };
   if (move.potentialMatch)
@@ -55,6 +65,8 @@ void HeuristicAIPlayer::FindBestMove() {
   AddPowerupActivations(game_, moves);
   AddPowerupCombines(game_, moves);
   if (moves.empty()) return Log::Info("NO MOVES");
+  if (const int noticed = game_.initParams.aiMovesNoticed; noticed > 0)
+    Overlook(moves, static_cast<size_t>(noticed), game_);
   std::ranges::stable_sort(moves, IsBefore);
 
   size_t chosen = 0;

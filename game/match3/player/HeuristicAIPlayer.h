@@ -1,4 +1,5 @@
-// The automatic player: looks one move ahead and plays what helps the goals most.
+// The automatic player: looks one move ahead and plays what helps the goals most. A simpler player
+// notices only a few of the moves, and takes the best of those.
 #pragma once
 
 namespace QvMatch3 {

@@ -1,4 +1,4 @@
-// A level with its board alone, for whoever makes levels, rules or pictures: ./play --level 05-buried. It
+// A level with its board alone, for whoever makes levels, rules or pictures: ./play --level 12-bone. It
 // starts again when it is won or lost. What a person did can be kept, and played again.
 #pragma once
 

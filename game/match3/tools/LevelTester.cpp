@@ -12,6 +12,8 @@ namespace QvMatch3 {
 namespace {
 
 constexpr int mostMoves = 500;
+constexpr int movesThatASimplePlayerNotices = 3;
+constexpr int movesOfAnOffer = 5;          // to those who have none left
 constexpr float secondsWithoutMove = 120;  // as seen; a refused move may be tried again and again
 
 // In a fast game a step is so long that whatever moves arrives.
@@ -25,6 +27,16 @@ std::string Text(const char* format, double value) {
 
 }  // namespace
 
+std::vector<LevelDefinition> LevelsOf(const Match3StagesDB::Stage& stage) {
+  std::vector<LevelDefinition> levels;
+  for (auto& reference : stage.allLevelReferences()) {
+    const LevelDefinition* level = reference.level();
+    if (!level) return {};
+    levels.push_back(*level);
+  }
+  return levels;
+}
+
 GameResults::GameResult LevelTester::Play(const Arguments& arguments, int randomSeed) {
   const float frame = arguments.isSeen ? 1 / 60.0f : fastFrame;
   StagePlay stage(*arguments.tuning, arguments.levels,
@@ -32,6 +44,7 @@ GameResults::GameResult LevelTester::Play(const Arguments& arguments, int random
                    .randomSeed = randomSeed,
                    .timeScale = arguments.isSeen ? 1 : fastStep / fastFrame,
                    .isAIPlayer = true,
+                   .aiMovesNoticed = arguments.isSimplePlayer ? movesThatASimplePlayerNotices : 0,
                    .isAIDebug = arguments.isDebug,
                    .isHudDissabled = !arguments.isSeen,
                    .disableParticles = true});
@@ -57,7 +70,7 @@ GameResults::GameResult LevelTester::Play(const Arguments& arguments, int random
   result.numberOfMoves = lastMoves;
   result.isComplete = stage.outcome() == GameEndNews::Won;
   result.isWonWithinMoves = result.isComplete && !isOutOfMoves;
-  result.movesLeft = result.isWonWithinMoves ? stage.state.MovesRemaining() : 0;
+  result.movesLeft = stage.state.MovesRemaining() - additionalMoves();
   for (auto& game : stage.games()) result.gameStats.push_back(game->board.gameStats);
   return result;
 }
@@ -96,12 +109,11 @@ std::string MovesTable(const GameResults& results) {
 
 std::string Summary(const GameResults& results) {
   const auto games = static_cast<double>(std::max<size_t>(1, results.gameResults.size()));
-  double won = 0, movesLeft = 0, moves = 0, cascades = 0, shuffles = 0;
+  const LevelFigures figures(results);
+  double moves = 0, cascades = 0, shuffles = 0;
   std::map<std::pair<ChipType, ItemColor>, std::pair<int, int>> missing;  // games, items
   std::string unfinished;
   for (auto& game : results.gameResults) {
-    won += game.isWonWithinMoves;
-    movesLeft += game.movesLeft;
     moves += game.numberOfMoves;
     for (const GameStats& stats : game.gameStats) {
       cascades += stats.matchesFromInertion;
@@ -114,10 +126,10 @@ std::string Summary(const GameResults& results) {
     }
     if (!game.isComplete) unfinished += Concat(" ", game.randomSeed);
   }
-  std::string text = Concat(Text("won within the moves %.1f %%", 100 * won / games),
-                            Text(", %.1f moves left", won > 0 ? movesLeft / won : 0),
-                            Text(", %.2f cascades a move", cascades / std::max(1.0, moves)),
-                            Text(", %.3f shuffles a game\n", shuffles / games));
+  std::string text =
+      Concat(Text("won within the moves %.1f %%", figures.won), Text(", %.1f moves left", figures.movesLeft),
+             Text(", %.2f cascades a move", cascades / std::max(1.0, moves)),
+             Text(", %.3f shuffles a game\n", shuffles / games));
   for (auto& [what, sum] : missing) {
     Json kind, color;
     ValueTypeOf<ChipType>().Write(&what.first, kind);
@@ -128,6 +140,24 @@ std::string Summary(const GameResults& results) {
   }
   if (!unfinished.empty()) text += "unfinished, by seed:" + unfinished + "\n";
   return text;
+}
+
+LevelFigures::LevelFigures(const GameResults& results) {
+  int wins = 0, losses = 0;
+  for (auto& game : results.gameResults) {
+    if (game.isWonWithinMoves) {
+      ++wins;
+      movesLeft += game.movesLeft;
+    } else {
+      ++losses;
+      nearlyWon += game.isComplete && game.movesLeft >= -movesOfAnOffer;
+      hopeless += !game.isComplete || game.movesLeft < -3 * movesOfAnOffer;
+    }
+  }
+  won = 100.0 * wins / std::max(1, wins + losses);
+  movesLeft /= std::max(1, wins);
+  nearlyWon *= 100.0 / std::max(1, losses);
+  hopeless *= 100.0 / std::max(1, losses);
 }
 
 }  // namespace QvMatch3

@@ -1,5 +1,7 @@
 // Measures how hard a level or a stage is: the automatic player plays it, again and again, each time with
 // another seed. It can't lose, so what counts is how many moves it needs.
+//
+// Between the best player, who sees every move, and the simple one, who sees three, lie most people.
 #pragma once
 
 #include <atomic>
@@ -8,6 +10,7 @@
 
 #include "game/match3/play/GameStats.h"
 #include "game/match3/play/StagePlay.h"
+#include "game/match3/stages/Match3StagesDB.h"
 
 namespace QvMatch3 {
 
@@ -20,7 +23,7 @@ struct GameResults {
 
     // When the moves that the stage allows were spent, if they were.
     bool isWonWithinMoves = false;
-    int movesLeft = 0;
+    int movesLeft = 0;                                // below 0: so many more were needed
     std::vector<std::pair<GoalConfig, int>> missing;  // what was to be collected still, and how much
   };
 
@@ -29,6 +32,9 @@ struct GameResults {
   std::vector<GameResult> gameResults;
 };
 
+// The boards of a stage; none when one of them is missing.
+std::vector<LevelDefinition> LevelsOf(const Match3StagesDB::Stage& stage);
+
 class LevelTester {
  public:
   struct Arguments {
@@ -36,7 +42,8 @@ class LevelTester {
     std::vector<LevelDefinition> levels;  // the boards of the stage
     const Match3Settings* tuning = nullptr;
     int repeatTimes = 1;
-    int randomSeed = 1;    // of the first game; the others count up
+    int randomSeed = 1;  // of the first game; the others count up
+    bool isSimplePlayer = false;
     bool isSeen = false;   // as people see it, in pictures of 1/60 s; else as fast as it can be played
     bool isDebug = false;  // it tells what the player chose from
   };
@@ -53,5 +60,17 @@ std::string MovesTable(const GameResults& results);
 
 // What a designer wants to know besides: how many games would be won, and why the others would not.
 std::string Summary(const GameResults& results);
+
+// The same in a few numbers.
+struct LevelFigures {
+  double won = 0;        // percent of the games, within the moves
+  double movesLeft = 0;  // on average, when won
+
+  // Percent of the games that were lost.
+  double nearlyWon = 0;  // with one offer of more moves they would have been won
+  double hopeless = 0;   // not even with three
+
+  explicit LevelFigures(const GameResults& results);
+};
 
 }  // namespace QvMatch3

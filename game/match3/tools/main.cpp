@@ -1,8 +1,10 @@
 // Plays levels and stages by itself, and tells how hard they are.
 //
 //   levels                                  every level, 100 games each
-//   levels 05-buried 12                     a level by its name or a part of it, a stage by its number
+//   levels 12-bone 12                       a level by its name or a part of it, a stage by its number
 //   levels --games 1000 --seed 7 --seen     more games, other ones, and as people see them
+//   levels --simple 12                      by the player who notices only three moves
+//   levels --stages                         all stages in their order, a line each, by both players
 #include <charconv>
 #include <cstdio>
 #include <cstring>
@@ -27,16 +29,11 @@ bool ReadNumber(const char* text, int& number) {
 
 // False when there is nothing to play.
 bool AddStage(int number, std::vector<LevelTester::Arguments>& all) {
-  auto* stages = Assets::Load<Match3StagesDB>(TypeName<Match3StagesDB>());
-  if (!stages || number < 1 || number > static_cast<int>(stages->stages.size())) return false;
-  LevelTester::Arguments stage{.levelName = Concat("stage ", number)};
-  for (auto& reference : stages->stages[static_cast<size_t>(number - 1)].allLevelReferences()) {
-    const LevelDefinition* level = reference.level();
-    if (!level) return false;
-    stage.levels.push_back(*level);
-  }
-  all.push_back(stage);
-  return true;
+  auto* list = Assets::Load<Match3StagesDB>(TypeName<Match3StagesDB>());
+  if (!list || number < 1 || number > static_cast<int>(list->stages.size())) return false;
+  all.push_back({.levelName = Concat("stage ", number),
+                 .levels = LevelsOf(list->stages[static_cast<size_t>(number - 1)])});
+  return !all.back().levels.empty();
 }
 
 bool AddLevels(const std::string& part, std::vector<LevelTester::Arguments>& all) {
@@ -48,13 +45,33 @@ bool AddLevels(const std::string& part, std::vector<LevelTester::Arguments>& all
   return all.size() > before;
 }
 
+// What the best player makes of it, then the simple one.
+void PrintLine(LevelTester::Arguments arguments) {
+  int moves = 0;
+  std::string names;
+  for (const LevelDefinition& level : arguments.levels) {
+    moves += level.goals.movesCount;
+    names += Concat(names.empty() ? "" : " + ", *level.name);
+  }
+  std::printf("%-9s %-28s %2d moves", arguments.levelName.c_str(), names.c_str(), moves);
+  for (bool isSimple : {false, true}) {
+    arguments.isSimplePlayer = isSimple;
+    const LevelFigures figures(LevelTester::Run(arguments));
+    std::printf(" | %5.1f %% won, %4.1f left", figures.won, figures.movesLeft);
+    if (isSimple)
+      std::printf("; lost: %2.0f %% nearly won, %2.0f %% hopeless", figures.nearlyWon, figures.hopeless);
+  }
+  std::printf("\n");
+  std::fflush(stdout);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
   RegisterBoardAssets();
   RegisterStages();
   int games = 100, seed = 1;
-  bool isSeen = false;
+  bool isSeen = false, isSimplePlayer = false, isTable = false;
   std::vector<LevelTester::Arguments> all;
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
@@ -62,6 +79,11 @@ int main(int count, char** words) {
     bool isUnderstood = true;
     if (word == "--seen") {
       isSeen = true;
+    } else if (word == "--simple") {
+      isSimplePlayer = true;
+    } else if (word == "--stages") {
+      isTable = true;
+      for (number = 1; AddStage(number, all);) ++number;
     } else if (word == "--games" || word == "--seed") {
       isUnderstood = ++i < count && ReadNumber(words[i], word == "--games" ? games : seed);
     } else {
@@ -82,6 +104,11 @@ int main(int count, char** words) {
     arguments.repeatTimes = games;
     arguments.randomSeed = seed;
     arguments.isSeen = isSeen;
+    arguments.isSimplePlayer = isSimplePlayer;
+    if (isTable) {
+      PrintLine(arguments);
+      continue;
+    }
     const GameResults results = LevelTester::Run(arguments);
     std::printf("%s\n%s%s\n", results.levelName.c_str(), MovesTable(results).c_str(),
                 Summary(results).c_str());

@@ -58,6 +58,27 @@ TEST(HeuristicAIPlayer, DrawsFromAllMovesWhenNoneHelps) {
   EXPECT_EQ(seen, (std::set<std::pair<int, int>>{{2, 1}, {4, 1}}));
 }
 
+// Two moves help the goal; the one in the middle only makes a rocket.
+TEST(HeuristicAIPlayer, TakesTheBestOfTheMovesThatItNotices) {
+  auto playsForTheGoal = [](int noticed, int seed) {
+    TestGame test({"Y B R Y G Y R B Y",  //
+                   "R R O G O G G R R"});
+    test.params.randomSeed = seed;
+    test.params.aiMovesNoticed = noticed;
+    test.level.goals.goals = {{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = 9}};
+    test.game().aiPlayer.FindBestMove();
+    return test.board().gameStats.moves.at(0).fromPosition.x != 4;
+  };
+  int count = 0;
+  for (int seed = 0; seed < 40; ++seed) {
+    EXPECT_TRUE(playsForTheGoal(0, seed));
+    EXPECT_TRUE(playsForTheGoal(100, seed));
+    count += playsForTheGoal(1, seed);
+  }
+  EXPECT_GT(count, 5);
+  EXPECT_LT(count, 35);
+}
+
 // It moves in the very step in which the board comes to rest, so that there is never a pause.
 TEST(HeuristicAIPlayer, NeedsNoMoreMemoryTheLongerItPlays) {
   TestGame test(LevelFromRows(std::vector<std::string>(6, "*+ *+ *+ *+ *+ *+")));
