@@ -19,11 +19,12 @@ from widgets import (GAP, STITCH, bead, disc, felt, hollow, knob, multiplier, pa
 ROOM = 80  # around a widget while it is drawn
 SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',
          'plus', 'lock', 'question', 'terms')
-BUTTONS = (  # shape, height, how much of an end keeps its size (0 for round ones), strength of the highlight
-    ('main', 216, 140, 1.0),
-    ('button', 150, 100, 1.0),
-    ('round', 150, 0, 0.5),
-    ('small', 116, 0, 0.5),
+COLOURS = {'green': GREEN, 'red': RED, 'plum': PLUM, 'teal': TEAL}
+BUTTONS = (  # shape, colours, height, how much of an end keeps its size (0 for round ones), strength of the highlight
+    ('main', ('green',), 216, 140, 1.0),
+    ('button', ('green', 'red', 'plum'), 150, 100, 1.0),
+    ('round', ('red', 'plum'), 150, 0, 0.5),
+    ('small', ('plum', 'teal'), 116, 0, 0.5),
 )
 
 
@@ -76,12 +77,12 @@ def panels():
 
 
 def buttons():
-    for shape, height, cap, shine in BUTTONS:
+    for shape, colours, height, cap, shine in BUTTONS:
         width = 2 * cap + 4 if cap else height
         states = {f'ui/{shape}_disabled': felt(width, height)}
-        for name, colours in (('green', GREEN), ('red', RED), ('plum', PLUM), ('teal', TEAL)):
-            states[f'ui/{shape}_{name}'] = knob(colours, width, height, shine)
-            states[f'ui/{shape}_{name}_pressed'] = sunk(colours, width, height)
+        for name in colours:
+            states[f'ui/{shape}_{name}'] = knob(COLOURS[name], width, height, shine)
+            states[f'ui/{shape}_{name}_pressed'] = sunk(COLOURS[name], width, height)
         save(width, height, states, long(height, cap) if cap else None)
     save(74, 74, {'ui/badge_red': knob(RED, 74, 74), 'ui/badge_green': knob(GREEN, 74, 74)})
     save(78, 78, {'ui/badge_tick': together(knob(GREEN, 78, 78, 0.5), sign('tick', 58))})
@@ -103,7 +104,6 @@ def bars():
     save(60, 24, {'ui/slider_fill': bead(GREEN, 60, 24)}, long(24, 12))
     save(76, 76, {'ui/slider_knob': slider_knob(76)})
     save(148, 84, {'ui/switch_on': switch(True), 'ui/switch_off': switch(False)})
-    save(40, 14, {'ui/scroll': bead(TRAY, 40, 14)}, long(14, 10))
 
 
 if __name__ == '__main__':

@@ -9,8 +9,8 @@ from paint import CONTENT
 from palette import SHADOW
 
 PIECES = ('red', 'orange', 'yellow', 'green', 'blue', 'purple', 'rocket_horizontal', 'rocket_vertical', 'bomb',
-          'disco_ball', 'missile', 'box', 'rock', 'snow', 'basket', 'cookie', 'gingerbread',
-          'bunny', 'more_moves', 'hat', 'hat_powerup', 'flower_pot', 'monster_red')
+          'disco_ball', 'missile', 'box', 'rock', 'basket', 'cookie', 'gingerbread',
+          'bunny', 'more_moves', 'hat', 'flower_pot', 'monster_red')
 CELL, ROOM, BLUR, STRENGTH = 64, 8, 4 / 110, 0.6  # a shadow needs few pixels; it reaches beyond the cell
 
 if __name__ == '__main__':

@@ -20,6 +20,5 @@ if __name__ == '__main__':
     TITLE = CONTENT / 'pictures' / 'title'
     TITLE.mkdir(parents=True, exist_ok=True)
     logo().save(TITLE / 'logo.png', optimize=True)
-    for size in (512, 128):
-        icon = Image.open(WORKSHOP / 'icon.png').resize((size, size), Image.LANCZOS)
-        icon.save(TITLE / f'icon_{size}.png', optimize=True)
+    icon = Image.open(WORKSHOP / 'icon.png').resize((128, 128), Image.LANCZOS)
+    icon.save(TITLE / 'icon_128.png', optimize=True)

@@ -1,10 +1,8 @@
-"""The four power-ups: things to hold in the hand, all leaning the same way."""
-import numpy as np
-
-from palette import BRASS, CREAM, ORANGE, RED, STEEL, TEAL, WOOD
+"""The power-ups: things to hold in the hand."""
+from palette import BRASS, CREAM, RED, STEEL, TEAL, WOOD
 from sewing import cushion
-from shapes import lean, level, polar, smooth, spikes
-from studio import cord, gloss, lathe
+from shapes import lean, spikes
+from studio import gloss, lathe
 
 
 def turned(colours, profile, degrees, place=(0, 0), height=0.0):
@@ -35,24 +33,4 @@ def power_hammer():
     cushion(lean(spikes(5, 0.27, 0.14, 0.02), lay) + place, 0.07, CREAM, piping=0.025).lift(0.45)
 
 
-def roller():
-    lay = -35
-    wire = [(0, -0.40), (0, -0.10), (0.74, 0.02), (0.74, 0.44), (0.40, 0.44)]
-    bend = smooth(wire + wire[-2:0:-1], 0.03)[:180]  # there and back, of which the way there
-    cord(level(lean(bend, lay), 0), 0.065, gloss(*STEEL), closed=False)
-    grip = [(-0.98, 0), (-0.97, 0.11), (-0.90, 0.15), (-0.6, 0.13), (-0.34, 0.15), (-0.28, 0.11), (-0.28, 0)]
-    turned(WOOD, grip, lay)
-    drum = [(-0.60, 0), (-0.60, 0.22), (-0.55, 0.27), (0.55, 0.27), (0.60, 0.22), (0.60, 0)]
-    turned(ORANGE, drum, lay + 90, (-0.44, 0), 0.1)
-
-
-def mix():
-    """Two arrows that chase each other."""
-    for half in (0, 180):
-        arc = np.radians(np.linspace(-72, 38, 40))
-        head = [polar(0.94, np.radians(38)), polar(0.64, np.radians(84)), polar(0.30, np.radians(38))]
-        line = np.concatenate([polar(0.78, arc), head, polar(0.46, arc[::-1])])
-        cushion(lean(smooth(line, 0.035), half), 0.28, (TEAL, ORANGE)[half > 0], piping=0.05)
-
-
-PICTURES = {'hammer': hammer, 'power_hammer': power_hammer, 'roller': roller, 'mix': mix}
+PICTURES = {'hammer': hammer, 'power_hammer': power_hammer}

@@ -130,11 +130,6 @@ void Preferences::Delete(const std::string& key) {
   if (Loaded().erase(key)) Changed(key);
 }
 
-void Preferences::DeleteAll() {
-  std::lock_guard lock(door);
-  for (auto& [key, value] : std::exchange(Loaded(), {})) Changed(key);
-}
-
 std::string Preferences::MoveAside(const std::string& key) {
   std::lock_guard lock(door);
   auto& entries = Loaded();

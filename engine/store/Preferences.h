@@ -21,7 +21,6 @@ class Preferences {
   static void SetText(const std::string& key, std::string value);
 
   static void Delete(const std::string& key);
-  static void DeleteAll();
   static std::string MoveAside(const std::string& key);  // as Files does; the next save writes it
 
   static bool Save();           // whether everything is written

@@ -82,6 +82,7 @@ class PlayStage : public WholeGame, public Match3GameListener {
     person_->Wait(0.5);  // it has come in
     person_->Tap(*button);
   }
+  void PressHammer() { person_->Tap(*screen_->powerupsPanel->powerups()[0]->object().Find("Button")); }
   void Exit() {
     Tap("Screens/GameScreen/Menu/Gear");
     Tap("Screens/GameScreen/Menu/Drawer/Exit");
@@ -115,6 +116,14 @@ TEST_F(PlayStage, OneBoardIsWon) {
   screen_->StartWinAnimation(50, {}, {screen_, [&](int64_t more) { coins = more; }});
   ASSERT_TRUE(person_->WaitUntil([&] { return coins > 0; }, 30));
   EXPECT_GE(coins, 4);
+
+  // The back key ends it early, like a tap.
+  int ends = 0;
+  screen_->StartWinAnimation(50, {}, {screen_, [&](int64_t) { ++ends; }});
+  ASSERT_TRUE(person_->WaitUntil([] { return Shows("Screens/GameScreen/TapToContinue"); }));
+  person_->Key(SDLK_ESCAPE);
+  person_->Wait(0.1);
+  EXPECT_EQ(ends, 1);
 
   Show();
   EXPECT_EQ(started_, 2) << "the scene is there, so it starts at once";
@@ -302,7 +311,7 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
   auto press = [&] {
     person_->Wait(0.1);
-    person_->Tap(*screen_->powerupsPanel->powerups()[0]->object().Find("Button"));
+    PressHammer();
   };
   press();
   EXPECT_TRUE(Shows("Screens/GameScreen/Aiming"));
@@ -326,6 +335,19 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_EQ(hammer.ownedCount(), hammer.buyQuanitty);
   EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins), 0);
   EXPECT_FALSE(Shows("Dialogs/BuyPowerupDialog"));
+}
+
+TEST_F(PlayStage, AHammerThatIsAimedUntilTheWinIsKept) {
+  const PowerupsDB::PowerupDefinition& hammer = *PowerupsDB::instance()->Powerup(PowerupType::Hammer);
+  hammer.SetOwnedCount(1);
+  Play({Level(5, 3)});
+  Move();
+  PressHammer();
+  ASSERT_TRUE(Shows("Screens/GameScreen/Aiming"));
+  ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }));
+  EXPECT_FALSE(Shows("Screens/GameScreen/Aiming"));
+  person_->Tap(PlaceOf({0, 0}));
+  EXPECT_EQ(hammer.ownedCount(), 1);
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ namespace {
 void ThousandSprites(benchmark::State& state, float turn, float place) {
   OffscreenContext context(1080, 1920);
   Renderer renderer(Renderer::Output::Window);
-  const char* pictures[] = {"ui/round_red", "ui/round_green", "ui/round_plum", "ui/round_teal",
+  const char* pictures[] = {"ui/round_red", "ui/round_disabled", "ui/round_plum", "ui/badge_green",
                             "ui/badge_red"};
   Object* top = World::Create("Top");
   Random random(1);

@@ -78,6 +78,7 @@ void StagePlay::End(GameEndNews::Outcome outcome) {
   progress.completeParams = {.isWin = outcome == GameEndNews::Won, .stageState = &state, .game = &game()};
   progress.isDone = outcome != GameEndNews::OutOfMoves;
   state.isGivenUp = outcome == GameEndNews::NoMovePossible;
+  game().SetPowerupSelectionActive(false);  // whoever still aims is too late
   if (progress.isDone) game().SuspendGame();
   if (outcome != GameEndNews::Won || current_ + 1 == games_.size()) {
     outcome_ = outcome;

@@ -24,12 +24,7 @@ void ExitGameConfirmDialog::Init() {
 }
 
 Steps ExitGameConfirmDialog::OfferLife() {
-  constexpr float height = 450;
   co_await Seconds{1};
-  if (!freeLives) co_return;
-  Transform& place = freeLives->transform();
-  const Vector3 before = place.LocalPosition();
-  place.SetLocalPosition({before.x, height, before.z});
   QvUtil::Show(freeLives);
 }
 
@@ -50,8 +45,7 @@ void ExitGameConfirmDialog::ButtonCallback_OnQuit() {
 
 void ExitGameConfirmDialog::ButtonCallback_OnWatchVideo() {
   Orvane::Utils::AdsController::ShowRewardVideo([offer = freeLives](int) {
-    EnergyManager* energy = EnergyManager::instance();
-    energy->SetEnergy(energy->GetCurrentEnergyValue() + 1);
+    EnergyManager::instance()->GainEnergy(1);
     QvUtil::Hide(offer);
   });
 }

@@ -169,6 +169,7 @@ Steps GameScreen::GameRunner(std::shared_ptr<RecordedStage> stage) {
     if (!board->completeParams->isWin) break;
   }
   QvUtil::Hide(exitButton);
+  QvUtil::Hide(freeMoves);
   BuyPowerupDialog::Hide();
   if (stage->stage().state.isGivenUp) co_await TellWhyItEnded();
   if (initParams_.listener) initParams_.listener->OnGameComplete(*board->completeParams);
@@ -235,7 +236,9 @@ void GameScreen::PlayFrame(std::shared_ptr<RecordedStage> stage) {
   for (const GameNews& news : game.news) {
     if (auto* screen = std::get_if<ScreenNews>(&news)) Hear(*screen, game);
     auto* end = std::get_if<GameEndNews>(&news);
-    if (end && end->outcome == GameEndNews::OutOfMoves) OfferMoves();
+    if (!end) continue;
+    powerupPlacement->Hide();  // a powerup that is still aimed stays the player's
+    if (end->outcome == GameEndNews::OutOfMoves) OfferMoves();
   }
   if (onWinAnimationDone_ && game.isWinAnimationDone())
     std::exchange(onWinAnimationDone_, {})(game.additionalCoins());

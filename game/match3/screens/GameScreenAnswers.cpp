@@ -105,6 +105,7 @@ void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
 
 void GameScreen::OnBackKey() {
   if (powerupPlacement->isActive()) return powerupPlacement->Cancel();
+  if (tapToContinueContainer->object().active()) return TapToContinueCallback_OnTap();
   ButtonCallback_OnExitButtonPressed();
 }
 

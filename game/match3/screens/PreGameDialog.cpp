@@ -45,6 +45,7 @@ void PreGameDialog::Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> 
 void PreGameDialog::Init() {
   if (!stage_) return;
   QvUtil::Hide(widgetsToHide);
+  if (currencyPanel_) currencyPanel_->SetLabels();  // a dialog above may have sold or given something
   ShowGifts();
   ShowStage();
   ShowGoals();

@@ -39,7 +39,7 @@ void StageSelectionScreen::ButtonCallback_OnRight() {
 }
 
 void StageSelectionScreen::ButtonCallback_OnBack() {
-  if (auto* nav = NavigationManager::instance()) nav->Pop(true);
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
 }
 
 }  // namespace QvMatch3

@@ -52,12 +52,11 @@ struct CombineChipAffectorSettings {
   FIELDS(durationToGetClose, maxScale, normalizedClosePosition)
 };
 
-// Nothing reads these two; stored tunings have them.
-struct MoveFromLineAffectorSettings {
+// Nothing reads these; stored tunings have them.
+struct UnusedAffectorSettings {
   float maxDistance = 10;
   FloatRange displaceRange{0, 1};
   Curve displaceCurve;
-  float affectedOrtho = 1;
   float displacePull = 10;
   float angleSpeed = 100;
   float phaseOffsetMult = 1;
@@ -73,34 +72,23 @@ struct MoveFromLineAffectorSettings {
   FloatRange scaleRange{1, 0.5f};
   float orthoScaleInfluence = 0.25f;
 
-  FIELDS(maxDistance, displaceRange, displaceCurve, affectedOrtho, displacePull, angleSpeed, phaseOffsetMult,
-         amplitude, originScale, lightIntensity, distanceDelay, lightIntensityRange, maxLightDistance,
+  FIELDS(maxDistance, displaceRange, displaceCurve, displacePull, angleSpeed, phaseOffsetMult, amplitude,
+         originScale, lightIntensity, distanceDelay, lightIntensityRange, maxLightDistance,
          timeToFullIntensity, intensityCurve, lockLine, scaleRange, orthoScaleInfluence)
 };
 
-struct ExplosionAffectorSettings {
-  int32_t radius = 2;
-  float maxDistance = 10;
-  FloatRange displaceRange{0, 1};
-  Curve displaceCurve;
-  float displacePull = 10;
-  float angleSpeed = 100;
-  float phaseOffsetMult = 1;
-  float amplitude = 0.05f;
-  float originScale = 2;
-  float lightIntensity = 1;
-  float distanceDelay = 0.05f;
-  FloatRange lightIntensityRange;
-  float maxLightDistance = 5;
-  float timeToFullIntensity = 0;
-  Curve intensityCurve;
-  bool lockLine = false;
-  FloatRange scaleRange{1, 0.5f};
-  float orthoScaleInfluence = 0.2f;
+struct MoveFromLineAffectorSettings : UnusedAffectorSettings {
+  float affectedOrtho = 1;
 
-  FIELDS(radius, maxDistance, displaceRange, displaceCurve, displacePull, angleSpeed, phaseOffsetMult,
-         amplitude, originScale, lightIntensity, distanceDelay, lightIntensityRange, maxLightDistance,
-         timeToFullIntensity, intensityCurve, lockLine, scaleRange, orthoScaleInfluence)
+  FIELDS_WITH(UnusedAffectorSettings, affectedOrtho)
+};
+
+struct ExplosionAffectorSettings : UnusedAffectorSettings {
+  int32_t radius = 2;
+
+  ExplosionAffectorSettings() { orthoScaleInfluence = 0.2f; }
+
+  FIELDS_WITH(UnusedAffectorSettings, radius)
 };
 
 }  // namespace QvMatch3

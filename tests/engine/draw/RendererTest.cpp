@@ -112,7 +112,7 @@ TEST_F(RendererTest, FiltersPicturesWithoutDarkRims) {
 }
 
 TEST_F(RendererTest, NeedsFewDrawsForARowOfButtons) {
-  const char* pictures[] = {"ui/round_red", "ui/round_green", "ui/round_plum"};
+  const char* pictures[] = {"ui/round_red", "ui/round_disabled", "ui/round_plum"};
   Texture large(Picture{1024, 8, std::vector<Color32>(1024 * 8)});
   for (int i = 0; i < 9; ++i) {
     float x = static_cast<float>(i * 100 - 400);
