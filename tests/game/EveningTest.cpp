@@ -1,10 +1,13 @@
-// A player's evening, through the window: stages won and lost, what they pay and cost, and the way home.
+// A player's evening, through the window: ten stages won and lost, what they pay and cost, and the way home.
 #include <gtest/gtest.h>
 
+#include "engine/base/Random.h"
+#include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
-#include "game/economy/PriceTables.h"
+#include "game/economy/PlayerInventory.h"
 #include "game/match3/actions/ShowTutorialMaskAction.h"
 #include "game/match3/screens/GameScreen.h"
+#include "game/match3/screens/PreGameDialogBoosterPrefab.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "tests/game/WholeGame.h"
@@ -13,38 +16,98 @@
 namespace QvMatch3 {
 namespace {
 
+const std::string play = "Screens/Home/Play", preGame = "Dialogs/PreGameDialog",
+                  outOfMoves = "Dialogs/OutOfMovesDialog", outOfLives = "Dialogs/OutOfLivesDialog",
+                  winScreen = "Dialogs/WinScreen", giftBox = "Screens/GiftBoxScreen";
+
 class Evening : public WholeGame {
  protected:
-  std::unique_ptr<Person> person_;
+  struct Owned {
+    int64_t coins = 100, stars = 3;
+    int lives = 5, bombs = 0;
+
+    bool operator==(const Owned&) const = default;
+    friend void PrintTo(const Owned& owned, std::ostream* out) {
+      *out << owned.coins << " coins, " << owned.stars << " stars, " << owned.lives << " lives, "
+           << owned.bombs << " bombs";
+    }
+  };
+
+  Owned mine;  // what the player should have by now
+  int livesForStage = 1, starsForWin = 1;
+  std::unique_ptr<Person> person;
 
   void SetUp() override {
     WholeGame::SetUp();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     Open();
   }
-
-  void Open() {
-    int width = 270, height = 480;
-    if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &width, &height);
-    person_ = std::make_unique<Person>("MainUI", width, height);
-    ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "Home"; }));
+  void TearDown() override {
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    WholeGame::TearDown();
   }
 
-  static int64_t Coins() {
-    return QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins);
+  void Open(double time = 0) {
+    person = std::make_unique<Person>("MainUI", 108, 192);  // drawn quickly
+    person->clock.seconds = time;
+    Random::Game().Seed(7);
+    WaitForHome();
   }
-  static int64_t Stars() {
-    return QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::diamonds);
+
+  // All that was not saved by now is lost.
+  void KillAndOpen() {
+    const std::string saved = *Files::Read("preferences");
+    const double now = person->clock.seconds;
+    person.reset();
+    Files::Write("preferences", saved);
+    Open(now);
   }
-  static int Lives() { return EnergyManager::instance()->ownedPlayCoins(); }
+
+  // What the player sees.
+
+  // Somebody there may have a word about the next stage.
+  void WaitForHome() {
+    auto isThere = [this] {
+      if (TopScreen() == "TextDialog") person->Tap({540, 300});
+      return TopScreen() == "Home" && !Shows(winScreen) && Shows(play);
+    };
+    ASSERT_TRUE(person->WaitUntil(isThere, 20)) << TopScreen();
+  }
+  static std::string Text(const std::string& path) { return World::Find(path)->Get<Label>()->text; }
+
+  // It is what he owns, and what the home says.
+  void Count() {
+    const WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
+    const Owned owned{wallet.CurrencyCount(CurrencyType::coins), wallet.CurrencyCount(CurrencyType::diamonds),
+                      EnergyManager::instance()->ownedPlayCoins(),
+                      static_cast<int>(PlayerInventory::instance()->OwnedCount(BoosterType::BombBooster))};
+    EXPECT_EQ(owned, mine);
+    if (TopScreen() != "Home") return;
+    EXPECT_EQ(Text("Screens/Home/CurrencyPanel/Coins/Count"), std::to_string(mine.coins));
+    EXPECT_EQ(Text("Screens/Home/CurrencyPanel/Stars/Count"), std::to_string(mine.stars));
+    EXPECT_EQ(Text(play + "/Level/Label"),
+              Concat("Level ", Match3StagesDB::instance()->currentStage().index + 1));
+  }
+
+  // What the player does. He is impatient, and taps twice.
+
+  void Tap(const Object& button, int times = 2) {
+    person->Wait(0.6);  // it comes in
+    for (int i = 0; i < times; ++i) person->Tap(button);
+  }
+  void Tap(const std::string& path, int times = 2) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
+    Tap(*World::Find(path), times);
+  }
+  static Object& Booster(BoosterType type) {
+    for (auto* booster : World::Find(preGame)->GetAllBelow<PreGameDialogBoosterPrefab>()) {
+      if (booster->object().active() && booster->GetBooster().boosterType == type) return booster->object();
+    }
+    throw std::runtime_error("this booster is not offered");
+  }
+
   static GameScreen& TheGameScreen() { return *NavigationManager::instance()->GetObject<GameScreen>(); }
   static StagePlay& Stage() { return TheGameScreen().stage()->stage(); }
-
-  void Tap(const std::string& path) {
-    ASSERT_TRUE(person_->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
-    person_->Wait(0.6);  // it comes in
-    person_->Tap(*World::Find(path));
-  }
 
   static Vector2 PlaceOf(IntVector2 cell) {
     const auto board = static_cast<size_t>(Stage().state.currentGameProgressIndex);
@@ -52,71 +115,180 @@ class Evening : public WholeGame {
     return Vector2(view.ToWorld(Stage().game().LocalPositionOfCenter(cell))) + Screen::Size() * 0.5f;
   }
 
-  // Does what the hint would show, until the stage is over or asks something.
-  void PlayStage() {
-    for (int frames = 0; frames < 20000 && TopScreen() == "GameScreen"; ++frames) {
-      person_->Frame();
-      if (!TheGameScreen().stage() || Stage().outcome()) {
-        if (TheGameScreen().stage()) return;
-        continue;
-      }
-      Match3Game& game = Stage().game();
-      if (!game.gameStarted) continue;
-      if (game.tutorialAction) {
-        const auto& taught = *game.tutorialAction->params.match;
-        person_->Drag(PlaceOf(taught.slotToSwipe), PlaceOf(taught.exchangeSlot), 5);
-        continue;
-      }
-      if (!game.board.isBoardSettled || game.isUserInteractionSuspended()) continue;
-      const Match3Game::PotentialMatch move =
-          game.GetBestPotentialMatch(game.FillPotentialMatchesWithScore(false, false, false));
-      if (!move.potentialMatch) continue;
-      person_->Drag(PlaceOf(move.potentialMatch->swipeSlot),
-                    PlaceOf(move.potentialMatch->positionOfSlotMissingForMatch()), 5);
+  // From the home, or from the dialog that is open already. The stage wants some red ones and nothing else.
+  void Start(int moves, int redOnes) {
+    for (auto& reference : Match3StagesDB::instance()->currentStage().allLevelReferences()) {
+      reference.level()->goals = {
+          moves, {{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = redOnes}}};
     }
+    if (!Shows(preGame)) Tap(play);
+    Tap(preGame + "/Look/Panel/Play");
+    if (Shows(outOfLives)) return;
+    ASSERT_TRUE(person->WaitUntil([] { return TheGameScreen().stage() != nullptr; }));
+    mine.lives -= livesForStage;
+    Count();
   }
 
-  void StartStage() {
-    Tap("Screens/Home/Play");
-    person_->TakePicture("evening-pregame");
-    Tap("Dialogs/PreGameDialog/Look/Panel/Play");
-    ASSERT_TRUE(person_->WaitUntil([] { return TheGameScreen().stage() != nullptr; }));
+  // Swaps as the tutorial or the hint would have it, until the stage is over or out of moves.
+  void Play() {
+    ASSERT_TRUE(TheGameScreen().stage());
+    auto isOver = [] { return Stage().outcome() || Shows(outOfMoves); };
+    for (int swaps = 0; !isOver(); ++swaps) {
+      ASSERT_LT(swaps, 30) << "the stage does not end; in front is " << TopScreen();
+      Match3Game& game = Stage().game();
+      person->WaitUntil([&] {
+        const bool isCalm = game.board.isBoardSettled && !game.isUserInteractionSuspended();
+        return isOver() || game.tutorialAction || (game.gameStarted && isCalm);
+      });
+      if (isOver()) return;
+      if (game.tutorialAction) {
+        const auto& taught = *game.tutorialAction->params.match;
+        Swap(taught.slotToSwipe, taught.exchangeSlot);
+      } else {
+        FollowHint(game);
+      }
+      person->WaitUntil(isOver, 0.2);
+    }
+  }
+  void FollowHint(Match3Game& game) {
+    const auto best = game.GetBestPotentialMatch(game.FillPotentialMatchesWithScore(true, true, false));
+    if (auto* two = best.powerupCombine) return Swap(two->powerupSlot->position, two->exchangeSlot->position);
+    if (auto* one = best.powerupActivation) {
+      const IntVector2 place = one->powerupSlot->position;
+      return one->isTap() ? person->Tap(PlaceOf(place)) : Swap(place, one->exchangeSlot->position);
+    }
+    if (auto* match = best.potentialMatch) Swap(match->swipeSlot, match->positionOfSlotMissingForMatch());
+  }
+  void Swap(IntVector2 from, IntVector2 to) { person->Drag(PlaceOf(from), PlaceOf(to), 3); }
+
+  void Win() {
+    Start(8, 3);
+    Play();
+    Celebrate();
+    WaitForHome();
+    Count();
+  }
+  void Lose() {
+    Start(1, 99);
+    Play();
+    Tap(outOfMoves + "/Look/Panel/GiveUp");
+    Count();
+  }
+
+  // From the last move to the home.
+  void Celebrate() {
+    ASSERT_TRUE(TheGameScreen().stage());
+    ASSERT_EQ(Stage().outcome(), GameEndNews::Won);
+    person->Wait(0.1);
+    mine.stars += starsForWin;
+    mine.lives += livesForStage;
+    Count();
+    ASSERT_TRUE(person->WaitUntil([] {
+      return Shows("Screens/GameScreen/TapToContinue") || Shows(winScreen);
+    }));  // or nothing went off
+    for (int i = 0; i < 2; ++i) person->Tap({540, 1500});
+    const int64_t bonus = Stage().game().additionalCoins();
+    ASSERT_TRUE(person->WaitUntil([] { return Shows(winScreen); }, 40));
+    mine.coins += 50 + bonus;
+    Count();
+    person->Wait(1.2);
+    for (int i = 0; i < 2; ++i) person->Tap({540, 1500});
+    ASSERT_TRUE(person->WaitUntil([] { return !Shows(winScreen); }));
   }
 };
 
 TEST_F(Evening, TenStages) {
-  person_->Wait(2);
-  person_->TakePicture("evening-home");
-  EXPECT_EQ(Coins(), 100);
-  EXPECT_EQ(Stars(), 3);
-  EXPECT_EQ(Lives(), 5);
-  StartStage();
-  EXPECT_EQ(Lives(), 4);
-  person_->Wait(1);
-  person_->TakePicture("evening-stage");
-  PlayStage();
-  EXPECT_EQ(Stage().outcome(), GameEndNews::Won);
-  person_->Frame();
-  EXPECT_EQ(Lives(), 5);
-  EXPECT_EQ(Stars(), 4);
-  person_->Wait(1.2);
-  person_->TakePicture("evening-welldone");
-  ASSERT_TRUE(person_->WaitUntil([] { return Shows("Dialogs/WinScreen"); }, 40));
-  EXPECT_GE(Coins(), 150);
-  person_->Wait(2);
-  person_->TakePicture("evening-win");
-  person_->Tap({135, 60});
-  person_->Wait(0.5);
-  person_->TakePicture("evening-flight");
-  ASSERT_TRUE(person_->WaitUntil([] { return !Shows("Dialogs/WinScreen"); }, 10));
-  EXPECT_EQ(TopScreen(), "TextDialog") << "about the next stage";
-  person_->Wait(1);
-  person_->TakePicture("evening-back");
-  person_->Tap({540, 300});
-  EXPECT_EQ(TopScreen(), "Home");
-  StartStage();
-  person_->Wait(1);
-  person_->TakePicture("evening-second");
+  Count();
+  Win();
+  Win();
+
+  // One is left at once, and one too late.
+  Start(8, 3);
+  Tap("Screens/GameScreen/Menu/Gear", 1);
+  Tap("Screens/GameScreen/Menu/Drawer/Exit");
+  ++mine.lives;
+  WaitForHome();
+  Count();
+  Lose();
+  EXPECT_EQ(TopScreen(), "PreGameDialog");
+
+  // With coins there are bombs, and more moves.
+  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::coins, mine.coins = 5000);
+  Tap(Booster(BoosterType::BombBooster), 1);
+  Tap("Dialogs/BuyBoosterDialog/Look/Panel/Buy");
+  mine.coins -= 600;
+  mine.bombs += 3;
+  Count();
+  Tap(Booster(BoosterType::BombBooster), 1);
+  --mine.bombs;
+  Start(1, 8);
+  Play();
+  for (int price : {900, 1400, 1900}) {
+    if (!Shows(outOfMoves)) break;
+    Tap(outOfMoves + "/Look/Panel/Buy");
+    mine.coins -= price;
+    Count();
+    Play();
+  }
+  Celebrate();
+  WaitForHome();
+  Count();
+
+  // The battery dies when the fourth is won. What it pays is there afterwards.
+  Start(8, 3);
+  Play();
+  person->Wait(0.1);
+  KillAndOpen();
+  mine.coins += 50;
+  ++mine.stars;
+  ++mine.lives;
+  Count();
+
+  // The fifth brings a gift.
+  Start(8, 3);
+  Play();
+  Celebrate();
+  ASSERT_TRUE(Shows(giftBox));
+  mine.coins += 100;
+  Count();
+  person->Wait(1.2);
+  Tap(giftBox + "/Tap");
+  WaitForHome();
+  Count();
+
+  // Without lives there is no stage, until one has grown back, or all are bought.
+  while (mine.lives > 0) Lose();
+  Start(8, 3);
+  EXPECT_EQ(TopScreen(), "OutOfLivesDialog");
+  person->clock.seconds += 5 * 60;
+  ++mine.lives;
+  Win();
+  Lose();
+  Start(8, 3);
+  Tap(outOfLives + "/Look/Panel/Refill");
+  mine.coins -= 500;
+  mine.lives = 5;
+  Count();
+  for (int i = 0; i < 4; ++i) Win();
+  EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 10);
+}
+
+// Lives are unlimited when it starts, and no longer when it ends: none is taken, and none given back.
+TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
+  auto& stages = *Match3StagesDB::instance();
+  stages.SetPassedStages(static_cast<int>(stages.stages.size()) - 1);
+  QvPlayerSettings::instance()->givenGifts().lastStageWhenGivenGift = 1000;
+  PlayerInventory::instance()->BuyTimedItem(PlayerInventory::Item::FreeEnergyLimited, Ticks::perHour);
+  livesForStage = 0;
+  Start(8, 3);
+  person->clock.seconds += 3601;
+  Play();
+  Celebrate();
+  WaitForHome();
+  Count();
+  livesForStage = 1;
+  starsForWin = 0;
+  Win();
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "game/match3/screens/AdaptiveHints.h"
 #include "game/match3/screens/ScreenEvents.h"
 #include "game/match3/tuning/TuningToPlay.h"
+#include "game/persistence/SavedTogether.h"
 #include "game/shell/QvSoundSystem.h"
 #include "game/shell/TextDialog.h"
 
@@ -177,6 +178,7 @@ Steps GameScreen::GameRunner(std::shared_ptr<RecordedStage> stage) {
 
 void GameScreen::ReportStart(StagePlay& stage) {
   if (!initParams_.listener) return;
+  const SavedTogether start;  // what it costs, and that it was played
   const GameStartedParams started{&stage.state, &stage.game()};
   initParams_.listener->OnGameStarted(started);
   if (initParams_.stage) initParams_.stage->OnGameStarted(started);
