@@ -129,4 +129,5 @@ def coins_chest(full=False):
 PICTURES = {'coin': coin(), 'coin_turned': coin((48, 10)), 'coin_edge': coin((-64, -24)),
             'coins_few': coins_few, 'coins_stacks': coins_stacks,
             'coins_purse': smaller(coins_purse, 0.90, (0, -0.06, 0)),
-            'coins_basket': smaller(coins_basket, 0.88, (0, -0.08, 0)), 'coins_chest': coins_chest()}
+            'coins_basket': smaller(coins_basket, 0.88, (0, -0.08, 0)), 'coins_chest': coins_chest(),
+            'coins_hoard': smaller(coins_chest(full=True), 0.88, (0, -0.08, 0))}

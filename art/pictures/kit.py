@@ -13,8 +13,8 @@ from PIL import Image
 
 from paint import CONTENT
 from palette import AMBER, BRASS, CREAM, GREEN, LILAC, PLUM, PURPLE, RED, SHADOW, TEAL, TRAY, VIOLET
-from widgets import (GAP, STITCH, bead, disc, felt, hollow, knob, multiplier, panel, sign, slider_knob, sunk, switch,
-                     thread, trough)
+from widgets import (GAP, STITCH, awning, bead, disc, felt, hollow, knob, multiplier, panel, seal, sign, slider_knob,
+                     sunk, switch, thread, trimmed, trough)
 
 ROOM = 80  # around a widget while it is drawn
 SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',
@@ -70,6 +70,9 @@ def panels():
         corner = radius + round(-bend % (STITCH + GAP) / 2 + (STITCH + GAP) / 2)
         size = 2 * corner + STITCH + GAP
         save(size, size, {f'ui/{name}': panel(size, radius, corner, *look)}, (corner,) * 4, middle='tile')
+        if name == 'panel_purple':
+            best = {'ui/panel_best': trimmed(size, radius, corner, *look)}
+            save(size + 22, size + 22, best, (corner + 11,) * 4, middle='tile')
     for name, colours in (('tray', TRAY), ('tray_plum', PLUM)):
         save(156, 156, {f'ui/{name}': hollow(156, 156, 56, colours)}, (76,) * 4)
     save(100, 100, {'ui/slot': hollow(100, 100, 32, VIOLET)}, (44,) * 4)
@@ -94,6 +97,14 @@ def buttons():
     save(250, 250, {'ui/moves_more': knob(RED, 250, 250, trim=BRASS)})
 
 
+def shop():
+    width, roof = awning(135, 300)
+    ground = Image.new('RGBA', (3 * width, 300), SHADOW + '00')
+    roof(ground, np.array(ground.size) / 2)
+    ground.crop((width, 0, 2 * width, 300)).save(CONTENT / 'pictures' / 'ui' / 'awning.png', optimize=True)
+    save(150, 150, {'ui/seal': seal(RED, 150)})
+
+
 def bars():
     save(160, 64, {'ui/bar': trough(160, 64)}, long(64, 40))
     save(100, 48, {'ui/bar_fill': bead(AMBER, 100, 48)}, long(48, 24))
@@ -109,6 +120,7 @@ def bars():
 if __name__ == '__main__':
     panels()
     buttons()
+    shop()
     bars()
     save(160, 160, {f'icons/{name}': sign(name, 120) for name in SIGNS})
     save(STITCH + GAP, 5, {'ui/thread': thread(5)})

@@ -1,7 +1,7 @@
 """Ribbons that titles stand on, with sewn edges and folded ends."""
 import numpy as np
 
-from palette import CREAM, PURPLE, RED
+from palette import CREAM, PURPLE, RED, TEAL
 from sewing import cushion
 from shapes import level, smooth
 from studio import cord, cords, gloss, mesh
@@ -39,4 +39,13 @@ def banner(colours):
     return build
 
 
-PICTURES = {'banner_red': banner(RED), 'banner_purple': banner(PURPLE)}
+def flag(colours):
+    """A ribbon around the edge of a card: folded at the left, cut to a swallow's tail at the right."""
+    def build():
+        fold([(-0.965, -0.14), (-0.80, -0.14), (-0.80, -0.30)], colours, -0.10)
+        line = [(-0.96, 0.20), (0.97, 0.20), (0.84, 0.015), (0.97, -0.17), (-0.96, -0.17)]
+        strip(smooth(line, 0.016, 900), colours, 0.020)
+    return build
+
+
+PICTURES = {'banner_red': banner(RED), 'banner_purple': banner(PURPLE), 'flag_red': flag(RED), 'flag_teal': flag(TEAL)}

@@ -11,7 +11,8 @@ from paint import CONTENT, lay, load, rgb, step
 
 SIZES = {'coin': 128, 'coin_turned': 128, 'coin_edge': 128, 'star': 128, 'star_big': 640, 'heart': 96,
          'heart_empty': 96, 'heart_endless': 160, 'gift': 440, 'gift_open': 440, 'hand': 240, 'pin': 160, 'film': 144,
-         'arrow': 120, 'hard': 160, 'nightmare': 200, 'daily': 180}
+         'arrow': 120, 'hard': 160, 'nightmare': 200, 'daily': 180, 'coins_few': 240, 'coins_stacks': 240,
+         'coins_purse': 240, 'coins_basket': 240, 'coins_chest': 240, 'coins_hoard': 400}
 DAYS = {  # a picture for each; (name, size, place)
     1: [('coin', 156, (0, 0))], 2: [('coins_few', 180, (0, 20))], 3: [('coins_stacks', 176, (0, 0))],
     4: [('coins_purse', 176, (0, 0))], 5: [('coins_basket', 176, (0, 0))], 6: [('coins_chest', 180, (0, 0))],
@@ -55,6 +56,8 @@ if __name__ == '__main__':
             save(apart * 5, apart, {f'things/{name.replace("heart", "hearts")}{end}': row})
     for colour in ('red', 'purple'):
         save(960, 200, {f'things/banner_{colour}': thing(f'banner_{colour}', 960, deep=360)})
+    for colour in ('red', 'teal'):
+        save(440, 96, {f'things/flag_{colour}': thing(f'flag_{colour}', 440, (0, 0), deep=200)})
     strip = Image.new('RGBA', (SCRAP * len(SCRAPS), SCRAP))
     for i, colour in enumerate(SCRAPS):
         strip.paste(load(f'scrap_{colour}', SCRAP), (SCRAP * i, 0))

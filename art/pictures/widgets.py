@@ -3,7 +3,7 @@ import numpy as np
 from PIL import Image, ImageDraw
 
 from paint import FINE, blend, box, lay, load, picture, puff, rgb, sheet, stamp, step
-from palette import AMBER, BLUE, BRASS, CREAM, FELT, GREEN, LINING, PLUM, PURPLE, SHADOW, THREAD, TRAY
+from palette import (AMBER, BLUE, BRASS, COIN, CREAM, FELT, GREEN, LINING, PLUM, PURPLE, RED, SHADOW, THREAD, TRAY)
 
 STITCH, GAP = 15, 11
 
@@ -14,6 +14,18 @@ def panel(size, radius, corner, colours=CREAM, thread=THREAD):
         shape = box(*sheet(size, size), size, size, radius)
         leather = puff(shape, colours, 24, bow=0.08, level=1.02 - 2 * corner / size)
         lay(ground, leather, centre, (0, 10, 12, 0.45))
+        stamp(ground, stitches(size - 36, radius - 18, corner - radius, thread), centre)
+    return draw
+
+
+def trimmed(size, radius, corner, colours, thread, trim=BRASS, rim=11):
+    """The same in an edge of metal, so much broader: for the one thing that is to be looked at first."""
+    def draw(ground, centre):
+        x, y = sheet(size + 2 * rim, size + 2 * rim)
+        edge = box(x, y, size + 2 * rim, size + 2 * rim, radius + rim)
+        lay(ground, puff(edge, trim, rim, 0.9, 0.4), centre, (0, 10, 12, 0.45))
+        shape = box(*sheet(size, size), size, size, radius)
+        stamp(ground, puff(shape, colours, 24, bow=0.08, level=1.02 - 2 * corner / size), centre)
         stamp(ground, stitches(size - 36, radius - 18, corner - radius, thread), centre)
     return draw
 
@@ -145,6 +157,32 @@ def multiplier(width=880, height=140):
                 shape = np.minimum(box(x + out * 60, y, w + 120, h, 56), box(x - out * 60, y, w + 120, h, 22))
             stamp(ground, puff(shape, colours, 26, 0.7, 0.5, 0.08), centre + (middle, 0))
     return draw
+
+
+def seal(colours, size, rays=16):
+    """A rosette on something special. What it says is written by the game."""
+    x, y = sheet(size, size)
+    far, turn = np.hypot(x, y), np.arctan2(y, x)
+
+    def draw(ground, centre):
+        lay(ground, puff(size * (0.47 + 0.03 * np.cos(rays * turn)) - far, COIN, size * 0.09, 0.9, 0.4), centre,
+            (0, 5, 5, 0.5))
+        lay(ground, puff(size * 0.38 - far, colours, size * 0.12, 0.7, 0.6, 0.1), centre, (0, 2, 2, 0.5))
+    return draw
+
+
+def awning(stripe, height, drop=30):
+    """A red and a cream stripe of a shop's roof, with a scalloped edge. It goes on to both sides, and its shadow falls
+    on what is below.
+    """
+    width, high = 2 * stripe, height - 2 * drop
+
+    def draw(ground, centre):
+        for i in range(-3, 4):
+            x, y = sheet(stripe, high)
+            shape = np.minimum(box(x, y + 300, stripe + 2, high + 600, stripe / 2), y + high / 2 + 2)
+            lay(ground, puff(shape, (RED, CREAM)[i % 2], 24, 0.7, 0.5), centre + (i * stripe, -drop), (0, 12, 10, 0.45))
+    return width, draw
 
 
 def sign(name, size):

@@ -6,7 +6,9 @@
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
+#include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/DailyGiftsScreen.h"
+#include "game/economy/dialogs/SpecialOfferDialog.h"
 #include "game/home/OwedCoins.h"
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
@@ -61,6 +63,13 @@ void HomeScreen::ShowStage() {
       .Apply();
 }
 
+void HomeScreen::ShowSpecialOffer() {
+  if (!Orvane::Utils::SdkProxyController::IsIAP()) return QvUtil::Hide(specailOfferBtn);
+  auto* offers = SpecialOfferManager::instance();
+  QvUtil::ChangeText(specailOfferTimer, offers->Timer());
+  QvUtil::SetActive(specailOfferBtn, offers->IsOfferEnabled());
+}
+
 Steps HomeScreen::SayStartMessages(std::vector<std::string> messages) {
   auto* nav = NavigationManager::instance();
   Ref<TextDialog> dialog = nav ? nav->FindScreen<TextDialog>() : nullptr;
@@ -95,6 +104,14 @@ void HomeScreen::ButtonCallback_OnSettingsButtonPress() {
   auto* nav = NavigationManager::instance();
   const char* name = ConfigBase::instance()->debug() ? "SettingsScreen" : "InGameSettingsScreen";
   if (auto* settings = nav ? nav->FindScreen(name) : nullptr) nav->Push(settings->object, false);
+}
+
+void HomeScreen::ButtonCallback_OnSpecialOfferButtonPress() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  auto* dialog = SpecialOfferDialog::instance();
+  if (!dialog) return;
+  StepAside();
+  dialog->Show({this, &HomeScreen::Enter});
 }
 
 void HomeScreen::OnGoBack(NavigationManager&) {

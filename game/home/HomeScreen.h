@@ -15,6 +15,8 @@ class HomeScreen : public UILayer, public Home {
   std::vector<Ref<RectTransform>> widgetsToHide;  // while something is open in front
   Ref<CurrencyPanel> panel;
   Ref<RectTransform> starTarget, coinTarget;
+  Ref<Object> specailOfferBtn;
+  Ref<Label> specailOfferTimer;
 
   void StepAside() override;
   void Enter() override;
@@ -24,22 +26,27 @@ class HomeScreen : public UILayer, public Home {
 
   void OnCreated() override;
   void OnEnabled() override;
+  void OnFrame() override { ShowSpecialOffer(); }
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // asks whether to leave the game
 
   void ButtonCallback_PlayButtonClick();
   void ButtonCallback_OnLivesClicked();
   void ButtonCallback_OnDailyGiftButtonPress();
   void ButtonCallback_OnSettingsButtonPress();
+  void ButtonCallback_OnSpecialOfferButtonPress();
 
   HANDLERS(ButtonCallback_PlayButtonClick, ButtonCallback_OnLivesClicked,
-           ButtonCallback_OnDailyGiftButtonPress, ButtonCallback_OnSettingsButtonPress)
+           ButtonCallback_OnDailyGiftButtonPress, ButtonCallback_OnSettingsButtonPress,
+           ButtonCallback_OnSpecialOfferButtonPress)
   FIELDS_WITH(UILayer, levelDifficultyWidgets, normalDifficultySlyle, hardDifficultySlyle,
-              nightmareDifficultySlyle, levelCountLabel, widgetsToHide, panel, starTarget, coinTarget)
+              nightmareDifficultySlyle, levelCountLabel, widgetsToHide, panel, starTarget, coinTarget,
+              specailOfferBtn, specailOfferTimer)
 
  private:
   StageHub& hub() const { return *object().Get<StageHub>(); }
 
   void ShowStage();
+  void ShowSpecialOffer();
   Steps SayStartMessages(std::vector<std::string> messages);
   Steps AskToLeave();
 };

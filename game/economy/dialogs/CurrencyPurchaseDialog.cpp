@@ -1,0 +1,88 @@
+#include "game/economy/dialogs/CurrencyPurchaseDialog.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/shell/QvSoundSystem.h"
+
+using QvMatch3::NavigationManager;
+
+void CurrencyPurchaseDialog::Show(OffersDB* sold, Callback<> onClosed) {
+  offers = sold;
+  onHide = std::move(onClosed);
+  type = PageType::FirstPage;
+  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+}
+
+void CurrencyPurchaseDialog::OnEnabled() {
+  if (!offers) offers = OffersDB::instance();
+  if (!offers) return Log::Error(object().Path(), ": there is nothing to sell");
+  Init();
+  auto* store = QvInAppPurchase::instance();
+  if (store && !store->IsInventoryAvailable()) store->QueryInventory();
+}
+
+void CurrencyPurchaseDialog::Init() {
+  animateOutEnum = nullptr;
+  afterwards_ = nullptr;
+  isChosen_ = false;
+  QvUtil::ChangeText(coinsCurrencyLabel,
+                     QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins));
+  LayOut();
+  AnimateIn();
+}
+
+void CurrencyPurchaseDialog::OnScreenChanged() {
+  if (offers && !isChosen_ && !afterwards_) Init();
+}
+
+void CurrencyPurchaseDialog::OnFrame() {
+  if (!animateOutEnum || Steps::AdvanceField(animateOutEnum, Clock::FrameTime())) return;
+  if (const Operation afterwards = std::exchange(afterwards_, nullptr)) (this->*afterwards)();
+}
+
+// Who closes it while the tiles make room for others has closed it.
+void CurrencyPurchaseDialog::Leave(Operation afterwards) {
+  if (!animateOutEnum) animateOutEnum = DoAnimateOut();
+  afterwards_ = afterwards;
+}
+
+void CurrencyPurchaseDialog::Hide() {
+  Leave(&CurrencyPurchaseDialog::OnHideEnd);
+}
+
+void CurrencyPurchaseDialog::OnHideEnd() {
+  std::exchange(onHide, {})();
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+}
+
+void CurrencyPurchaseDialog::ButtonCallback_Close() {
+  Hide();
+  QvSoundSystem::Play(SFXType::CancelPress);
+}
+
+void CurrencyPurchaseDialog::ButtonCallback_Next() {
+  if (isChosen_ || afterwards_) return;
+  type = PageType::AllPage;
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  Leave(&CurrencyPurchaseDialog::Init);
+}
+
+bool CurrencyPurchaseDialog::TakeTap() {
+  return !afterwards_ && !std::exchange(isChosen_, true);
+}
+
+void CurrencyPurchaseDialog::OnButtonPressed(const ShopTile& tile) {
+  if (!afterwards_) BuyOffer(tile.product);
+}
+
+void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product) {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  auto* nav = NavigationManager::instance();
+  if (!nav) return;
+  auto* payment = nav->FindScreen<InAppPurchaseConfirmScreen>();
+  nav->Remove(this, false);
+  if (payment) payment->Show(product, false);
+}

@@ -1,0 +1,110 @@
+#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/QvUtil.h"
+#include "game/shell/QvSoundSystem.h"
+
+using QvMatch3::NavigationManager;
+
+namespace {
+
+constexpr float longestThanks = 3.5f;  // seconds
+
+}  // namespace
+
+void InAppPurchaseConfirmScreen::Show(const OffersDB::ProductDefinition& product, bool isProductBought) {
+  if (isProductBought && isShowSuspended) return suspendedArguments.push_back({product, true});
+  suspendedArguments.clear();
+  isShowSuspended = false;
+  purchaseArguments = {product, isProductBought};
+  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+}
+
+void InAppPurchaseConfirmScreen::ResumeShow() {
+  isShowSuspended = false;
+  if (suspendedArguments.empty()) return;
+  const PurchaseArguments last = suspendedArguments.back();
+  Show(last.productToBuy, true);
+}
+
+void InAppPurchaseConfirmScreen::Thank(const OffersDB::ProductDefinition& product) {
+  auto* nav = NavigationManager::instance();
+  auto* screen = nav ? nav->FindScreen<InAppPurchaseConfirmScreen>() : nullptr;
+  if (!screen) return;
+  const auto* top = nav->CurrentScreen();
+  if (top && top->object == &screen->object()) return screen->OnPurchase({true, product.productID});
+  screen->Show(product, true);
+}
+
+void InAppPurchaseConfirmScreen::Hide() {
+  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+}
+
+void InAppPurchaseConfirmScreen::OnGoBack(NavigationManager&) {
+  if (updateAnimation) return;
+  Hide();
+  QvSoundSystem::Play(SFXType::CancelPress);
+}
+
+void InAppPurchaseConfirmScreen::OnEnabled() {
+  InAppBackend::AddListener(this);
+  Init();
+}
+
+void InAppPurchaseConfirmScreen::OnDisabled() {
+  InAppBackend::RemoveListener(this);
+}
+
+void InAppPurchaseConfirmScreen::OnFrame() {
+  Steps::AdvanceField(updateAnimation, Clock::FrameTime());
+}
+
+void InAppPurchaseConfirmScreen::Init() {
+  updateAnimation = nullptr;
+  QvUtil::Hide(widgetsToHide);
+  const OffersDB::ProductDefinition product = purchaseArguments.productToBuy;
+  const bool isNamed = product.offer.isNamedOffer();
+  ShopTile* tile = isNamed ? static_cast<ShopTile*>(namedPrefab) : notNamedPrefab;
+  QvUtil::SetActive(namedPrefab, isNamed);
+  QvUtil::SetActive(notNamedPrefab, !isNamed);
+  if (tile) tile->Init(product);
+  confirmState = {};
+  loadingStyle.Apply();
+  if (purchaseArguments.isProductBought) {
+    updateAnimation = DoShowPurchasedItem();
+  } else {
+    InAppBackend::PurchaseItem(product.productID);
+  }
+}
+
+void InAppPurchaseConfirmScreen::OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) {
+  if (updateAnimation) return;
+  if (!purchase.isSuccess) return Hide();
+  if (purchase.productId != purchaseArguments.productToBuy.productID) {
+    QvUtil::Hide(namedPrefab);
+    QvUtil::Hide(notNamedPrefab);
+  }
+  updateAnimation = DoShowPurchasedItem();
+}
+
+Steps InAppPurchaseConfirmScreen::DoShowPurchasedItem() {
+  purchaseSuccessStyle.Apply();
+  ShowConfettiParticle();
+  QvUtil::Show(successAnimationContainer);
+  QvSoundSystem::Play(SFXType::PurchaseSuccess);
+  co_await DoWaitForConfirm(longestThanks);
+  Hide();
+}
+
+Steps InAppPurchaseConfirmScreen::DoWaitForConfirm(float maxSeconds) {
+  confirmState = {.isWaitingForConfirm = true};
+  float time = 0;
+  do {
+    time += co_await NextFrame{};
+  } while (!confirmState.isConfirmed && (maxSeconds <= 0 || time <= maxSeconds));
+  confirmState = {};
+}
+
+void InAppPurchaseConfirmScreen::ShowConfettiParticle() {
+  if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
+}

@@ -1,0 +1,44 @@
+// The offer of the day: what is in it, what it costs, what as much would cost otherwise, and how long it
+// stays.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/economy/InAppBackend.h"
+#include "game/economy/dialogs/CurrencyPurchaseDialogPowerupPrefab.h"
+#include "game/shell/UILayer.h"
+
+class SpecialOfferDialog : public Component, public IBackKeyListener, public InAppBackend::Listener {
+ public:
+  Ref<Label> titleLabel, timerLabel, priceLabel, mockPriceLabel, coinsQuantityLabel;
+  Ref<Label> item1QuantityLabel, item2QuantityLabel, item3QuantityLabel, item4QuantityLabel;
+  std::vector<Ref<CurrencyPurchaseDialogPowerupPrefab>> goods;  // what the items look like
+  std::vector<Ref<Object>> promptImages;                        // of the first offer, and of the second
+
+  OffersDB::ProductDefinition product, mockProduct;
+  Callback<> onHide;
+
+  static SpecialOfferDialog* instance();
+
+  void Show(Callback<> onClosed);  // what is below stays to be seen
+  void Hide();
+
+  void ButtonCallback_OnBuy();
+  void ButtonCallback_OnPressed();
+  void ButtonCallback_OnHide();
+  void OnBackKey() override { ButtonCallback_OnHide(); }
+
+  void OnEnabled() override;
+  void OnFrame() override { UpdateTimerText(); }
+  void OnDisabled() override;
+  void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override;
+  void OnInitialized(const InAppBackend::InitializeArguments&) override { ShowPrices(); }
+
+  HANDLERS(ButtonCallback_OnBuy, ButtonCallback_OnPressed, ButtonCallback_OnHide)
+  FIELDS(titleLabel, timerLabel, priceLabel, mockPriceLabel, coinsQuantityLabel, item1QuantityLabel,
+         item2QuantityLabel, item3QuantityLabel, item4QuantityLabel, goods, promptImages)
+
+ private:
+  void Init();
+  void ShowPrices();
+  void UpdateTimerText();
+};
