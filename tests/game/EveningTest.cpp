@@ -40,6 +40,9 @@ class Evening : public WholeGame {
   void SetUp() override {
     WholeGame::SetUp();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+    for (auto& stage : Match3StagesDB::instance()->stages) {  // boosters are offered where nothing is taught
+      if (stage.index >= 2) stage.levelReference.level()->tutorialMatches.clear();
+    }
     Open();
   }
   void TearDown() override {
@@ -121,6 +124,7 @@ class Evening : public WholeGame {
       reference.level()->goals = {
           moves, {{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = redOnes}}};
     }
+    person->WaitUntil([] { return Shows(preGame) || Shows(play); });
     if (!Shows(preGame)) Tap(play);
     Tap(preGame + "/Look/Panel/Play");
     if (Shows(outOfLives)) return;

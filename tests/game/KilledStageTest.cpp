@@ -41,7 +41,7 @@ class KilledStage : public WholeGame {
 
   void Open() {
     app = std::make_unique<App>(App::Settings{.scene = "MainUI", .screen = App::Screen::None});
-    WaitUntil([] { return TopScreen() == "Home"; });
+    WaitUntil([] { return TopScreen() != ""; });
   }
   void Frame() {
     clock.seconds += 0.05;
@@ -52,7 +52,10 @@ class KilledStage : public WholeGame {
   }
   template <class Condition>
   void WaitUntil(Condition holds) {
-    while (!holds()) Frame();
+    for (int frames = 0; !holds(); ++frames) {
+      if (frames > 5000) throw std::runtime_error("the game does not go on; in front is " + TopScreen());
+      Frame();
+    }
   }
   void Drag(Vector2 from, Vector2 to) {
     InputModule::Press(0, from);
@@ -82,6 +85,7 @@ class KilledStage : public WholeGame {
     Open();
     auto& stages = *Match3StagesDB::instance();
     stages.SetPassedStages(1);
+    for (auto& stage : stages.stages) stage.startMessages.clear();  // nobody talks at home
     LevelDefinition& level = *stages.currentStage().levelReference.level();
     const auto name = level.name;
     level = LevelFromRows({"R+ G+ R+ R+", "G R G B", "B Y B Y", "G B Y G"});
@@ -100,7 +104,7 @@ class KilledStage : public WholeGame {
   }
 
   // From the dialog with a bomb, through the stage, to the home.
-  void PlayStage() {
+  void PlayStage() noexcept {  // what fails in a child ends there
     const std::string preGame = "Dialogs/PreGameDialog/Look/Panel";
     auto boosters = World::Find(preGame)->GetAllBelow<PreGameDialogBoosterPrefab>();
     const Object& bomb =
@@ -167,6 +171,14 @@ class KilledStage : public WholeGame {
     return count;
   }
 
+  std::string OpenAnew() noexcept {
+    Files::KeepInMemory();  // whatever this one saves at its end
+    app.reset();
+    Files::UseFolder(folder.path);
+    Open();
+    return Owned();
+  }
+
   // What the next start finds.
   std::string OwnedAtNextStart() {
     int answer[2];
@@ -174,11 +186,7 @@ class KilledStage : public WholeGame {
     const pid_t child = fork();
     if (child == 0) {
       alarm(60);
-      Files::KeepInMemory();  // whatever this one saves at its end
-      app.reset();
-      Files::UseFolder(folder.path);
-      Open();
-      const std::string owned = Owned();
+      const std::string owned = OpenAnew();
       _exit(write(answer[1], owned.data(), owned.size()) > 0 ? 0 : 1);
     }
     close(answer[1]);

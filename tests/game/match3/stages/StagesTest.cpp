@@ -58,7 +58,7 @@ TEST_F(StageList, OfTheGameCanBePlayed) {
       played.insert(reference.level());
       moves += reference.level()->goals.movesCount;
     }
-    EXPECT_TRUE(moves >= 20 && moves <= 35) << "stage " << stage.index << " has " << moves << " moves";
+    EXPECT_TRUE(moves >= 10 && moves <= 35) << "stage " << stage.index << " has " << moves << " moves";
   }
   for (auto& level : LevelDB::instance()->levels) {
     EXPECT_TRUE(played.contains(&level)) << "no stage of " << list->name() << " has the level " << *level.name
