@@ -8,6 +8,7 @@ import java.util.concurrent.ConcurrentHashMap;
 import java.util.concurrent.Executors;
 import java.util.concurrent.ScheduledExecutorService;
 import java.util.concurrent.TimeUnit;
+import java.util.concurrent.atomic.AtomicBoolean;
 import java.util.concurrent.atomic.AtomicInteger;
 
 /**
@@ -41,6 +42,7 @@ public final class HostActivity {
   public final Advertisement interstitial;
   public final Advertisement rewardVideo = new Advertisement(this, "Video");
 
+  private final AtomicBoolean asksToLeave = new AtomicBoolean();
   private final AtomicInteger lastQuestion = new AtomicInteger();
   private final Map<Integer, Answer> questions = new ConcurrentHashMap<>();
   private final ScheduledExecutorService thread = Executors.newSingleThreadScheduledExecutor(work -> {
@@ -73,11 +75,14 @@ public final class HostActivity {
 
   public void OpenHelp() { window.open("help"); }
 
+  /** Once, however often the key is hit: the game gives the answer to who asked last. */
   public void askToLeave(OnExitListener listener) {
+    if (asksToLeave.getAndSet(true)) return;
     boolean[] leaves = {false};
     show("Exit", "", "", (what, typed) -> {
       if (what.equals("leave")) leaves[0] = true;
       if (!what.equals("closed")) return;
+      asksToLeave.set(false);
       if (leaves[0]) {
         listener.onExitConfirm();
       } else {

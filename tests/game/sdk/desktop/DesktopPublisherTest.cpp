@@ -215,8 +215,10 @@ TEST_F(DesktopPublisherTest, WhoWantsToLeaveIsAsked) {
   TapOn("Exit", "Look/Panel/Leave");
   EXPECT_EQ(AwaitAnswer(), "leave");
   exit();
+  exit();
   TapOn("Exit", "Look/Panel/Stay");
   EXPECT_EQ(AwaitAnswer(), "stay");
+  EXPECT_FALSE(Panel("Exit")) << "who hits the key twice is asked once";
   EXPECT_EQ(Bystander::heard, "");
 
   SdkProxyController::Instance()->Exit({}, {});
