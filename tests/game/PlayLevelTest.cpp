@@ -3,64 +3,52 @@
 #include <gtest/gtest.h>
 
 #include "game/match3/board/BoardText.h"
-#include "game/match3/levels/LevelDB.h"
-#include "game/match3/screens/LevelScene.h"
+#include "tests/game/LevelInWindow.h"
 #include "tests/game/WholeGame.h"
-#include "tests/support/Person.h"
 
 namespace QvMatch3 {
 namespace {
 
 class PlayLevel : public WholeGame {
  protected:
-  std::unique_ptr<Person> person_;
-  LevelScene* scene_ = nullptr;
+  std::optional<LevelInWindow> level_;
 
-  void Open(const std::string& level) {
-    LevelScene::Choose({.level = level, .randomSeed = 7});
-    person_ = std::make_unique<Person>("Level", 270, 480);
-    ASSERT_TRUE(person_->WaitUntil([] { return World::Find("Level") != nullptr; }));
-    scene_ = World::Find("Level")->Get<LevelScene>();
-    person_->Frame();
-  }
+  void Open(const std::string& name) { level_.emplace(LevelScene::Choice{.level = name, .randomSeed = 7}); }
 
-  Vector2 ScreenPlaceOf(IntVector2 cell) const {
-    const Vector3 place = scene_->stage().game().LocalPositionOfCenter(cell);
-    return Vector2(scene_->board->view->ToWorld(place)) + Screen::Size() * 0.5f;
-  }
+  Vector2 PlaceOf(IntVector2 cell) { return level_->PlaceOf(Vector2(cell.x, cell.y)); }
 
   // Does what the hint would show, whenever the board lets it.
   GameEndNews::Outcome PlayToTheEnd() {
-    Match3Game& game = scene_->stage().game();
-    for (int frames = 0; !scene_->stage().outcome() && frames < 20000; ++frames) {
-      person_->Frame();
+    Match3Game& game = level_->game();
+    for (int frames = 0; !level_->scene().stage().outcome() && frames < 20000; ++frames) {
+      level_->person.Frame();
       if (!game.board.isBoardSettled || game.isUserInteractionSuspended()) continue;
       const Match3Game::PotentialMatch move =
           game.GetBestPotentialMatch(game.FillPotentialMatchesWithScore(false, false, false));
       if (!move.potentialMatch) continue;
-      person_->Drag(ScreenPlaceOf(move.potentialMatch->swipeSlot),
-                    ScreenPlaceOf(move.potentialMatch->positionOfSlotMissingForMatch()), 5);
+      level_->person.Drag(PlaceOf(move.potentialMatch->swipeSlot),
+                          PlaceOf(move.potentialMatch->positionOfSlotMissingForMatch()), 5);
     }
-    return scene_->stage().outcome().value();
+    return level_->scene().stage().outcome().value();
   }
 };
 
 TEST_F(PlayLevel, AFingerWins) {
   Open("07-boxes");
   EXPECT_EQ(PlayToTheEnd(), GameEndNews::Won);
-  EXPECT_GT(scene_->stage().state.userMovesCount(), 3);
+  EXPECT_GT(level_->scene().stage().state.userMovesCount(), 3);
 
-  auto again = scene_->record().PlayAgain();
-  EXPECT_EQ(RowsOfBoard(again->game().board), RowsOfBoard(scene_->stage().game().board));
+  auto again = level_->scene().record().PlayAgain();
+  EXPECT_EQ(RowsOfBoard(again->game().board), RowsOfBoard(level_->game().board));
   EXPECT_EQ(again->outcome(), GameEndNews::Won);
-  EXPECT_EQ(again->state.userMovesCount(), scene_->stage().state.userMovesCount());
+  EXPECT_EQ(again->state.userMovesCount(), level_->scene().stage().state.userMovesCount());
 }
 
 TEST_F(PlayLevel, AFingerLoses) {
   LevelDB::instance()->Get("07-boxes")->goals.movesCount = 2;
   Open("07-boxes");
   EXPECT_EQ(PlayToTheEnd(), GameEndNews::OutOfMoves);
-  EXPECT_EQ(scene_->stage().state.MovesRemaining(), 0);
+  EXPECT_EQ(level_->scene().stage().state.MovesRemaining(), 0);
 }
 
 // The level starts again on the same board, with everything that the game before took away.
@@ -72,14 +60,15 @@ TEST_F(PlayLevel, TheNextGameOnTheBoardHasItsSnowAgain) {
   auto isThere = [] { return World::Find("Board/Cells/Covers/Snow")->active(); };
   ASSERT_TRUE(isThere());
 
-  const Match3Board& board = scene_->stage().game().board;
+  const Match3Board& board = level_->game().board;
   SlotDestroyParams hit;
   board.GetSlot({0, 4})->OnDestroySlot(hit);
-  person_->Wait(0.2);
+  level_->person.Wait(0.2);
   EXPECT_FALSE(isThere());
 
   PlayToTheEnd();
-  ASSERT_TRUE(person_->WaitUntil([&] { return scene_->stage().state.userMovesCount() == 0; }, 5));
+  ASSERT_TRUE(
+      level_->person.WaitUntil([&] { return level_->scene().stage().state.userMovesCount() == 0; }, 5));
   EXPECT_TRUE(isThere());
 }
 
