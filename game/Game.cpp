@@ -10,6 +10,7 @@
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/EconomyDialogs.h"
 #include "game/home/Homes.h"
+#include "game/rooms/Rooms.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/rendering/Match3Particles.h"
 #include "game/match3/rendering/Rendering.h"
@@ -36,6 +37,7 @@ void RegisterGame() {
   QvMatch3::RegisterRendering();
   QvMatch3::RegisterScreens();
   RegisterHomes();
+  RegisterRooms();
   RegisterSettings();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();

@@ -11,8 +11,8 @@ import json
 import numpy as np
 from PIL import Image
 
-from paint import CONTENT
-from palette import AMBER, BRASS, CREAM, GREEN, LILAC, PLUM, PURPLE, RED, SHADOW, TEAL, TRAY, VIOLET
+from paint import CONTENT, box, lay, puff, sheet
+from palette import AMBER, BRASS, CREAM, GREEN, HONEY, LILAC, PLUM, PURPLE, RED, SHADOW, TEAL, TRAY, VIOLET
 from widgets import (GAP, STITCH, awning, bead, disc, felt, hollow, knob, multiplier, panel, seal, sign, slider_knob,
                      sunk, switch, thread, trimmed, trough)
 
@@ -23,7 +23,7 @@ COLOURS = {'green': GREEN, 'red': RED, 'plum': PLUM, 'teal': TEAL}
 BUTTONS = (  # shape, colours, height, how much of an end keeps its size (0 for round ones), strength of the highlight
     ('main', ('green',), 216, 140, 1.0),
     ('button', ('green', 'red', 'plum'), 150, 100, 1.0),
-    ('round', ('red', 'plum'), 150, 0, 0.5),
+    ('round', ('red', 'plum', 'green'), 150, 0, 0.5),
     ('small', ('plum', 'teal'), 116, 0, 0.5),
 )
 
@@ -93,8 +93,21 @@ def buttons():
     boosters = {'ui/booster': (PLUM, CREAM), 'ui/booster_chosen': (TEAL, BRASS)}
     save(204, 204, {name: knob(face, 204, 204, 0.5, ring) for name, (face, ring) in boosters.items()}
          | {f'{name}_pressed': sunk(face, 204, 204, ring) for name, (face, ring) in boosters.items()})
+    save(260, 260, {'ui/hoop': hoop(260)})
     save(224, 224, {'ui/moves': knob(RED, 224, 224)})
     save(250, 250, {'ui/moves_more': knob(RED, 250, 250, trim=BRASS)})
+
+
+def hoop(size):
+    """For embroidery: two wooden rings, one in the other, and the screw that holds them."""
+    def draw(ground, centre):
+        x, y = sheet(size, size)
+        away = np.hypot(x, y)
+        for radius, thick, colours in ((size / 2 - 11, 18, HONEY), (size / 2 - 31, 12, CREAM)):
+            lay(ground, puff(thick / 2 - np.abs(away - radius), colours, thick / 2, 0.9, 0.6), centre, (3, 7, 6, 0.45))
+        lay(ground, puff(box(*sheet(54, 30), 54, 30, 10), BRASS, 10, 0.9), (centre[0], centre[1] - size / 2 + 12),
+            (2, 5, 4, 0.5))
+    return draw
 
 
 def shop():

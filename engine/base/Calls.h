@@ -100,6 +100,15 @@ struct OperationLister {
     HANDLERS_EACH(__VA_ARGS__)                             \
   }
 
+// Those of a base, and more.
+#define HANDLERS_WITH(Base, ...)                           \
+  template <class Visitor>                                 \
+  void VisitHandlers(Visitor& visit) {                     \
+    using Self = std::remove_reference_t<decltype(*this)>; \
+    Base::VisitHandlers(visit);                            \
+    HANDLERS_EACH(__VA_ARGS__)                             \
+  }
+
 #define HANDLERS_EACH(...) __VA_OPT__(FIELDS_SCAN(HANDLERS_VISIT(__VA_ARGS__)))
 #define HANDLERS_VISIT(name, ...)         \
   visit.template Add<&Self::name>(#name); \

@@ -1,54 +1,57 @@
 #include "game/home/HomeScreen.h"
 
 #include "engine/app/Application.h"
+#include "engine/base/Clock.h"
 #include "engine/steps/Answer.h"
+#include "engine/store/Preferences.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/DailyGiftsScreen.h"
+#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/economy/dialogs/SpecialOfferDialog.h"
-#include "game/home/OwedCoins.h"
+#include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
 #include "game/shell/Dialog.h"
 #include "game/shell/Entrance.h"
 #include "game/shell/FadingPicture.h"
 #include "game/shell/QvSoundSystem.h"
-#include "game/shell/TextDialog.h"
+#include "game/shell/TermsOfServiceDialog.h"
 
 using Orvane::Utils::Localization;
 using QvMatch3::Match3StagesDB;
 using QvMatch3::NavigationManager;
 
-void HomeScreen::OnCreated() {
-  OwedCoins::Pay();  // of a win that the last run did not celebrate to its end
+void HomeScreen::OnEnabled() {
+  animationEnumerator = updateEnumerator = nullptr;  // what was still to be said ended when this was left
+  ShowStage();
+  ShowScene(true);
+  if (!hub().isReturning()) Enter();
 }
 
-void HomeScreen::OnEnabled() {
-  ShowStage();
-  if (!hub().isReturning()) Enter();
+void HomeScreen::OnFrame() {
+  ShowSpecialOffer();
+  Steps::AdvanceField(updateEnumerator, Clock::FrameTime());
+  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
 }
 
 void HomeScreen::StepAside() {
   auto* entrance = object().Get<Entrance>();
   for (auto& widget : widgetsToHide) {
-    if (!widget) continue;
+    if (!widget || !widget->object().activeSelf()) continue;
     if (entrance) entrance->LeaveOut(widget->object());
     FadingPicture::Leave(widget->object());
   }
   QvUtil::Hide(widgetsToHide);
 }
 
-void HomeScreen::Enter() {
+void HomeScreen::ShowWidgets() {
   QvUtil::SetActive(widgetsToHide, true);
   ShowStage();
   panel->SetLabels();
-  Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
-  if (stage.startMessages.empty() || stage.isIntroMessageShown()) return;
-  stage.SetIntroMessageShown(true);
-  Run(SayStartMessages(stage.startMessages));
 }
 
 void HomeScreen::ShowStage() {
@@ -70,18 +73,93 @@ void HomeScreen::ShowSpecialOffer() {
   QvUtil::SetActive(specailOfferBtn, offers->IsOfferEnabled());
 }
 
-Steps HomeScreen::SayStartMessages(std::vector<std::string> messages) {
-  auto* nav = NavigationManager::instance();
-  Ref<TextDialog> dialog = nav ? nav->FindScreen<TextDialog>() : nullptr;
+// The scene.
+
+void HomeScreen::Enter() {
+  updateEnumerator = nullptr;
+  if (!IsSceneLoaded()) {
+    updateEnumerator = DoLoadScene();
+    Steps::AdvanceField(updateEnumerator, 0);
+    return;
+  }
+  ShowScene(true);
+  OnSceneLoaded();
+}
+
+Steps HomeScreen::DoLoadScene() {
+  Ref<InAppPurchaseConfirmScreen> thanks = Registered<InAppPurchaseConfirmScreen>();
+  if (thanks) thanks->SuspendShow();
+  QvUtil::Hide(widgetsToHide);
+  auto loading = std::make_shared<Loading>();
+  Steps scene = LoadScene(loading);
+  bool isShown = false;
+  for (float time = 0, passed = 0; scene.Advance(passed); time += passed) {
+    if (!isShown && time >= loadingShownAfter) {
+      QvUtil::Show(house);
+      loadingSceneStyle.Apply();
+      isShown = true;
+    }
+    if (progressBarSlider) progressBarSlider->SetValue(loading->progress);
+    passed = co_await NextFrame{};
+  }
+  if (thanks) thanks->ResumeShow();
+  if (loading->isError) {
+    QvUtil::Show(house);
+    ShowWidgets();  // one can play on, whatever became of the scene
+    retryLoadingStyle.Apply();
+    co_return;
+  }
+  OnSceneLoaded();
+}
+
+void HomeScreen::OnSceneLoaded() {
+  roomLoadedStyle.Apply();
+  QvUtil::Hide(house);
+  if (QvPlayerSettings::instance()->Model()->acceptedTermsOfService) return InitScene(true);
+  animationEnumerator = AskForTerms();
+  Steps::AdvanceField(animationEnumerator, 0);
+}
+
+Steps HomeScreen::AskForTerms() {
   StepAside();
-  for (const std::string& message : messages) {
+  co_await TermsOfServiceDialog::Accept();
+  InitScene(true);
+}
+
+// What is said.
+
+bool HomeScreen::SayStartMessages() {
+  const Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
+  if (stage.startMessages.empty() || stage.isIntroMessageShown()) return false;
+  std::vector<TextDialog::MessageArguments> lines;
+  for (const std::string& message : stage.startMessages)
+    lines.push_back({.message = message, .pictures = stage.startPictures});
+  animationEnumerator = Say(std::move(lines), {this, &HomeScreen::OnStartMessagesRead});
+  Steps::AdvanceField(animationEnumerator, 0);
+  return true;
+}
+
+// Who leaves the game before the last one was closed sees them again. The very first stage begins by itself.
+void HomeScreen::OnStartMessagesRead() {
+  Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
+  stage.SetIntroMessageShown(true);
+  if (stage.index == 0 && stage.timesPlayed() == 0) return hub().StartStage();
+  InitScene(false);
+}
+
+Steps HomeScreen::Say(std::vector<TextDialog::MessageArguments> lines, Callback<> onComplete) {
+  Ref<TextDialog> dialog = FindScreen<TextDialog>();
+  StepAside();
+  for (const TextDialog::MessageArguments& line : lines) {
     if (!dialog) break;
     Answer<> read;
-    dialog->ShowOk({.message = message}, read);
+    dialog->ShowOk(line, read);
     co_await read;
   }
-  Enter();
+  onComplete ? onComplete() : InitScene(false);
 }
+
+// The buttons.
 
 void HomeScreen::ButtonCallback_PlayButtonClick() {
   QvSoundSystem::Play(SFXType::ButtonPress);
@@ -95,15 +173,12 @@ void HomeScreen::ButtonCallback_OnLivesClicked() {
 
 void HomeScreen::ButtonCallback_OnDailyGiftButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  auto* nav = NavigationManager::instance();
-  if (auto* gifts = nav ? nav->FindScreen<DailyGiftsScreen>() : nullptr) nav->Push(gifts, false);
+  OpenScreen(FindScreen<DailyGiftsScreen>());
 }
 
 void HomeScreen::ButtonCallback_OnSettingsButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  auto* nav = NavigationManager::instance();
-  const char* name = ConfigBase::instance()->debug() ? "SettingsScreen" : "InGameSettingsScreen";
-  if (auto* settings = nav ? nav->FindScreen(name) : nullptr) nav->Push(settings->object, false);
+  OpenScreen(ConfigBase::instance()->debug() ? "SettingsScreen" : "InGameSettingsScreen");
 }
 
 void HomeScreen::ButtonCallback_OnSpecialOfferButtonPress() {
@@ -128,5 +203,5 @@ Steps HomeScreen::AskToLeave() {
   dialog->Show(Localization::GetTranslation("Do you want to leave the game?"),
                Localization::GetTranslation("Yes"), Localization::GetTranslation("No"), leave);
   if (co_await leave) co_return Application::Quit();
-  if (auto* nav = NavigationManager::instance()) nav->Remove(dialog, true);
+  CloseScreen(dialog);
 }

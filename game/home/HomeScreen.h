@@ -1,10 +1,15 @@
-// Where the player comes back to, until rooms and cars are the home: the next stage with its number and its
-// difficulty, what he owns, and his gifts.
+// What rooms and cars have in common where the player comes home to them: the next stage with its number and
+// its difficulty, what he owns, and the way to all else. Behind these buttons each home shows its scene, which
+// is loaded when it is first needed.
+//
+// Whatever was open in front ends in Enter, which finds out what comes next.
 #pragma once
 
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "game/core/VisualStyleSet.h"
 #include "game/home/StageHub.h"
+#include "game/shell/TextDialog.h"
 #include "game/shell/UILayer.h"
 
 class HomeScreen : public UILayer, public Home {
@@ -12,11 +17,16 @@ class HomeScreen : public UILayer, public Home {
   std::vector<Ref<RectTransform>> levelDifficultyWidgets;
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   Ref<Label> levelCountLabel;
-  std::vector<Ref<RectTransform>> widgetsToHide;  // while something is open in front
+  std::vector<Ref<RectTransform>> widgetsToHide;  // while something is open in front, and while it loads
   Ref<CurrencyPanel> panel;
   Ref<RectTransform> starTarget, coinTarget;
   Ref<Object> specailOfferBtn;
   Ref<Label> specailOfferTimer;
+
+  VisualStyleSet loadingSceneStyle, retryLoadingStyle, roomLoadedStyle;
+  Ref<Object> house;  // what is seen instead of the scene while that is not there
+  Ref<Slider> progressBarSlider;
+  float loadingShownAfter = 0.3f;  // seconds: what is there sooner shall not flash
 
   void StepAside() override;
   void Enter() override;
@@ -24,9 +34,9 @@ class HomeScreen : public UILayer, public Home {
   RectTransform* starRect() const override { return starTarget; }
   RectTransform* coinRect() const override { return coinTarget; }
 
-  void OnCreated() override;
   void OnEnabled() override;
-  void OnFrame() override { ShowSpecialOffer(); }
+  void OnFrame() override;
+  void OnDisabled() override { ShowScene(false); }
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // asks whether to leave the game
 
   void ButtonCallback_PlayButtonClick();
@@ -34,19 +44,49 @@ class HomeScreen : public UILayer, public Home {
   void ButtonCallback_OnDailyGiftButtonPress();
   void ButtonCallback_OnSettingsButtonPress();
   void ButtonCallback_OnSpecialOfferButtonPress();
+  void ButtonCallback_OnRetry() { Enter(); }
 
   HANDLERS(ButtonCallback_PlayButtonClick, ButtonCallback_OnLivesClicked,
            ButtonCallback_OnDailyGiftButtonPress, ButtonCallback_OnSettingsButtonPress,
-           ButtonCallback_OnSpecialOfferButtonPress)
+           ButtonCallback_OnSpecialOfferButtonPress, ButtonCallback_OnRetry)
   FIELDS_WITH(UILayer, levelDifficultyWidgets, normalDifficultySlyle, hardDifficultySlyle,
               nightmareDifficultySlyle, levelCountLabel, widgetsToHide, panel, starTarget, coinTarget,
-              specailOfferBtn, specailOfferTimer)
+              specailOfferBtn, specailOfferTimer, loadingSceneStyle, retryLoadingStyle, roomLoadedStyle,
+              house, progressBarSlider, loadingShownAfter)
+
+ protected:
+  struct Loading {
+    float progress = 0;  // 0 to 1
+    bool isError = false;
+  };
+
+  // The scene behind the buttons.
+  virtual bool IsSceneLoaded() const = 0;  // the one that the player wants to see
+  virtual Steps LoadScene(std::shared_ptr<Loading> loading) = 0;
+  virtual void ShowScene(bool shown) = 0;  // there may be none
+
+  // All is there. The first time it is the player's arrival; later only something in front has gone.
+  virtual void InitScene(bool isFirstTime) = 0;
+
+  // Says the stage's start messages, if there are any that were not read yet.
+  bool SayStartMessages();
+
+  // One card after the other; then whatever comes next.
+  Steps Say(std::vector<TextDialog::MessageArguments> lines, Callback<> onComplete);
+
+  void ShowWidgets();  // what StepAside hid
+  StageHub& hub() const { return *object().Get<StageHub>(); }
+
+  Steps animationEnumerator;  // what is said or shown now, one thing at a time
 
  private:
-  StageHub& hub() const { return *object().Get<StageHub>(); }
+  Steps updateEnumerator;
 
   void ShowStage();
   void ShowSpecialOffer();
-  Steps SayStartMessages(std::vector<std::string> messages);
+  Steps DoLoadScene();
+  void OnSceneLoaded();
+  Steps AskForTerms();
+  void OnStartMessagesRead();
   Steps AskToLeave();
 };

@@ -1,8 +1,14 @@
 #include "game/home/Homes.h"
 
-#include "game/home/HomeScreen.h"
+#include "game/home/DragButton.h"
+#include "game/home/HomeCard.h"
+#include "game/home/MoneyPickupAnimation.h"
+#include "game/home/StageHub.h"
 
 void RegisterHomes() {
-  Register<HomeScreen>();
+  Register<DragButton>();
+  Register<HomeCard>();
+  Register<MoneyPickupAnimation>();
+  Register<MoneyPickupAnimationMoney>();
   Register<StageHub>();
 }

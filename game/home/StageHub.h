@@ -11,6 +11,7 @@
 class StageHub : public Component, public QvMatch3::Match3GameListener {
  public:
   void ShowPregameDialog();
+  void StartStage() { StartGame({}); }  // at once, with nothing taken along
   void ShowLives();  // the player wants to see them
 
   // The player is on the way back from a stage: the win screen, or its gifts, are still in front.

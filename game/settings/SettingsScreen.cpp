@@ -3,6 +3,7 @@
 #include "game/core/ConfigBase.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/EnergyManager.h"
+#include "game/home/progress/RoomsBackend.h"
 #include "game/match3/screens/StageSelectionScreen.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/persistence/QvUID.h"
@@ -19,6 +20,7 @@ void SettingsScreen::OnEnabled() {
 void SettingsScreen::ResetGameProgress() {
   const SavedTogether all;
   QvMatch3::Match3StagesDB::instance()->ResetAll();
+  RoomsBackend::instance()->Reset();
   QvPlayerSettings::instance()->ResetEverything();
   EnergyManager::instance()->FillEnergy();
   QvUIDPrivate::Reset();

@@ -1,5 +1,8 @@
 #include "game/shell/TermsOfServiceDialog.h"
 
+#include "engine/app/Application.h"
+#include "engine/steps/Answer.h"
+#include "game/profile/QvPlayerSettings.h"
 #include "game/shell/NavigationManager.h"
 #include "game/shell/OwnPages.h"
 #include "game/shell/QvSoundSystem.h"
@@ -11,6 +14,18 @@ void Read(const std::string& page) {
 }
 
 }  // namespace
+
+Steps TermsOfServiceDialog::Accept() {
+  auto* settings = QvPlayerSettings::instance();
+  Ref<TermsOfServiceDialog> terms = Registered<TermsOfServiceDialog>();
+  if (!terms || settings->Model()->acceptedTermsOfService) co_return;
+  Answer<bool> accepted;
+  terms->Show(accepted);
+  if (!co_await accepted) co_return Application::Quit();
+  settings->Model()->acceptedTermsOfService = true;
+  settings->Save();
+  CloseScreen(terms);
+}
 
 void TermsOfServiceDialog::Show(Callback<bool> complete) {
   onComplete = std::move(complete);

@@ -7,6 +7,9 @@
 
 class TermsOfServiceDialog : public Component {
  public:
+  // Ends when they are accepted, now or long ago. Who declines leaves the game.
+  static Steps Accept();
+
   void Show(Callback<bool> onComplete);
 
   void ButtonCallback_OnOK();

@@ -1,5 +1,7 @@
 #include "game/economy/dialogs/CurrencyPanel.h"
 
+#include "engine/scene/Animator.h"
+#include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
 #include "game/profile/QvPlayerSettings.h"
 
@@ -21,6 +23,16 @@ void CurrencyPanel::SetLabels() {
   for (CurrencyDisplay* display : currencyDisplays) {
     if (display) display->Init(wallet.CurrencyCount(display->currencyType));
   }
+}
+
+void CurrencyPanel::SetProgress(float progress) {
+  if (progressBar) progressBar->SetValue(progress);
+  QvUtil::ChangeText(progressTextLabel, QvFormat::FormatPercent(progress) + "%");
+}
+
+void CurrencyPanel::Refuse(CurrencyType type) {
+  auto* display = DisplayForCurrency(type);
+  if (auto* animator = display ? display->object().Get<Animator>() : nullptr) animator->Play("Refused");
 }
 
 CurrencyDisplay* CurrencyPanel::DisplayForCurrency(CurrencyType type) const {

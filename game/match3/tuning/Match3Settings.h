@@ -24,6 +24,7 @@
 #include "game/match3/tuning/GravitySettings.h"
 #include "game/match3/tuning/HammerHitSettings.h"
 #include "game/match3/tuning/HintSettings.h"
+#include "game/match3/tuning/HomeSettings.h"
 #include "game/match3/tuning/LightSlotSettings.h"
 #include "game/match3/tuning/MagicHatSettings.h"
 #include "game/match3/tuning/PipeSettings.h"
@@ -137,6 +138,12 @@ class Match3Settings : public Asset {
 
   WinScreenBoardOutAnimation winScreenBoardOutAnimation;
   WinScreenBoardInAnimation winScreenInAnimation;
+
+  // At home.
+  ConfirmPurchasePanelSettings confirmPurchasePanelSettings;
+  DragButtonSettings dragButtonSettings;
+  VisualItemAnimationSettings visualItemAnimationSettings;
+  StarConsumeSettings starConsumeSettings;
   MoneyPickupAnimationSettings moneyPickupAnimationSettings;
 
   MagicHatSettings magicHatSettings;
@@ -179,6 +186,7 @@ class Match3Settings : public Asset {
          discoBallAffectorSettings, chipJumpSettings, chipWobbleSettings, powerupJumpSettings,
          horizontalRocketJumpSettings, verticalRocketJumpSettings, bombJumpSettings, discoBallJumpSettings,
          seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation,
+         confirmPurchasePanelSettings, dragButtonSettings, visualItemAnimationSettings, starConsumeSettings,
          moneyPickupAnimationSettings, magicHatSettings, magicHatSettingsBomb, multiLevelAnimationSettings,
          burriedElementPieceSettings, animateGrowingElementOnChipSettings, animateCarryPieceSettings,
          growingElementPotSettings, winScreenSettings, swipeAffectorSettings, seekingMissleAffectorSettings,

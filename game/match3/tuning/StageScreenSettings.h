@@ -44,10 +44,4 @@ struct WinScreenSettings {
          coinEndScale, maxCoinsToAnimate)
 };
 
-struct MoneyPickupAnimationSettings {
-  int numberOfStars = 10;  // for the first win of a stage
-
-  FIELDS(numberOfStars)
-};
-
 }  // namespace QvMatch3

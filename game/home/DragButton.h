@@ -1,0 +1,46 @@
+// The icon of a purchase that is dragged onto its target. At rest it bobs towards it.
+#pragma once
+
+#include "engine/draw/Trail.h"
+#include "engine/steps/Steps.h"
+#include "engine/ui/PointerEvents.h"
+#include "game/Engine.h"
+
+class DragToConfirm;
+
+class DragButton : public Component,
+                   public PointerDownHandler,
+                   public PointerUpHandler,
+                   public PointerClickHandler,
+                   public BeginDragHandler,
+                   public DragHandler,
+                   public EndDragHandler {
+ public:
+  Ref<Trail> trailRenderer;
+  Ref<Transform> offsetTransform, arrowOffsetTransform;  // moved by the bobbing
+
+  void Init(DragToConfirm& owner);
+  void StopAnimation();
+
+  void OnPointerDown(const PointerEvent& event) override;
+  void OnPointerUp(const PointerEvent& event) override;
+  void OnPointerClick(const PointerEvent&) override {}  // else it would be one on the panel, which cancels
+  void OnBeginDrag(const PointerEvent& event) override;
+  void OnDrag(const PointerEvent& event) override;
+  void OnEndDrag(const PointerEvent& event) override;
+  float DragThreshold() const override { return 12; }
+
+  void OnFrame() override;
+
+  FIELDS(trailRenderer, offsetTransform, arrowOffsetTransform)
+
+ private:
+  DragToConfirm* panel_ = nullptr;
+  int pointer_ = 0;  // of the finger that holds it
+  bool isHeld_ = false, isDrag_ = false;
+  Steps animationEnum;
+
+  bool IsMine(const PointerEvent& event) const { return isHeld_ && event.pointer == pointer_; }
+  void Rest();
+  Steps DoAnimate();
+};

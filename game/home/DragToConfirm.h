@@ -1,0 +1,65 @@
+// A purchase that is made by hand: an icon is dragged onto the thing that is sold. A tap beside it cancels, one
+// on the icon shows how it is done. Rooms and cars sell like this.
+//
+// The target follows the thing, as far as there is room for it on the screen; the icon hangs beside it, on the
+// side of the middle.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/home/DragButton.h"
+#include "game/shell/TutorialHandController.h"
+#include "game/shell/UILayer.h"
+
+class DragToConfirm : public Component {
+ public:
+  float distanceOfSourceFromTarget = 110;
+  Vector3 centerPositionForTarget{0};   // in the panel: the icon is on the side of this point
+  Vector3 falloffDistanceForTarget{0};  // of y alone: nearer to it, the icon hangs more beside than above
+  Ref<DragButton> dragButton;
+  Ref<RectTransform> dragTarget;
+  Ref<Label> dragSourceItemNameText, dragSourcePriceText;
+  Ref<RectTransform> arrowTransform;
+  Ref<RectTransform> constrainRect;            // where target and icon may be
+  Ref<RectTransform> dragSourceRectTransform;  // what the icon hangs on, below the target
+  Ref<RectTransform> scaleParent;
+  Ref<RectTransform> backgroundSelected;  // while the icon is over the target
+  Ref<RectTransform> selectorTransform;   // a ring that then pops
+  Ref<TutorialHandController> tutorialHand;
+
+  void OnBackgroundClicked();
+
+  // From the icon.
+  void OnDragStart();
+  void OnDrag();
+  void OnDragEnd();
+  void OnButtonClick();
+  void OnPurchaseConfirmed();
+  bool IsTargetIn() const;
+
+  void OnFrame() override;
+  void OnLateFrame() override;  // what it follows stands where it will be drawn
+
+  HANDLERS(OnBackgroundClicked)
+  FIELDS(distanceOfSourceFromTarget, centerPositionForTarget, falloffDistanceForTarget, dragButton, dragTarget,
+         dragSourceItemNameText, dragSourcePriceText, arrowTransform, constrainRect, dragSourceRectTransform,
+         scaleParent, backgroundSelected, selectorTransform, tutorialHand)
+
+ protected:
+  void ShowDrag(const std::string& itemName, int cost, bool opensByItself);
+  void HideDrag();
+
+  virtual Vector3 TargetPlace() const = 0;  // in the world, now
+  virtual void OnConfirmed() = 0;
+  virtual void OnCancelled() = 0;
+
+ private:
+  bool showTutorialHand = false, isComingIn_ = false;
+  Steps inAnimation, selectorAnimation;
+
+  void PlaceTarget();
+  void PlaceSource();
+  void KeepInside(RectTransform& rect) const;
+  void ShowTutorialHandIfNeeded();
+  Steps DoInAnimation();
+  Steps DoSelectorAnimation();
+};

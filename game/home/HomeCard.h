@@ -1,0 +1,39 @@
+// A room or a car in the list of all: its picture and its name, and whether it is locked, open or complete.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/Engine.h"
+
+class HomeCard : public Component {
+ public:
+  struct Content {
+    std::string title, description;  // keys of the texts
+    Ref<Sprite> picture;
+    bool isOpen = false, isPassed = false;
+  };
+
+  Ref<Label> titleLabel, descriptionLabel;
+  Ref<Image> mainImage;
+  std::vector<Ref<RectTransform>> widgetsToHide;  // all looks
+  Ref<RectTransform> lockedStyle, completeStyle, unlockAnimation, passAnimation;
+  float unlockAnimationDuration = 0, passAnimationDuration = 0;
+
+  void Init(const Content& content, Callback<> onClick);
+  void ShowLocked();
+  void ShowOpenNotPassed();
+  Steps PassedAnimation();
+  Steps UnlockAnimation();
+
+  void Callback_OnClick() { onClick_(); }
+
+  HANDLERS(Callback_OnClick)
+  FIELDS(titleLabel, descriptionLabel, mainImage, widgetsToHide, lockedStyle, completeStyle, unlockAnimation,
+         passAnimation, unlockAnimationDuration, passAnimationDuration)
+
+ private:
+  Callback<> onClick_;
+
+  void ShowOnly(RectTransform* look);
+};

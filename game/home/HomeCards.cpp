@@ -1,0 +1,92 @@
+#include "game/home/HomeCards.h"
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Screen.h"
+#include "game/core/ConfigBase.h"
+#include "game/core/QvUtil.h"
+#include "game/shell/NavigationManager.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace {
+
+constexpr float timeToNextCard = 0.5f;
+
+}  // namespace
+
+void HomeCards::Open(int passed, int unlocked) {
+  passed_ = passed;
+  unlocked_ = unlocked;
+  OpenScreen(this);
+}
+
+void HomeCards::OnEnabled() {
+  contents_ = Cards();
+  cards_.clear();
+  roomsPool.Clear();
+  for (int i = 0; i < std::ssize(contents_); ++i) {
+    auto* card = roomsPool.Next<HomeCard>(true);
+    card->Init(contents_[static_cast<size_t>(i)], Callback<>(this, [this, i] { OnCardClicked(i); }));
+    cards_.push_back(card);
+  }
+  roomsPool.HideNotUsed();
+  PlaceCards();
+  QvUtil::Hide(stopInteractionWidget.get());
+  roomsPool.parent->SetLocalPosition(PlaceOfCentred(ActiveCard()));
+  animationEnumerator = nullptr;
+  const int passed = std::exchange(passed_, none), unlocked = std::exchange(unlocked_, none);
+  if (passed == none && unlocked == none) return;
+  animationEnumerator = DoChangeAnimation(passed, unlocked);
+  Steps::AdvanceField(animationEnumerator, 0);
+}
+
+void HomeCards::OnFrame() {
+  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
+}
+
+// Beyond the first and the last one there is as much room as brings them to the middle.
+void HomeCards::PlaceCards() {
+  const Vector2 card = roomsPool.templateSizeDelta();
+  const float step = card.x + spacing, last = static_cast<float>(cards_.size()) - 1;
+  if (auto* list = roomsPool.parent->object().rect())
+    list->SetActualSize({step * last + Screen::Size().x, card.y});
+  for (size_t i = 0; i < cards_.size(); ++i)
+    cards_[i]->transform().SetLocalPosition({step * (static_cast<float>(i) - last / 2), 0, 0});
+}
+
+Vector3 HomeCards::PlaceOfCentred(int card) const {
+  Vector3 place = roomsPool.parent->LocalPosition();
+  if (card >= 0 && card < std::ssize(cards_))
+    place.x = -cards_[static_cast<size_t>(card)]->transform().LocalPosition().x;
+  return place;
+}
+
+void HomeCards::OnCardClicked(int card) {
+  const bool isOpen = contents_[static_cast<size_t>(card)].isOpen || ConfigBase::instance()->debug();
+  QvSoundSystem::Play(isOpen ? SFXType::FlyIn : SFXType::CancelPress);
+  if (!isOpen) return;
+  OnChosen(card);
+  CloseScreen(this);
+}
+
+Steps HomeCards::DoChangeAnimation(int passed, int unlocked) {
+  QvUtil::Show(stopInteractionWidget.get());
+  auto cardOf = [this](int card) { return card == none ? nullptr : cards_[static_cast<size_t>(card)].get(); };
+  HomeCard *completed = cardOf(passed), *next = cardOf(unlocked);
+  Transform& list = *roomsPool.parent;
+  if (next) next->ShowLocked();
+  if (completed) {
+    completed->ShowOpenNotPassed();
+    list.SetLocalPosition(PlaceOfCentred(passed));
+    co_await NextFrame{};
+    co_await completed->PassedAnimation();
+  }
+  if (next) {
+    const Vector3 from = list.LocalPosition(), to = PlaceOfCentred(unlocked);
+    for (float time = 0; time < timeToNextCard;) {
+      time += co_await NextFrame{};
+      list.SetLocalPosition(Lerp(from, to, time / timeToNextCard));
+    }
+    co_await next->UnlockAnimation();
+  }
+  QvUtil::Hide(stopInteractionWidget.get());
+}

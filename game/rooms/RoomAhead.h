@@ -1,0 +1,10 @@
+// On the splash: the pictures of the player's room are loaded while he looks at the bar.
+#pragma once
+
+#include "game/Engine.h"
+#include "engine/scene/Component.h"
+
+class RoomAhead : public Component {
+ public:
+  void OnStarted() override;
+};

@@ -1,0 +1,4 @@
+// The classes of rooms that content can name.
+#pragma once
+
+void RegisterRooms();

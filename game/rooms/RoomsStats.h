@@ -1,0 +1,19 @@
+// For who sets prices: loads each room in turn, and logs how many stars its things cost.
+#pragma once
+
+#include "engine/steps/Steps.h"
+#include "game/Engine.h"
+
+class RoomsStats : public Component {
+ public:
+  void CheckStats();
+
+  void OnFrame() override;
+
+  HANDLERS(CheckStats)
+
+ private:
+  Steps action;
+
+  Steps DoCheckStats();
+};

@@ -1,0 +1,50 @@
+// How much of a room's picture has to be seen, and what people settle for each thing in it.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/core/Singletons.h"
+#include "game/profile/SingleCurrencyPrice.h"
+
+// Where the button of a thing sits, if not where its picture says.
+struct VisualObjectOverride {
+  Vector3 iconHandlePositionOffset{0};
+  Vector3 iconHandlePositionScale{1};
+  Vector3 iconHandleRotation{0};  // degrees
+
+  FIELDS(iconHandlePositionOffset, iconHandlePositionScale, iconHandleRotation)
+};
+
+class SceneObjectsDB : public AssetSingleton<SceneObjectsDB> {
+ public:
+  struct SceneObjectInfo {
+    std::string displayName;  // in the texts' keys; none: the thing's name, beginning with a capital
+    std::vector<std::string> backwardDependencies;  // what has to be owned before
+    SingleCurrencyPrice price{.cost = 1, .currency = CurrencyType::diamonds};
+    bool autoSelect = false;                  // its purchase opens by itself, once it can be paid
+    std::vector<std::string> toSayAfterOpen;  // once it was bought
+    int groupIndex = -1;
+    std::string iconSpriteName;         // of its button; none: the usual one
+    std::string animationSettingsName;  // of how it arrives; none: the thing's name
+    std::optional<VisualObjectOverride> objectOverride;
+  };
+
+  struct MarginsInfo {
+    int totalWidth = 0, leftMargin = 0, rightMargin = 0;
+    int totalHeight = 0, bottomMargin = 0, topMargin = 0;
+
+    Vector2 visibleScenePercent() const {
+      return {1 - static_cast<float>(leftMargin + rightMargin) / static_cast<float>(totalWidth),
+              1 - static_cast<float>(bottomMargin + topMargin) / static_cast<float>(totalHeight)};
+    }
+    Vector2 marginsOffset() const { return {rightMargin - leftMargin, bottomMargin - topMargin}; }
+
+    FIELDS(totalWidth, leftMargin, rightMargin, totalHeight, bottomMargin, topMargin)
+  };
+
+  MarginsInfo maxMargins;  // what may be cut off
+
+  FIELDS(maxMargins)
+};

@@ -1,0 +1,31 @@
+// The star that a thing costs flies from the counter to its place and bursts there in a white flash, while the
+// thing grows out of it.
+#pragma once
+
+#include "game/rooms/DecorateRoomSceneVisualItem.h"
+
+class StarConsumeAnimation : public Component {
+ public:
+  struct InitParams {
+    Ref<DecorateRoomScreen> screen;
+    Ref<DecorateRoomSceneVisualItem> visualItem;
+    Callback<> onEnd;
+  };
+
+  Ref<Transform> star;
+  Ref<Group> mainGroup;
+  Ref<Image> whiteOutImage;
+  Ref<Transform> originStarTransform;  // the counter's star
+
+  void Show(InitParams params);
+
+  void OnFrame() override;
+
+  FIELDS(star, mainGroup, whiteOutImage, originStarTransform)
+
+ private:
+  InitParams initParams;
+  Steps animationEnumerator;
+
+  Steps DoAnimation();
+};
