@@ -2,6 +2,8 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/steps/Steps.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/Engine.h"

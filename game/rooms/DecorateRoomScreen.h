@@ -9,6 +9,7 @@
 // entry: Enter finds a room that is complete, or gifts that are owed.
 #pragma once
 
+#include "engine/scene/Animator.h"
 #include "game/home/HomeScreen.h"
 #include "game/rooms/ConfirmPurchasePanel.h"
 #include "game/rooms/GroupFooter.h"

@@ -67,9 +67,9 @@ std::vector<Triangle> CutIntoTriangles(std::vector<Vector2> corners, float z) {
 }
 
 // From the camera's picture to the room's, which shows more above and below, and counts upward.
-class Picture {
+class Place {
  public:
-  Picture(const std::string& room, float above) : folder_(Concat("rooms/", room, "/")), above_(above) {}
+  Place(const std::string& room, float above) : folder_(Concat("rooms/", room, "/")), above_(above) {}
 
   Vector2 Point(Vector2 measured) const { return {measured.x, -(measured.y + above_)}; }
   std::vector<Vector2> Points(std::vector<Vector2> line) const {
@@ -95,7 +95,7 @@ class Picture {
   float above_;
 };
 
-Variation LookOf(const Picture& picture, const std::string& item, const std::string& name,
+Variation LookOf(const Place& picture, const std::string& item, const std::string& name,
                  const Measures& measured, int depth) {
   Variation look;
   look.name = name;
@@ -153,7 +153,7 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
   FieldReader reader(file);
   try {
     const int height = stored->at("height").get<int>();
-    const Picture picture(room, static_cast<float>(plan.height - height) / 2);
+    const Place picture(room, static_cast<float>(plan.height - height) / 2);
     const Json& items = stored->at("items");
     for (int group = 0; group < std::ssize(groups); ++group) {
       for (const Item& item : groups[static_cast<size_t>(group)].items) {

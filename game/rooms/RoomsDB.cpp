@@ -12,7 +12,7 @@ constexpr const char* scene = "Room";
 
 // Of all looks only those that the player has chosen; what he tries later is decoded then.
 std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan, const RoomsBackend::RoomAccessor& room) {
-  std::vector<std::string> names{"rooms/outside"};
+  std::vector<std::string> names{"rooms/outside", "rooms/shadow", "rooms/rays"};
   auto add = [&](const GraphicsSceneConfig::Variation& look) {
     for (const auto& layer : look.sprites) {
       if (layer.sprite && layer.sprite->texture) names.push_back(layer.sprite->texture->name());

@@ -1,7 +1,8 @@
 // For who sets prices: loads each room in turn, and logs how many stars its things cost.
 #pragma once
 
-#include "engine/steps/Steps.h"
+#include "engine/base/Calls.h"
+#include "engine/scene/Component.h"
 #include "game/Engine.h"
 
 class RoomsStats : public Component {

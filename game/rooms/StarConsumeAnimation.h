@@ -2,6 +2,9 @@
 // thing grows out of it.
 #pragma once
 
+#include "engine/base/Callback.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
 #include "game/rooms/DecorateRoomSceneVisualItem.h"
 
 class StarConsumeAnimation : public Component {

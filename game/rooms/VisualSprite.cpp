@@ -17,7 +17,7 @@ void VisualSprite::Init(const GraphicsSceneConfig::VisualSprite& layer) {
     spriteRenderer = spriteTransform->object().Add<SpriteRenderer>();
     spriteRenderer->sprite = sprite;
     spriteRenderer->tone.glow = layer.isLight ? 1 : 0;
-    spriteRenderer->sortingLayer = "room";
+    spriteRenderer->sortingLayer = SortingLayer("room");
     spriteRenderer->sortingOrder = layer.depth;
     spriteTransform->SetLocalScale({static_cast<float>(layer.width()) / bounds.width,
                                     static_cast<float>(layer.height()) / bounds.height, 1});

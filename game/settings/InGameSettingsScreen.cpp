@@ -85,6 +85,6 @@ void InGameSettingsScreen::ButtonCallback_OnTesterClick() {
 }
 
 void InGameSettingsScreen::ButtonCallback_OnExit() {
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   QvSoundSystem::Play(SFXType::CancelPress);
 }

@@ -29,7 +29,7 @@ Steps TermsOfServiceDialog::Accept() {
 
 void TermsOfServiceDialog::Show(Callback<bool> complete) {
   onComplete = std::move(complete);
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 

@@ -6,7 +6,6 @@
 #include "game/shell/QvSoundSystem.h"
 
 using QvMatch3::BoosterType;
-using QvMatch3::NavigationManager;
 using QvMatch3::PowerupType;
 
 namespace {
@@ -24,14 +23,13 @@ GiftsDefinition Samples() {
 
 void GiftBoxScreen::Show(const ShowArguments& arguments) {
   Give(arguments);
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+  OpenScreen(this);
 }
 
 bool GiftBoxScreen::ShowStageGift(const std::string& title) {
   auto* gift = GiftsDefinitionDB::instance()->currentGift();
-  auto* nav = NavigationManager::instance();
-  if (!gift || !gift->isAvailableToCollect() || !nav) return false;
-  auto* screen = nav->FindScreen<GiftBoxScreen>();
+  if (!gift || !gift->isAvailableToCollect()) return false;
+  auto* screen = FindScreen<GiftBoxScreen>();
   if (!screen) return false;
   SavedTogether given;
   gift->ClaimGifts();
@@ -81,7 +79,7 @@ Steps GiftBoxScreen::Present() {
   if (waitForTap) co_await waitForTap->DoWaitForTap();
   QvSoundSystem::Play(SFXType::FlyIn);
   if (showArguments_.onComplete) co_return showArguments_.onComplete();
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void GiftBoxScreen::OnBackKey() {

@@ -34,7 +34,7 @@ void OutOfMovesDialog::Show(const Offer& offer, Match3Game& game, MultiLevelGoal
   onNo_ = std::move(onNo);
   onWatchVideo_ = std::move(onWatchVideo);
   QvUtil::SetActive(watchVideoBtn, !game.isWatchVideoForMoves);
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
@@ -65,7 +65,7 @@ void OutOfMovesDialog::Init() {
 }
 
 void OutOfMovesDialog::Hide() {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   game_ = nullptr;
 }
 
@@ -86,8 +86,7 @@ void OutOfMovesDialog::OnWatchVideoClicked() {
 
 // It gives nothing up before it has asked.
 void OutOfMovesDialog::OnBackKey() {
-  auto* nav = NavigationManager::instance();
-  auto* question = nav ? nav->FindScreen<ExitGameConfirmDialog>() : nullptr;
+  auto* question = FindScreen<ExitGameConfirmDialog>();
   if (!question || !game_) return;
   question->Show({{this,
                    [this](bool leaves) {

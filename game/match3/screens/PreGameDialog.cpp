@@ -38,7 +38,7 @@ void PreGameDialog::Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> 
   currencyPanel_ = currencyPanel;
   onHide_ = std::move(onHide);
   onStart_ = std::move(onStart);
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
@@ -129,13 +129,13 @@ StageParams PreGameDialog::Chosen() const {
 
 void PreGameDialog::ButtonCallback_OnPlayButtonClicked() {
   const StageParams chosen = Chosen();
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   QvSoundSystem::Play(SFXType::ButtonPress);
   onStart_(chosen);
 }
 
 void PreGameDialog::ButtonCallback_Hide() {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   QvSoundSystem::Play(SFXType::CancelPress);
   onHide_();
 }
