@@ -37,8 +37,8 @@ class DevicePicture {
   bool isFramed() const { return isFramed_; }
   bool isOpaque() const { return isOpaque_; }
 
-  // Puts it onto a texture, with its lower left corner there: as many rows as so many pixels allow, and at
-  // least one. Goes on where the last call ended. True once all of it is there.
+  // Puts it onto a texture, with its lower left corner there: as many rows as so many pixels allow. Goes on where
+  // the last call ended. True once all of it is there.
   bool Upload(Device& device, const DeviceObject& texture, int x, int y, int& pixels);
   void Upload(Device& device, const DeviceObject& texture, int x = 0, int y = 0);
 

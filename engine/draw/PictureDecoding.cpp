@@ -1,5 +1,7 @@
 #include "engine/draw/PictureDecoding.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <deque>
 #include <mutex>
@@ -33,9 +35,18 @@ namespace {
 
 PictureDecoders& decoders = *new PictureDecoders;  // for good: a thread may outlive the main one by a moment
 
+// What pixels took goes back to the system at once. Else each thread would keep it for later.
+void KeepNoPixels() {
+#ifdef M_MMAP_THRESHOLD
+  constexpr int large = 1 << 20;
+  [[maybe_unused]] static const int once = mallopt(M_MMAP_THRESHOLD, large);
+#endif
+}
+
 }  // namespace
 
 std::shared_ptr<PictureDecoding> PictureDecoding::Start(std::string path, bool framed) {
+  KeepNoPixels();
   auto decoding = std::make_shared<PictureDecoding>();
   decoding->path_ = std::move(path);
   decoding->framed_ = framed;

@@ -33,8 +33,11 @@ PicturePages::Place PicturePages::Find(Texture* texture) {
   return known.place;
 }
 
-void PicturePages::Add(Texture& texture, DevicePicture pixels) {
+int PicturePages::Add(Texture& texture, DevicePicture pixels) {
+  int taken = pixels.width() * pixels.height();
+  size_t pages = pages_.size();
   known_[&texture] = Put(&texture, std::move(pixels), texture.width(), texture.height());
+  return pages < pages_.size() ? taken + pages_.back()->width() * pages_.back()->height() : taken;
 }
 
 void PicturePages::Remove(Texture& texture) {

@@ -27,8 +27,9 @@ class PicturePages {
   // may change, has no page but itself.
   Place Find(Texture* texture);
 
-  void Add(Texture& texture, DevicePicture pixels);  // before anybody asks for it
-  void Remove(Texture& texture);                     // others get its place
+  // Before anybody asks for it. Answers how many pixels that took, with those of a new page.
+  int Add(Texture& texture, DevicePicture pixels);
+  void Remove(Texture& texture);  // others get its place
 
  private:
   class Page;

@@ -26,18 +26,19 @@ class PictureSet::Guest {
 
   void Receive(Device& device, PicturePages& pages, int& pixels) {
     if (!decoding_ || !decoding_->done()) return;
-    if (!texture || !texture->isNew()) return decoding_.reset();  // somebody could not wait for it
+    bool isLost = object_.id() && !object_.Lives();  // with its device
+    if (!texture || !texture->isNew() || isLost) return decoding_.reset();  // somebody could not wait for it
     auto& decoded = decoding_->pixels;
     if (!decoded) {
       texture->SetDamaged();
     } else if (texture->sharesPage()) {
-      pixels -= decoded->width() * decoded->height();
       texture->HasArrived({}, decoded->isOpaque());
-      pages.Add(*texture, std::move(*decoded));
+      pixels -= pages.Add(*texture, std::move(*decoded));
     } else {
       if (!object_.Lives()) {
         object_ = device.MakeTexture(decoded->width(), decoded->height(), Device::Format::Color,
                                      DevicePicture::sizes);
+        pixels -= decoded->width() * decoded->height();  // a driver may clear them first
       }
       if (!decoded->Upload(device, object_, 0, 0, pixels)) return;
       texture->HasArrived(std::move(object_), decoded->isOpaque());
@@ -54,6 +55,7 @@ struct PictureSet::Guests {
   struct Entry {
     Ref<Texture> texture;
     std::weak_ptr<Guest> guest;  // none once no set has it
+    bool isThere = false;        // nothing is left to do for it
   };
   std::vector<Entry> all;  // in the order in which they were asked for
 
@@ -69,7 +71,7 @@ struct PictureSet::Guests {
       known = all.insert(known, {&texture, {}});
     }
     auto guest = known->guest.lock();
-    if (!guest) known->guest = guest = std::make_shared<Guest>(texture);
+    if (!guest) *known = {&texture, guest = std::make_shared<Guest>(texture)};
     return guest;
   }
 };
@@ -85,6 +87,8 @@ void PictureSet::Add(const Object& object) {
 }
 
 void PictureSet::Add(const std::string& name, Texture* texture) {
+  auto isSame = [&](const Asked& asked) { return asked.texture.get() == texture; };
+  if (texture && std::ranges::any_of(asked_, isSame)) return;
   bool isFile = texture && texture->fixed();  // else it is damaged, or was made by the program
   bool isSeen = Device::Current() != nullptr;
   asked_.push_back({name, texture, isFile && isSeen ? Guests::Get().Invite(*texture) : nullptr});
@@ -116,7 +120,10 @@ void PictureSet::Receive(Device& device, PicturePages& pages) {
   int pixels = 1 << 20;  // 4 MB: more would make the frame long
   for (auto& entry : Guests::Get().all) {
     if (pixels <= 0) return;
-    if (auto guest = entry.guest.lock()) guest->Receive(device, pages, pixels);
+    auto guest = entry.isThere ? nullptr : entry.guest.lock();
+    if (!guest) continue;
+    guest->Receive(device, pages, pixels);
+    entry.isThere = guest->isThere();
   }
 }
 

@@ -195,6 +195,7 @@ bool Renderer::State::LookAtDrawables(const Order& order) {
     Texture* texture = drawable.look_.texture;
     if (device && texture && texture->isNew()) fresh.insert(texture);
   }
+  counts.picturesAwaited += static_cast<int>(fresh.size());
   if (!fresh.empty()) Texture::Decode(std::vector(fresh.begin(), fresh.end()));
   return changed;
 }

@@ -60,7 +60,7 @@ TEST_F(ContentCheck, Assets) {
 }
 
 TEST_F(ContentCheck, Pictures) {
-  for (const char* ending : {".png", ".jpg"}) {
+  for (const char* ending : {".png", ".jpg", ".webp"}) {
     for (auto& name : Names("pictures", ending)) {
       EXPECT_TRUE(Picture::Decode(*Content::Read(Concat("pictures/", name, ending)))) << name;
       EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
