@@ -71,8 +71,7 @@ void HomeScreen::ShowSpecialOffer() {
 }
 
 Steps HomeScreen::SayStartMessages(std::vector<std::string> messages) {
-  auto* nav = NavigationManager::instance();
-  Ref<TextDialog> dialog = nav ? nav->FindScreen<TextDialog>() : nullptr;
+  Ref<TextDialog> dialog = FindScreen<TextDialog>();
   StepAside();
   for (const std::string& message : messages) {
     if (!dialog) break;
@@ -95,15 +94,12 @@ void HomeScreen::ButtonCallback_OnLivesClicked() {
 
 void HomeScreen::ButtonCallback_OnDailyGiftButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  auto* nav = NavigationManager::instance();
-  if (auto* gifts = nav ? nav->FindScreen<DailyGiftsScreen>() : nullptr) nav->Push(gifts, false);
+  if (auto* gifts = FindScreen<DailyGiftsScreen>()) OpenScreen(gifts);
 }
 
 void HomeScreen::ButtonCallback_OnSettingsButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  auto* nav = NavigationManager::instance();
-  const char* name = ConfigBase::instance()->debug() ? "SettingsScreen" : "InGameSettingsScreen";
-  if (auto* settings = nav ? nav->FindScreen(name) : nullptr) nav->Push(settings->object, false);
+  OpenScreen(ConfigBase::instance()->debug() ? "SettingsScreen" : "InGameSettingsScreen");
 }
 
 void HomeScreen::ButtonCallback_OnSpecialOfferButtonPress() {
@@ -128,5 +124,5 @@ Steps HomeScreen::AskToLeave() {
   dialog->Show(Localization::GetTranslation("Do you want to leave the game?"),
                Localization::GetTranslation("Yes"), Localization::GetTranslation("No"), leave);
   if (co_await leave) co_return Application::Quit();
-  if (auto* nav = NavigationManager::instance()) nav->Remove(dialog, true);
+  CloseScreen(dialog);
 }

@@ -73,7 +73,7 @@ void RatingScreen::ButtonPress(bool success) {
 }
 
 void RatingScreen::End(bool isLike, bool isGoingToRate) {
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   Analytics::RateDialog event;
   event.timesShown = RateCallerSettings::instance()->timesShown();
   event.isLike = isLike;

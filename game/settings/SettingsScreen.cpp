@@ -10,8 +10,6 @@
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/NavigationManager.h"
 
-using QvMatch3::NavigationManager;
-
 void SettingsScreen::OnEnabled() {
   QvUtil::SetActive(stagesSelectionButton, ConfigBase::instance()->debug());
 }
@@ -25,7 +23,7 @@ void SettingsScreen::ResetGameProgress() {
 }
 
 void SettingsScreen::Close() {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void SettingsScreen::ButtonCallback_ResetGameProgress() {
@@ -45,6 +43,5 @@ void SettingsScreen::ButtonCallback_GiveStars() {
 }
 
 void SettingsScreen::ButtonCallback_ShowStageSelectionScreen() {
-  auto* nav = NavigationManager::instance();
-  if (auto* stages = nav ? nav->FindScreen<QvMatch3::StageSelectionScreen>() : nullptr) stages->Show();
+  if (auto* stages = FindScreen<QvMatch3::StageSelectionScreen>()) stages->Show();
 }

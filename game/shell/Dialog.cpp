@@ -3,8 +3,7 @@
 #include "game/shell/NavigationManager.h"
 
 Dialog* Dialog::instance() {
-  auto* nav = QvMatch3::NavigationManager::instance();
-  return nav ? nav->FindScreen<Dialog>() : nullptr;
+  return FindScreen<Dialog>();
 }
 
 void Dialog::Show(const std::string& text, const std::string& yes, const std::string& no,

@@ -4,8 +4,7 @@
 #include "game/shell/NavigationManager.h"
 
 MessageDialog* MessageDialog::instance() {
-  auto* nav = QvMatch3::NavigationManager::instance();
-  return nav ? nav->FindScreen<MessageDialog>() : nullptr;
+  return FindScreen<MessageDialog>();
 }
 
 void MessageDialog::ShowOk(const std::string& header, const std::string& text, const std::string& ok,

@@ -167,3 +167,28 @@ void NavigationManager::OnFrame() {
 }
 
 }  // namespace QvMatch3
+
+using QvMatch3::NavigationManager;
+
+void OpenScreen(Component* screen) {
+  if (auto* nav = NavigationManager::instance()) nav->Push(screen, false);
+}
+
+void OpenScreen(const std::string& name) {
+  auto* nav = NavigationManager::instance();
+  if (auto* screen = nav ? nav->FindScreen(name) : nullptr) nav->Push(screen->object, false);
+}
+
+void OpenModal(Component* screen) {
+  if (auto* nav = NavigationManager::instance()) nav->Push(screen, true);
+}
+
+void CloseScreen(Component* screen, bool activateNextScreen) {
+  if (auto* nav = NavigationManager::instance()) nav->Remove(screen, activateNextScreen);
+}
+
+bool IsTopScreen(const Component* screen) {
+  auto* nav = NavigationManager::instance();
+  auto* top = nav ? nav->CurrentScreen() : nullptr;
+  return screen && top && top->object == &screen->object();
+}

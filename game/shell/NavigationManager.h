@@ -1,10 +1,17 @@
-// The screens of a scene. It knows each of them by registration, and keeps those that were opened as a stack.
-// A dialog takes itself out of it, wherever it lies there: an answer may come when others are open above.
+// How screens and dialogs are opened, closed and found:
+//
+//   OpenScreen(this);                       takes the place of what is seen
+//   OpenModal(this);                        lies above it
+//   CloseScreen(this);                      uncovers what it covered
+//   if (auto* shop = FindScreen<Shop>())    any other one of the scene
+//
+// All four may be called where no scene has a navigation: nothing opens then, and nothing is found.
+//
+// The navigation knows each screen by registration, and keeps those that were opened as a stack. A dialog
+// takes itself out of it, wherever it lies there: an answer may come when others are open above.
 //
 // The back key goes to what the player sees in front: the top of the stack, or a dialog with a UILayer that
 // is only switched on.
-//
-// It is also the way to the scene's single screens, dialogs and services: GetObject<Dialog>().
 #pragma once
 
 #include <string>
@@ -99,3 +106,23 @@ class NavigationManager : public Component {
 };
 
 }  // namespace QvMatch3
+
+void OpenScreen(Component* screen);
+void OpenScreen(const std::string& name);
+void OpenModal(Component* screen);
+void CloseScreen(Component* screen, bool activateNextScreen = true);
+bool IsTopScreen(const Component* screen);  // whether it was opened last
+
+// What nobody registered is an error that names it, not a dead button.
+template <class T>
+T* FindScreen() {
+  auto* nav = QvMatch3::NavigationManager::instance();
+  return nav ? nav->FindScreen<T>() : nullptr;
+}
+
+// For what a scene may do without. It also finds what is no screen, but there once: the camera, the sound.
+template <class T>
+T* Registered() {
+  auto* nav = QvMatch3::NavigationManager::instance();
+  return nav ? nav->GetObject<T>() : nullptr;
+}

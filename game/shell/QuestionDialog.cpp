@@ -25,12 +25,12 @@ void QuestionDialog::InitOk(const std::string& text, const std::string& ok, Call
 }
 
 void QuestionDialog::ShowOnNav() {
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
 }
 
 void QuestionDialog::Finish(bool success) {
   if (onComplete) return onComplete(success);
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void QuestionDialog::OnBackKey() {

@@ -27,8 +27,7 @@ Static<Interrupted> interrupted;
 
 QvSoundSystem* QvSoundSystem::instance() {
   if (*soundSystem_) return *soundSystem_;
-  auto* nav = QvMatch3::NavigationManager::instance();
-  return *soundSystem_ = nav ? nav->GetObject<QvSoundSystem>() : nullptr;
+  return *soundSystem_ = Registered<QvSoundSystem>();
 }
 
 void QvSoundSystem::Play(MusicType musicType) {

@@ -14,7 +14,7 @@ void Read(const std::string& page) {
 
 void TermsOfServiceDialog::Show(Callback<bool> complete) {
   onComplete = std::move(complete);
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 

@@ -7,8 +7,6 @@
 #include "game/shell/NavigationManager.h"
 #include "game/shell/QvSoundSystem.h"
 
-using QvMatch3::NavigationManager;
-
 void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) {
   messageArguments = arguments;
   QvUtil::ChangeText(textLabel, Orvane::Utils::Localization::GetTranslation(arguments.message));
@@ -18,7 +16,7 @@ void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) 
   QvUtil::SetActive(progressContainer, arguments.showProgress);
   onComplete = std::move(complete);
   time = 0;
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   animation = arguments.showProgress ? MoveBar() : Steps();
   Steps::AdvanceField(animation, Clock::FrameTime());
   QvSoundSystem::Play(SFXType::FlyIn);
@@ -47,6 +45,6 @@ Steps TextDialog::MoveBar() {
 void TextDialog::ButtonCallback_OnClick() {
   if (time <= introDuration) return;
   QvSoundSystem::Play(SFXType::ButtonPress);
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   onComplete();
 }

@@ -2,16 +2,12 @@
 
 #include "game/economy/SpecialOfferManager.h"
 
-using QvMatch3::NavigationManager;
-
 BuyBoosterDialog* BuyBoosterDialog::instance() {
-  auto* nav = NavigationManager::instance();
-  return nav ? nav->GetObject<BuyBoosterDialog>() : nullptr;
+  return Registered<BuyBoosterDialog>();
 }
 
 void BuyBoosterDialog::Show(const InitArguments& arguments) {
-  auto* nav = NavigationManager::instance();
-  if (auto* dialog = nav ? nav->FindScreen<BuyBoosterDialog>() : nullptr) {
+  if (auto* dialog = FindScreen<BuyBoosterDialog>()) {
     dialog->Open(*arguments.booster, "Booster", dialog->boosters, &BoosterDefinition::boosterType,
                  arguments.onSuccess);
   }

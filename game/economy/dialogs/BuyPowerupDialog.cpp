@@ -2,16 +2,12 @@
 
 #include "game/economy/SpecialOfferManager.h"
 
-using QvMatch3::NavigationManager;
-
 BuyPowerupDialog* BuyPowerupDialog::instance() {
-  auto* nav = NavigationManager::instance();
-  return nav ? nav->GetObject<BuyPowerupDialog>() : nullptr;
+  return Registered<BuyPowerupDialog>();
 }
 
 void BuyPowerupDialog::Show(const InitArguments& arguments) {
-  auto* nav = NavigationManager::instance();
-  if (auto* dialog = nav ? nav->FindScreen<BuyPowerupDialog>() : nullptr) {
+  if (auto* dialog = FindScreen<BuyPowerupDialog>()) {
     dialog->Open(*arguments.powerup, "Powerup", dialog->powerups, &PowerupDefinition::powerupType,
                  arguments.onSuccess);
   }

@@ -7,13 +7,11 @@
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/QvSoundSystem.h"
 
-using QvMatch3::NavigationManager;
-
 void CurrencyPurchaseDialog::Show(OffersDB* sold, Callback<> onClosed) {
   offers = sold;
   onHide = std::move(onClosed);
   type = PageType::FirstPage;
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+  OpenScreen(this);
 }
 
 void CurrencyPurchaseDialog::OnEnabled() {
@@ -55,7 +53,7 @@ void CurrencyPurchaseDialog::Hide() {
 
 void CurrencyPurchaseDialog::OnHideEnd() {
   std::exchange(onHide, {})();
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void CurrencyPurchaseDialog::ButtonCallback_Close() {
@@ -80,9 +78,7 @@ void CurrencyPurchaseDialog::OnButtonPressed(const ShopTile& tile) {
 
 void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product) {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  auto* nav = NavigationManager::instance();
-  if (!nav) return;
-  auto* payment = nav->FindScreen<InAppPurchaseConfirmScreen>();
-  nav->Remove(this, false);
+  auto* payment = FindScreen<InAppPurchaseConfirmScreen>();
+  CloseScreen(this, false);
   if (payment) payment->Show(product, false);
 }

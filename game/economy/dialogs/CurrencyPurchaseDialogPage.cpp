@@ -120,8 +120,7 @@ void CurrencyPurchaseDialog::SizeContent() {
 
 // However wide they are, the tiles of the first page are all seen.
 void CurrencyPurchaseDialog::FitIntoScreen() {
-  auto* nav = QvMatch3::NavigationManager::instance();
-  const Camera* camera = nav ? nav->GetCamera() : nullptr;
+  const auto* camera = Registered<Camera>();
   if (!camera) return;
   const Vector2 before = QvUtil::uiUtil.GetWorldDimensions(*offersContainer);
   QvUtil::uiUtil.AnchorRectInsideScreen(*offersContainer, *camera);

@@ -11,7 +11,6 @@
 #include "game/shell/QvSoundSystem.h"
 
 using Orvane::Utils::AdsController;
-using QvMatch3::NavigationManager;
 
 namespace {
 
@@ -111,8 +110,7 @@ void DailyGiftsScreen::GetReward(const Promise& promise, bool isForVideo, DailyG
   if (!isClaimed) Daily().OnClaimedDailyCoins();
   if (promise.claimed == Daily().currentGiftIndex()) SaveTakenTwice(isForVideo);
 
-  auto* nav = NavigationManager::instance();
-  auto* box = nav && screen && screen->object().active() ? nav->FindScreen<GiftBoxScreen>() : nullptr;
+  auto* box = screen && screen->object().active() ? FindScreen<GiftBoxScreen>() : nullptr;
   if (!box) {  // the player is elsewhere by now
     gifts.ConsumeGift();
     return AdsController::ShowRewardVideoRewardedToast();
@@ -128,5 +126,5 @@ void DailyGiftsScreen::ButtonCallback_OnHide() {
 }
 
 void DailyGiftsScreen::Hide(bool activateNextScreen) {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, activateNextScreen);
+  CloseScreen(this, activateNextScreen);
 }

@@ -6,13 +6,13 @@
 
 void FreeCoinsDialog::Show(Callback<> onHide) {
   onHide_ = std::move(onHide);
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, false);
+  OpenScreen(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
 void FreeCoinsDialog::Hide() {
   std::exchange(onHide_, {})();
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void FreeCoinsDialog::ButtonCallback_OnWatchVideo() {

@@ -1,12 +1,12 @@
 #include "game/economy/dialogs/GiftBoxScreen.h"
 
+#include "game/core/LineUp.h"
 #include "game/core/QvUtil.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/shell/PlayToEnd.h"
 #include "game/shell/QvSoundSystem.h"
 
 using QvMatch3::BoosterType;
-using QvMatch3::NavigationManager;
 using QvMatch3::PowerupType;
 
 namespace {
@@ -24,14 +24,13 @@ GiftsDefinition Samples() {
 
 void GiftBoxScreen::Show(const ShowArguments& arguments) {
   Give(arguments);
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+  OpenScreen(this);
 }
 
 bool GiftBoxScreen::ShowStageGift(const std::string& title) {
   auto* gift = GiftsDefinitionDB::instance()->currentGift();
-  auto* nav = NavigationManager::instance();
-  if (!gift || !gift->isAvailableToCollect() || !nav) return false;
-  auto* screen = nav->FindScreen<GiftBoxScreen>();
+  if (!gift || !gift->isAvailableToCollect()) return false;
+  auto* screen = FindScreen<GiftBoxScreen>();
   if (!screen) return false;
   SavedTogether given;
   gift->ClaimGifts();
@@ -57,17 +56,15 @@ void GiftBoxScreen::Init() {
   QvUtil::Hide(widgetsToHide);
   if (waitForTap) waitForTap->Hide();
   giftItemPool.Clear();
-  const auto& gifts = showArguments_.giftsDefinition.gifts;
-  const float apart = giftItemPool.templateSizeDelta().x + padding;
-  float place = -apart * (static_cast<float>(gifts.size()) - 1) / 2;
-  for (const Gift& gift : gifts) {
+  std::vector<GiftBoxScreenGiftItem*> items;
+  for (const Gift& gift : showArguments_.giftsDefinition.gifts) {
     auto* item = giftItemPool.Next<GiftBoxScreenGiftItem>();
     if (!item) break;
     item->Init(gift);
-    item->transform().SetLocalPosition({place, 0, 0});
-    place += apart;
+    items.push_back(item);
   }
   giftItemPool.HideNotUsed();
+  LineUp(items, Line::Row, padding);
 }
 
 Steps GiftBoxScreen::Present() {
@@ -81,7 +78,7 @@ Steps GiftBoxScreen::Present() {
   if (waitForTap) co_await waitForTap->DoWaitForTap();
   QvSoundSystem::Play(SFXType::FlyIn);
   if (showArguments_.onComplete) co_return showArguments_.onComplete();
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void GiftBoxScreen::OnBackKey() {

@@ -17,7 +17,7 @@ void InAppPurchaseConfirmScreen::Show(const OffersDB::ProductDefinition& product
   suspendedArguments.clear();
   isShowSuspended = false;
   purchaseArguments = {product, isProductBought};
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+  OpenScreen(this);
 }
 
 void InAppPurchaseConfirmScreen::ResumeShow() {
@@ -28,16 +28,14 @@ void InAppPurchaseConfirmScreen::ResumeShow() {
 }
 
 void InAppPurchaseConfirmScreen::Thank(const OffersDB::ProductDefinition& product) {
-  auto* nav = NavigationManager::instance();
-  auto* screen = nav ? nav->FindScreen<InAppPurchaseConfirmScreen>() : nullptr;
+  auto* screen = FindScreen<InAppPurchaseConfirmScreen>();
   if (!screen) return;
-  const auto* top = nav->CurrentScreen();
-  if (top && top->object == &screen->object()) return screen->OnPurchase({true, product.productID});
+  if (IsTopScreen(screen)) return screen->OnPurchase({true, product.productID});
   screen->Show(product, true);
 }
 
 void InAppPurchaseConfirmScreen::Hide() {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void InAppPurchaseConfirmScreen::OnGoBack(NavigationManager&) {

@@ -5,11 +5,9 @@
 #include "game/sdk/SdkProxyController.h"
 
 void OfferCoins() {
-  auto* nav = QvMatch3::NavigationManager::instance();
-  if (!nav) return;
   if (Orvane::Utils::SdkProxyController::IsIAP()) {
-    if (auto* shop = nav->FindScreen<CurrencyPurchaseDialog>()) shop->Show(OffersDB::instance(), {});
-  } else if (auto* dialog = nav->FindScreen<FreeCoinsDialog>()) {
+    if (auto* shop = FindScreen<CurrencyPurchaseDialog>()) shop->Show(OffersDB::instance(), {});
+  } else if (auto* dialog = FindScreen<FreeCoinsDialog>()) {
     dialog->Show({});
   }
 }

@@ -42,14 +42,14 @@ void OutOfLivesDialog::Show(const LivesPriceConfig::PriceConfig& priceConfig, Ca
   onMinLivesAvailable_ = std::move(onMinLivesAvailable);
   onHide_ = std::move(onHide);
   isOpen_ = true;
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
 bool OutOfLivesDialog::Hide() {
   if (!std::exchange(isOpen_, false)) return false;
   onHide_();
-  if (auto* nav = QvMatch3::NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   QvSoundSystem::Play(SFXType::CancelPress);
   return true;
 }

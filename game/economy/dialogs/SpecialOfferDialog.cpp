@@ -6,22 +6,19 @@
 #include "game/economy/SpecialOfferManager.h"
 #include "game/shell/QvSoundSystem.h"
 
-using QvMatch3::NavigationManager;
-
 SpecialOfferDialog* SpecialOfferDialog::instance() {
-  auto* nav = NavigationManager::instance();
-  return nav ? nav->FindScreen<SpecialOfferDialog>() : nullptr;
+  return FindScreen<SpecialOfferDialog>();
 }
 
 void SpecialOfferDialog::Show(Callback<> onClosed) {
   onHide = std::move(onClosed);
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
 void SpecialOfferDialog::Hide() {
   std::exchange(onHide, {})();
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 void SpecialOfferDialog::OnEnabled() {

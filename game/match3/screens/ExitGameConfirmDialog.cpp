@@ -11,7 +11,7 @@ namespace QvMatch3 {
 
 void ExitGameConfirmDialog::Show(const ExitGameConfirmArguments& arguments) {
   arguments_ = arguments;
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
@@ -29,7 +29,7 @@ Steps ExitGameConfirmDialog::OfferLife() {
 }
 
 void ExitGameConfirmDialog::Finish(bool leaves) {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
   std::exchange(arguments_, {}).onCompleteCallback(leaves);
 }
 

@@ -54,11 +54,9 @@ void GameScreen::Show(const StageParams& params) {
   levels_ = std::move(levels);
   QvSoundSystem::Play(QvSoundSystem::MusicType::GameMusic);
 
-  auto* nav = NavigationManager::instance();
-  const bool isOnTop = nav && nav->CurrentScreen() && nav->CurrentScreen()->object == &object();
-  if (nav && !isOnTop) {  // it is, when one stage follows the other
-    nav->Remove(this, false);
-    nav->Push(this, false);
+  if (!IsTopScreen(this)) {  // it is, when one stage follows the other
+    CloseScreen(this, false);
+    OpenScreen(this);
   }
   Init();
 }
@@ -92,7 +90,7 @@ Steps GameScreen::DoLoadGameScene() {
 }
 
 void GameScreen::Close() {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 bool GameScreen::FindStarter() {
@@ -185,8 +183,7 @@ void GameScreen::ReportStart(StagePlay& stage) {
 }
 
 Steps GameScreen::TellWhyItEnded() {
-  auto* nav = NavigationManager::instance();
-  auto* dialog = nav ? nav->GetObject<TextDialog>() : nullptr;
+  auto* dialog = Registered<TextDialog>();
   if (!dialog) co_return;
   Answer<> read;
   dialog->ShowOk({.message = "No move is left on this board. It costs you no life."}, read);

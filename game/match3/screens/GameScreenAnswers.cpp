@@ -23,8 +23,7 @@ GameProgress* GameScreen::PlayedBoard() const {
 // More moves.
 
 void GameScreen::OfferMoves() {
-  auto* nav = NavigationManager::instance();
-  auto* dialog = nav ? nav->GetObject<OutOfMovesDialog>() : nullptr;
+  auto* dialog = Registered<OutOfMovesDialog>();
   if (!dialog) return;  // the exit button remains
   dialog->Show(BuyMovesPricesConfig::instance()->GetOffer(state()), stage_->stage().game(), state().goals,
                {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferYes},
@@ -33,8 +32,7 @@ void GameScreen::OfferMoves() {
 }
 
 void GameScreen::CloseOffer() {
-  auto* nav = NavigationManager::instance();
-  auto* dialog = nav ? nav->GetObject<OutOfMovesDialog>() : nullptr;
+  auto* dialog = Registered<OutOfMovesDialog>();
   if (dialog && dialog->game()) dialog->Hide();
 }
 
@@ -92,8 +90,7 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
   GameProgress* board = PlayedBoard();
   if (!board) return;
   if (!state().wasPlayed()) return Ask({.kind = Kind::Leave});
-  auto* nav = NavigationManager::instance();
-  auto* dialog = nav ? nav->FindScreen<ExitGameConfirmDialog>() : nullptr;
+  auto* dialog = FindScreen<ExitGameConfirmDialog>();
   if (!dialog) return;
   Ask({.kind = Kind::Suspend});
   dialog->Show({{this, &GameScreen::ExitGameConfirmDialogCallback_OnExit}, &state().goals, board->game});

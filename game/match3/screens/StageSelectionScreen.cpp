@@ -10,7 +10,7 @@
 namespace QvMatch3 {
 
 void StageSelectionScreen::Show() {
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, false);
+  OpenScreen(this);
 }
 
 void StageSelectionScreen::ShowStage() {
@@ -39,7 +39,7 @@ void StageSelectionScreen::ButtonCallback_OnRight() {
 }
 
 void StageSelectionScreen::ButtonCallback_OnBack() {
-  if (auto* nav = NavigationManager::instance()) nav->Remove(this, true);
+  CloseScreen(this);
 }
 
 }  // namespace QvMatch3

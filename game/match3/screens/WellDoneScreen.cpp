@@ -9,7 +9,7 @@ namespace QvMatch3 {
 
 void WellDoneScreen::Show(InitArguments arguments) {
   initArguments = std::move(arguments);
-  if (auto* nav = NavigationManager::instance()) nav->Push(this, true);
+  OpenModal(this);
 }
 
 void WellDoneScreen::Init() {

@@ -116,6 +116,33 @@ TEST_F(Navigation, SeveralScreensCloseAtOnce) {
   }
 }
 
+// As every screen does it.
+TEST_F(Navigation, ScreensOpenAndCloseThemselves) {
+  Start("A");
+  Object* b = World::Find("Screens/B");
+  auto* witness = b->Get<Witness>();
+  OpenScreen(witness);
+  EXPECT_EQ(Seen(), "B");
+  EXPECT_TRUE(IsTopScreen(witness));
+  CloseScreen(witness);
+  EXPECT_EQ(Seen(), "A");
+  EXPECT_FALSE(IsTopScreen(witness));
+  OpenModal(witness);
+  EXPECT_EQ(Seen(), "AB");
+  OpenScreen("C");
+  EXPECT_EQ(Seen(), "AC");
+  EXPECT_EQ(&FindScreen<Witness>()->object(), World::Find("Screens/A")) << "the first that is registered";
+
+  nav().object().Destroy();
+  EXPECT_FALSE(FindScreen<Witness>());
+  EXPECT_FALSE(IsTopScreen(witness));
+  CloseScreen(witness);
+  OpenScreen("B");
+  OpenModal(nullptr);
+  EXPECT_EQ(Seen(), "AC") << "where there is no navigation, nothing happens";
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
 TEST_F(Navigation, AScreenTakesItselfOutWhereverItLies) {
   struct {
     const char *others, *removed, *top, *seen;
