@@ -1,25 +1,16 @@
-// Starts the game. What can be said behind its name:
-//
-//   --size 800x1780     the window's size in pixels
-//   --picture FILE      it shows itself for some seconds (--after, 5 at first), saves what is to be seen, and
-//   ends
-//   --film FOLDER       the same with a picture of every third frame (or another one: --every 1)
-//   --level NAME        a level with its board alone
-//   --seed NUMBER       that starts in the same way each time
-//   --player ai         and plays itself
-//   --record FILE       keeps the game that a person plays there
-//   --replay FILE       plays it again
+// Starts the game, or opens a part of it alone: "./play --help" says what there is.
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 #include <filesystem>
-#include <map>
 #include <stdexcept>
 #include <string>
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
+#include "engine/base/Options.h"
+#include "engine/store/Files.h"
+#include "game/AnyScreen.h"
 #include "game/Game.h"
 #include "game/match3/screens/LevelScene.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
@@ -41,46 +32,92 @@ void Film(engine::App& app, engine::SteppedClock& clock, const std::string& fold
   }
 }
 
+struct Wishes {
+  int width = 0, height = 0;
+  std::string picture, film;
+  double after = 5;
+  int every = 3;
+
+  // A part of the game to be opened alone: one of these, or none.
+  std::string screen;
+  QvMatch3::LevelScene::Choice level;
+
+  bool isScreen() const { return !screen.empty(); }
+  bool isLevel() const { return !level.level.empty() || !level.replay.empty(); }
+  int countParts() const { return isScreen() + isLevel(); }
+};
+
+std::optional<int> Read(int count, char** words, Wishes& wishes) {
+  auto readSize = [&](const std::string& text) {
+    char end;
+    return std::sscanf(text.c_str(), "%dx%d%c", &wishes.width, &wishes.height, &end) == 2 &&
+           wishes.width > 0 && wishes.height > 0;
+  };
+  auto readPlayer = [&](const std::string& player) { return wishes.level.playsItself = player == "ai"; };
+
+  engine::Options options("Starts the game.");
+  options.Add("--screen NAME", wishes.screen, "opens a screen or dialog, for a player who is made up");
+  options.Add("--level NAME", wishes.level.level, "opens a level with its board alone");
+  options.Add("--seed NUMBER", wishes.level.randomSeed, "  that starts in the same way each time");
+  options.Add("--player ai", readPlayer, "  and plays itself");
+  options.Add("--record FILE", wishes.level.record, "  keeps the game that a person plays there");
+  options.Add("--replay FILE", wishes.level.replay, "  plays it again");
+  options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
+  options.Add("--picture FILE", wishes.picture, "saves what is to be seen after some seconds, and ends");
+  options.Add("--film FOLDER", wishes.film, "saves a picture of every third frame until then");
+  options.Add("--every FRAMES", wishes.every, "  or of another one");
+  options.Add("--after SECONDS", wishes.after, "  how many seconds that are; 5 at first");
+  return options.Read(count, words);
+}
+
+// The scene to begin with. What a part alone shows is made ready here; the player's progress stays out of it,
+// so that it also starts beside the open game.
+const char* Prepare(const Wishes& wishes) {
+  if (wishes.countParts() == 0) return FolderNotice::IsNeeded() ? "FolderNotice" : "Splash";
+  if (wishes.countParts() > 1) throw std::runtime_error("only one part of it can be opened at a time");
+  engine::Files::KeepInMemory();
+  if (wishes.isScreen()) {
+    AnyScreen::MakeUpPlayer();
+    return AnyScreen::scene;
+  }
+  if (!QvMatch3::LevelScene::Choose(wishes.level)) throw std::runtime_error("this level can't be played");
+  return "Level";
+}
+
+int Play(const Wishes& wishes) {
+  if (engine::Content::List("scenes", ".json").empty())
+    throw std::runtime_error("its folder \"content\" is missing");
+  RegisterGame();
+  const char* scene = Prepare(wishes);
+  Orvane::Desktop::DesktopPublisher::LetStart();
+
+  engine::SteppedClock filmClock;
+  if (!wishes.film.empty()) engine::Clock::Use(&filmClock);
+  engine::App app({.title = "Domivo",
+                   .icon = "pictures/title/icon_128.png",
+                   .scene = scene,
+                   .width = wishes.width,
+                   .height = wishes.height});
+  if (wishes.isScreen()) AnyScreen::Open(app, wishes.screen);
+  if (!wishes.film.empty()) {
+    Film(app, filmClock, wishes.film, wishes.after, std::max(wishes.every, 1));
+    return 0;
+  }
+  if (wishes.picture.empty()) {
+    app.Run();
+    return 0;
+  }
+  app.Run(wishes.after);
+  return app.SavePicture(wishes.picture) ? 0 : 1;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
-  std::map<std::string, std::string> said;
-  for (int i = 1; i + 1 < count; i += 2) said[words[i]] = words[i + 1];
-  const double after = said.contains("--after") ? std::atof(said["--after"].c_str()) : 5;
-  int width = 0, height = 0;
-  std::sscanf(said["--size"].c_str(), "%dx%d", &width, &height);
+  Wishes wishes;
+  if (auto result = Read(count, words, wishes)) return *result;
   try {
-    if (engine::Content::List("scenes", ".json").empty()) {
-      throw std::runtime_error("its folder \"content\" is missing");
-    }
-    RegisterGame();
-    QvMatch3::LevelScene::Choose({.level = said["--level"],
-                                  .randomSeed = std::atoi(said["--seed"].c_str()),
-                                  .playsItself = said["--player"] == "ai",
-                                  .record = said["--record"],
-                                  .replay = said["--replay"]});
-    Orvane::Desktop::DesktopPublisher::LetStart();
-    const bool isLevel = !said["--level"].empty() || !said["--replay"].empty();
-    engine::SteppedClock filmClock;
-    if (!said["--film"].empty()) engine::Clock::Use(&filmClock);
-    engine::App app({.title = "Domivo",
-                     .icon = "pictures/title/icon_128.png",
-                     .scene = FolderNotice::IsNeeded() ? "FolderNotice"
-                              : isLevel                ? "Level"
-                                                       : "Splash",
-                     .width = width,
-                     .height = height});
-    if (!said["--film"].empty()) {
-      const int every = said.contains("--every") ? std::atoi(said["--every"].c_str()) : 3;
-      Film(app, filmClock, said["--film"], after, std::max(every, 1));
-      return 0;
-    }
-    if (said["--picture"].empty()) {
-      app.Run();
-      return 0;
-    }
-    app.Run(after);
-    return app.SavePicture(said["--picture"]) ? 0 : 1;
+    return Play(wishes);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "Domivo can't start: %s\n", error.what());
     return 1;

@@ -29,11 +29,27 @@ need() {
   if [ "$(id -u)" != 0 ]; then
     command -v sudo >/dev/null || fail "These packages are missing, and without sudo only root can install them."
     echo "This needs your password, for apt-get."
+    sudo true || fail "Nothing was installed: the password was wrong, or you may not use sudo."
     as_root=(sudo)
   fi
-  "${as_root[@]}" apt-get update -qq || fail "Debian's package lists can't be reached."
-  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" \
-    >/dev/null || fail "Could not install: ${missing[*]}"
+  "${as_root[@]}" apt-get update -q | show_installing || fail "Debian's package lists can't be reached."
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}" |
+    show_installing || fail "Could not install: ${missing[*]}"
+}
+
+# What apt-get fetches and sets up: one line that changes on a terminal, and only what is set up elsewhere.
+show_installing() {
+  local line open=
+  while IFS= read -r line; do
+    [[ $line =~ ^(Get:|Unpacking|Setting\ up) ]] || continue
+    if [ -t 1 ]; then
+      printf '\r\e[K%.78s' "$line"
+      open=1
+    elif [[ $line == Setting* ]]; then
+      echo "$line"
+    fi
+  done
+  [ -z "$open" ] || printf '\r\e[K'
 }
 
 # What a kind of build is set up with.

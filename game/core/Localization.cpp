@@ -57,8 +57,10 @@ std::string Localization::GetTranslation(const std::string& s) {
   for (std::string_view unsaid : {"\\n", "\n", "\r"}) Remove(term, unsaid);
 
   if (!*table) *table = ReadTable();
-  auto found = (*table)->find(term);
-  if (found != (*table)->end() && !found->second.empty()) return found->second;
+  for (const std::string& key : {term, s}) {  // our own tables keep the line ends of their keys
+    auto found = (*table)->find(key);
+    if (found != (*table)->end() && !found->second.empty()) return found->second;
+  }
   Log::Info("not found [", s, "][", term, "]");
   return s;
 }

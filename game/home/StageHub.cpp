@@ -29,19 +29,13 @@ WalletManager& Wallet() {
   return QvPlayerSettings::instance()->walletManager();
 }
 
-template <class T>
-T* Screen() {
-  auto* nav = NavigationManager::instance();
-  return nav ? nav->FindScreen<T>() : nullptr;
-}
-
 }  // namespace
 
 // The way into a stage.
 
 void StageHub::ShowPregameDialog() {
   home().StepAside();
-  if (auto* dialog = Screen<PreGameDialog>()) {
+  if (auto* dialog = FindScreen<PreGameDialog>()) {
     dialog->Show(CurrentStage(), home().currencyPanel(), {this, &StageHub::OnDialogClosed},
                  {this, &StageHub::StartGame});
   }
@@ -66,7 +60,7 @@ void StageHub::StartGame(const StageParams& chosen) {
   }
   home().ChangeStage(params);
   boughtBoosters_ = params.boughtBoosters;
-  if (auto* screen = Screen<GameScreen>()) screen->Show(params);
+  if (auto* screen = FindScreen<GameScreen>()) screen->Show(params);
 }
 
 void StageHub::ShowLives() {
@@ -76,13 +70,13 @@ void StageHub::ShowLives() {
 
 void StageHub::ShowOutOfLives(Callback<> onRefilled) {
   const auto& price = LivesPriceConfig::instance()->GetPriceForLevelOrDefault(CurrentStage().index);
-  if (auto* dialog = Screen<OutOfLivesDialog>())
+  if (auto* dialog = FindScreen<OutOfLivesDialog>())
     dialog->Show(price, onRefilled, onRefilled, {this, &StageHub::OnDialogClosed});
 }
 
 // Told for the first life and for the last one, which may be the same: by then the dialog has gone.
 void StageHub::OnLifeRefilled() {
-  if (Screen<OutOfLivesDialog>()->Hide()) ShowPregameDialog();
+  if (FindScreen<OutOfLivesDialog>()->Hide()) ShowPregameDialog();
 }
 
 void StageHub::OnGameStarted(const GameStartedParams&) {
@@ -104,7 +98,7 @@ void StageHub::GiveLifeBack() {
 }
 
 void StageHub::OnGameComplete(const GameCompleteParams& params) {
-  Match3StagesDB::Stage& stage = *Screen<GameScreen>()->initParams().stage;
+  Match3StagesDB::Stage& stage = *FindScreen<GameScreen>()->initParams().stage;
   params.isWin ? OnWon(params, stage) : OnLost(params, stage);
 }
 
@@ -125,8 +119,8 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
   }
   isReturning_ = true;
   home().OnStageEnded(params);
-  Screen<GameScreen>()->StartWinAnimation(coinsOfWin, {this, &StageHub::OnBonusKnown},
-                                          {this, &StageHub::OnCelebrated});
+  FindScreen<GameScreen>()->StartWinAnimation(coinsOfWin, {this, &StageHub::OnBonusKnown},
+                                              {this, &StageHub::OnCelebrated});
 }
 
 void StageHub::OnBonusKnown(int64_t additionalCoins) {
@@ -136,7 +130,7 @@ void StageHub::OnBonusKnown(int64_t additionalCoins) {
 void StageHub::OnCelebrated(int64_t additionalCoins) {
   OwedCoins::Set(coinsOfWin + static_cast<int>(additionalCoins));
   OwedCoins::Pay();
-  if (auto* winScreen = Screen<WinScreen>()) {
+  if (auto* winScreen = FindScreen<WinScreen>()) {
     winScreen->Show({.baseStageWonCoins = coinsOfWin,
                      .additionalCoins = additionalCoins,
                      .previousCoins = coinsBefore_,
@@ -144,7 +138,7 @@ void StageHub::OnCelebrated(int64_t additionalCoins) {
                      .currentStars = starsBefore_ + 1,
                      .onComplete = {this, &StageHub::OnWinScreenClosed},
                      .onMiddle = {this, &StageHub::OnWinScreenAnimationMiddle},
-                     .game = Screen<GameScreen>(),
+                     .game = FindScreen<GameScreen>(),
                      .currencyPanel = home().currencyPanel(),
                      .starRect = home().starRect(),
                      .coinRect = home().coinRect()});
@@ -155,8 +149,8 @@ void StageHub::OnCelebrated(int64_t additionalCoins) {
 // The home is seen again, and stars and coins fly to its panel. Whatever opens there waits until they have
 // landed.
 void StageHub::OnWinScreenAnimationMiddle() {
-  auto* screen = Screen<GameScreen>();
-  NavigationManager::instance()->Remove(screen, true);
+  auto* screen = FindScreen<GameScreen>();
+  CloseScreen(screen);
   screen->DestroyCreatedObjects();
 }
 
@@ -175,8 +169,8 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
   const bool wasPlayed = params.stageState->wasPlayed();
   home().OnStageEnded(params);
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
-  auto* screen = Screen<GameScreen>();
-  NavigationManager::instance()->Remove(screen, true);
+  auto* screen = FindScreen<GameScreen>();
+  CloseScreen(screen);
   screen->DestroyCreatedObjects();
   if (wasPlayed) ShowPregameDialog();
 }

@@ -1,6 +1,7 @@
 #include "game/settings/InGameSettingsScreen.h"
 
 #include "engine/base/Clock.h"
+#include "game/core/LineUp.h"
 #include "game/core/QvUtil.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
@@ -30,14 +31,8 @@ void InGameSettingsScreen::Init() {
 }
 
 void InGameSettingsScreen::PlaceColumn() {
-  float end = columnTop - columnGap;
-  for (RectTransform* row : column) {
-    if (!row || !row->object().activeSelf()) continue;
-    end += columnGap;
-    row->SetOffset({row->offset.x, -end - row->size.y / 2});
-    end += row->size.y;
-  }
-  if (panel) panel->SetSize({panel->size.x, end + columnBottom});
+  const float length = LineUp(column, Line::Column, columnGap, (columnBottom - columnTop) / 2);
+  if (panel) panel->SetSize({panel->size.x, columnTop + length + columnBottom});
 }
 
 void InGameSettingsScreen::OnHelp() {

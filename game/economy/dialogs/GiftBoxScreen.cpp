@@ -1,5 +1,6 @@
 #include "game/economy/dialogs/GiftBoxScreen.h"
 
+#include "game/core/LineUp.h"
 #include "game/core/QvUtil.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/shell/PlayToEnd.h"
@@ -55,17 +56,15 @@ void GiftBoxScreen::Init() {
   QvUtil::Hide(widgetsToHide);
   if (waitForTap) waitForTap->Hide();
   giftItemPool.Clear();
-  const auto& gifts = showArguments_.giftsDefinition.gifts;
-  const float apart = giftItemPool.templateSizeDelta().x + padding;
-  float place = -apart * (static_cast<float>(gifts.size()) - 1) / 2;
-  for (const Gift& gift : gifts) {
+  std::vector<GiftBoxScreenGiftItem*> items;
+  for (const Gift& gift : showArguments_.giftsDefinition.gifts) {
     auto* item = giftItemPool.Next<GiftBoxScreenGiftItem>();
     if (!item) break;
     item->Init(gift);
-    item->transform().SetLocalPosition({place, 0, 0});
-    place += apart;
+    items.push_back(item);
   }
   giftItemPool.HideNotUsed();
+  LineUp(items, Line::Row, padding);
 }
 
 Steps GiftBoxScreen::Present() {

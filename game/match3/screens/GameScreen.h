@@ -1,7 +1,7 @@
 // The screen on which a stage is played. It loads the game scene once, puts the stage's boards there, plays
 // one after the other, and tells whoever started the stage how it ended:
 //
-//   NavigationManager::instance()->GetObject<GameScreen>()->Show({.levels = {&level}, .listener = this});
+//   FindScreen<GameScreen>()->Show({.levels = {&level}, .listener = this});
 //
 // The rules play the stage (StagePlay.h). In each frame this hands them the fingers and what the panels ask
 // for, and shows what comes back. All of it is kept, so that a game can be played again: see record().

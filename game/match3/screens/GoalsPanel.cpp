@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
+#include "game/core/LineUp.h"
 #include "game/core/QvUtil.h"
-#include "game/match3/screens/PlaceInColumn.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -28,7 +28,9 @@ void GoalsPanel::Init(const StageState& stage) {
     uiGoalsList_.push_back(shown);
   }
   goalsPool.HideNotUsed();
-  PlaceInColumn(uiGoalsList_, goalsPool, goalsContainer);
+  const float length = LineUp(uiGoalsList_, Line::Column);
+  if (goalsContainer && goalsPool.parent && length > 0)  // many are drawn smaller
+    goalsPool.parent->SetLocalScale(Vector3(std::min(1.0f, goalsContainer->rect().width / length)));
   UpdateMovesCount();
   currentDisplayedScore_ = desiredScore_ = stage.userScore();
   QvUtil::ChangeText(pointsLabel, desiredScore_);

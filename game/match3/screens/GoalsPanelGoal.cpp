@@ -1,8 +1,8 @@
 #include "game/match3/screens/GoalsPanelGoal.h"
 
+#include "game/core/LineUp.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/rendering/Icons.h"
-#include "game/match3/screens/PlaceInColumn.h"
 
 namespace QvMatch3 {
 
@@ -45,7 +45,7 @@ void ShowGoals(ComponentPool& pool, const std::vector<MultiLevelGoals::Goal*>& g
     row.push_back(shown);
   }
   pool.HideNotUsed();
-  PlaceInColumn(row, pool);
+  LineUp(row, Line::Column);
 }
 
 }  // namespace QvMatch3

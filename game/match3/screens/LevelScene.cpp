@@ -26,13 +26,18 @@ DifficultyChanger::Difficulty DifficultyOf(const LevelDefinition& level) {
 
 }  // namespace
 
-void LevelScene::Choose(const Choice& chosen) {
+bool LevelScene::Choose(const Choice& chosen) {
   *choice = chosen;
+  return MakeRecord().has_value();
 }
 
 std::optional<GameRecord> LevelScene::MakeRecord() {
   if (!choice->replay.empty()) {
     std::ifstream file(choice->replay);
+    if (!file) {
+      Log::Error("there is no file \"", choice->replay, "\"");
+      return {};
+    }
     const std::string text{std::istreambuf_iterator<char>(file), {}};
     return GameRecord::FromText(text, choice->replay);
   }
@@ -41,7 +46,7 @@ std::optional<GameRecord> LevelScene::MakeRecord() {
   const Match3Settings* tuning = TuningToPlay();
   if (!tuning) return {};
   if (!level) {
-    Log::Error("there is no level \"", choice->level, "\"");
+    Log::Error("content/levels/ has no level \"", choice->level, "\"");
     return {};
   }
   const int seed = choice->randomSeed ? choice->randomSeed : Random::Game().Range(1, 1 << 30);

@@ -21,7 +21,9 @@ class LevelScene : public Component {
     std::string record;        // the file that keeps the game once it is over
     std::string replay;        // such a file, to be played again
   };
-  static void Choose(const Choice& choice);  // before the scene is loaded
+
+  // Before the scene is loaded. False when it can't be played: the log says why.
+  static bool Choose(const Choice& choice);
 
   Ref<ShownBoard> board;
   Ref<GoalsPanel> goalsPanel;

@@ -1,12 +1,12 @@
 #include "game/match3/screens/OutOfMovesDialog.h"
 
+#include "game/core/LineUp.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/play/Match3Game.h"
 #include "game/match3/rendering/Icons.h"
 #include "game/match3/screens/ExitGameConfirmDialog.h"
 #include "game/match3/screens/GoalsPanelGoal.h"
-#include "game/match3/screens/PlaceInColumn.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -54,9 +54,8 @@ void OutOfMovesDialog::Init() {
     powerups.push_back(shown);
   }
   powerupsPool.HideNotUsed();
-  PlaceInColumn(powerups, powerupsPool);
+  const float room = LineUp(powerups, Line::Column);
   if (movesBadge && powerupsPool.parent) {
-    const float room = powerupsPool.templateSizeDelta().y * static_cast<float>(powerups.size());
     movesBadge->SetLocalPosition({-room / 2, 0, 0});
     powerupsPool.parent->SetLocalPosition({movesBadge->rect().width / 2, 0, 0});
   }

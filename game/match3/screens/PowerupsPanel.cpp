@@ -1,7 +1,7 @@
 #include "game/match3/screens/PowerupsPanel.h"
 
+#include "game/core/LineUp.h"
 #include "game/match3/screens/GameScreen.h"
-#include "game/match3/screens/PlaceInColumn.h"
 
 namespace QvMatch3 {
 
@@ -16,7 +16,7 @@ void PowerupsPanel::Init(GameScreen* screen) {
     powerups_.push_back(button);
   }
   powerupsPool.HideNotUsed();
-  PlaceInColumn(powerups_, powerupsPool);
+  LineUp(powerups_, Line::Column);
 }
 
 void PowerupsPanel::Refresh() {

@@ -1,5 +1,6 @@
 #include "game/match3/screens/PreGameDialog.h"
 
+#include "game/core/LineUp.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
@@ -16,18 +17,14 @@ using Orvane::Utils::Localization;
 
 namespace {
 
-// Beside each other about the middle of the pool's parent, closer where there are many.
+// As far apart as the pool's parent has room, closer where there are many.
 template <class T>
 void PlaceInRow(const std::vector<T*>& widgets, const ComponentPool& pool) {
   constexpr size_t usual = 3;
   const RectTransform* row = pool.parent ? pool.parent->object().rect() : nullptr;
   if (!row) return;
   const float apart = row->rect().width / static_cast<float>(std::max(widgets.size(), usual));
-  float place = -apart * (static_cast<float>(widgets.size()) - 1) / 2;
-  for (T* widget : widgets) {
-    widget->transform().SetLocalPosition({place, 0, 0});
-    place += apart;
-  }
+  LineUp(widgets, Line::Row, apart - pool.templateSizeDelta().x);
 }
 
 }  // namespace

@@ -38,15 +38,15 @@ std::vector<LevelDefinition> LevelsOf(const Match3StagesDB::Stage& stage) {
 }
 
 GameResults::GameResult LevelTester::Play(const Arguments& arguments, int randomSeed) {
-  const float frame = arguments.isSeen ? 1 / 60.0f : fastFrame;
+  const float frame = arguments.isFast ? fastFrame : 1 / 60.0f;
   StagePlay stage(*arguments.tuning, arguments.levels,
                   {.setRandomSeed = true,
                    .randomSeed = randomSeed,
-                   .timeScale = arguments.isSeen ? 1 : fastStep / fastFrame,
+                   .timeScale = arguments.isFast ? fastStep / fastFrame : 1,
                    .isAIPlayer = true,
                    .aiMovesNoticed = arguments.isSimplePlayer ? movesThatASimplePlayerNotices : 0,
                    .isAIDebug = arguments.isDebug,
-                   .isHudDissabled = !arguments.isSeen,
+                   .isHudDissabled = arguments.isFast,
                    .disableParticles = true});
   GameResults::GameResult result{.randomSeed = randomSeed};
   auto additionalMoves = [&] {  // that were given because all others were spent

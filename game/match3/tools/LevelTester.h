@@ -44,7 +44,7 @@ class LevelTester {
     int repeatTimes = 1;
     int randomSeed = 1;  // of the first game; the others count up
     bool isSimplePlayer = false;
-    bool isSeen = false;   // as people see it, in pictures of 1/60 s; else as fast as it can be played
+    bool isFast = false;   // many more games a second, but pieces fall otherwise than where people see them
     bool isDebug = false;  // it tells what the player chose from
   };
 

@@ -1,16 +1,10 @@
-// Plays levels and stages by itself, and tells how hard they are.
-//
-//   levels                                  every level, 100 games each
-//   levels 12-bone 12                       a level by its name or a part of it, a stage by its number
-//   levels --games 1000 --seed 7 --seen     more games, other ones, and as people see them
-//   levels --simple 12                      by the player who notices only three moves
-//   levels --stages                         all stages in their order, a line each, by both players
+// Plays levels and stages by itself, and tells how hard they are: "levels --help" says more.
 #include <charconv>
 #include <cstdio>
-#include <cstring>
 #include <string>
 
 #include "engine/base/Log.h"
+#include "engine/base/Options.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/stages/Match3StagesDB.h"
@@ -21,11 +15,6 @@
 using namespace QvMatch3;
 
 namespace {
-
-bool ReadNumber(const char* text, int& number) {
-  const char* end = text + std::strlen(text);
-  return std::from_chars(text, end, number).ptr == end && text != end;
-}
 
 // False when there is nothing to play.
 bool AddStage(int number, std::vector<LevelTester::Arguments>& all) {
@@ -43,6 +32,13 @@ bool AddLevels(const std::string& part, std::vector<LevelTester::Arguments>& all
       all.push_back({.levelName = *level.name, .levels = {level}});
   }
   return all.size() > before;
+}
+
+// A stage by its number, levels by a part of their name.
+bool Add(const std::string& word, std::vector<LevelTester::Arguments>& all) {
+  int number = 0;
+  const char* end = word.data() + word.size();
+  return std::from_chars(word.data(), end, number).ptr == end ? AddStage(number, all) : AddLevels(word, all);
 }
 
 // What the best player makes of it, then the simple one.
@@ -71,28 +67,21 @@ int main(int count, char** words) {
   RegisterBoardAssets();
   RegisterStages();
   int games = 100, seed = 1;
-  bool isSeen = false, isSimplePlayer = false, isTable = false;
+  bool isFast = false, isSimplePlayer = false, isTable = false;
   std::vector<LevelTester::Arguments> all;
-  for (int i = 1; i < count; ++i) {
-    const std::string word = words[i];
-    int number = 0;
-    bool isUnderstood = true;
-    if (word == "--seen") {
-      isSeen = true;
-    } else if (word == "--simple") {
-      isSimplePlayer = true;
-    } else if (word == "--stages") {
-      isTable = true;
-      for (number = 1; AddStage(number, all);) ++number;
-    } else if (word == "--games" || word == "--seed") {
-      isUnderstood = ++i < count && ReadNumber(words[i], word == "--games" ? games : seed);
-    } else {
-      isUnderstood = ReadNumber(words[i], number) ? AddStage(number, all) : AddLevels(word, all);
-    }
-    if (isUnderstood) continue;
-    std::fprintf(stderr, "There is no level, stage or option \"%s\".\n", word.c_str());
-    return 1;
-  }
+  engine::Options options(
+      "Plays levels by itself, as players see them, and tells how hard they are. All of them, unless some "
+      "are named.");
+  options.AddOthers(
+      "LEVEL", [&](const std::string& word) { return Add(word, all); },
+      "a level by its name or a part of it, or a stage by its number");
+  options.Add("--stages", isTable, "all stages in their order, a line each, by both players");
+  options.Add("--games NUMBER", games, "so many of each; 100 at first");
+  options.Add("--seed NUMBER", seed, "other games");
+  options.Add("--simple", isSimplePlayer, "by the player who notices only three moves");
+  options.Add("--fast", isFast, "less exact: more of them are lost than players would lose");
+  if (auto result = options.Read(count, words)) return *result;
+  for (int number = 1; isTable && AddStage(number, all);) ++number;
   if (all.empty()) AddLevels("", all);
 
   const Match3Settings* tuning = TuningToPlay();
@@ -103,7 +92,7 @@ int main(int count, char** words) {
     arguments.tuning = tuning;
     arguments.repeatTimes = games;
     arguments.randomSeed = seed;
-    arguments.isSeen = isSeen;
+    arguments.isFast = isFast;
     arguments.isSimplePlayer = isSimplePlayer;
     if (isTable) {
       PrintLine(arguments);

@@ -26,6 +26,10 @@ void DesktopPublisher::LetStart() {
   *mayStart = true;
 }
 
+bool DesktopPublisher::IsComing() {
+  return *mayStart && !OrvaneClientFactory::IsThere() && OrvaneClientFactory::WhyMissing().empty();
+}
+
 void DesktopPublisher::OnStarted() {
   if (*mayStart) Run(Start());
 }

@@ -16,6 +16,7 @@ class DesktopPublisher : public Component {
 
   // For the program itself: without this word there is no publisher, as most tests want it.
   static void LetStart();
+  static bool IsComing();  // it may still join
 
   void OnStarted() override;
 

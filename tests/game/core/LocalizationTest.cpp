@@ -22,7 +22,8 @@ class Texts : public testing::Test {
     Statics::Reset();
     Log::Keep();
     setenv("LANG", language, 1);
-    Content::AddFile("texts/xx.json", R"({"Play": "Spielen", "Twolines": "Zwei Zeilen", "Empty": ""})");
+    Content::AddFile("texts/xx.json",
+                     R"({"Play": "Spielen", "Twolines": "Zwei Zeilen", "A\nB": "C\nD", "Empty": ""})");
     Content::AddFile("texts/en.json", R"({"Play": "Play!"})");
   }
 };
@@ -30,6 +31,7 @@ class Texts : public testing::Test {
 TEST_F(Texts, AreFoundWithoutTheSpaceAndLineEndsOfTheirKey) {
   EXPECT_EQ(Localization::GetTranslation("  Play\n"), "Spielen");
   EXPECT_EQ(Localization::GetTranslation("Two\\nli\r\nnes"), "Zwei Zeilen");
+  EXPECT_EQ(Localization::GetTranslation("A\nB"), "C\nD") << "as the tables have it";
   EXPECT_EQ(Log::Lines().size(), 0u);
 }
 

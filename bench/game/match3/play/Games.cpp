@@ -51,7 +51,8 @@ LevelDefinition Square(int size) {
 // All cores, each with games of its own, on the open board of 9 x 9 that asks most of the player.
 void MovesOfTheAutomaticPlayer(benchmark::State& state) {
   Log::Keep();
-  LevelTester::Arguments arguments{.levels = {Square(9)}, .tuning = Tuning(), .repeatTimes = 16};
+  LevelTester::Arguments arguments{
+      .levels = {Square(9)}, .tuning = Tuning(), .repeatTimes = 16, .isFast = true};
   arguments.levels.front().goals.goals.front().collectCount = 400;
   int64_t moves = 0;
   for (auto _ : state) {

@@ -2,7 +2,7 @@
 // nearly everybody does better.
 //
 // The games are the same ones each time, so this fails only after a change, of a level or of the rules. Then
-// "levels --stages --games 1000 --seen" tells more, and the moves of a level are set by that.
+// "levels --stages --games 1000" tells more, and the moves of a level are set by that.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -44,11 +44,8 @@ TEST(Stages, AreAsHardAsTheySay) {
   ASSERT_TRUE(list);
   for (int number = 1; const Stage& stage : list->stages) {
     SCOPED_TRACE(Concat("stage ", number, ", ", stage.levelReference.levelName.value_or("")));
-    const GameResults results = LevelTester::Run({.levels = LevelsOf(stage),
-                                                  .tuning = TuningToPlay(),
-                                                  .repeatTimes = games,
-                                                  .isSimplePlayer = true,
-                                                  .isSeen = true});
+    const GameResults results = LevelTester::Run(
+        {.levels = LevelsOf(stage), .tuning = TuningToPlay(), .repeatTimes = games, .isSimplePlayer = true});
     for (auto& game : results.gameResults) EXPECT_TRUE(game.isComplete) << "seed " << game.randomSeed;
     const Band band = BandOf(stage, number++);
     if (games < 100) continue;

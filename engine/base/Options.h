@@ -1,0 +1,54 @@
+// What is said behind a program's name. One line for each option, which also tells what it is for:
+//
+//   std::string level;
+//   bool isFast = false;
+//   Options options("Plays a level by itself.");
+//   options.Add("--level NAME", level, "the level");
+//   options.Add("--fast", isFast, "nobody wants to see it");
+//   if (auto result = options.Read(count, words)) return *result;
+//
+// What nobody added is a mistake, and so is a value that can't be read: then it tells what there is.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class Options {
+ public:
+  using Take = std::function<bool(const std::string& value)>;  // false: it can't be read
+
+  explicit Options(std::string about) : about_(std::move(about)) {}
+
+  void Add(const std::string& sign, std::string& value, const std::string& use);
+  void Add(const std::string& sign, int& value, const std::string& use);
+  void Add(const std::string& sign, double& value, const std::string& use);
+  void Add(const std::string& sign, bool& isSaid, const std::string& use);
+  void Add(const std::string& sign, Take take, const std::string& use);
+  void AddOthers(const std::string& sign, Take take, const std::string& use);  // each word without an option
+
+  // With what the program shall end at once: it was asked for --help, or told what it does not know. None
+  // when it can go on.
+  std::optional<int> Read(int count, const char* const* words) const;
+
+  std::string Help() const;
+
+ private:
+  struct Option {
+    std::string name, value;  // the value's name is empty for an option without one
+    std::string use;
+    Take take;
+
+    std::string sign() const { return name.empty() || value.empty() ? name + value : name + " " + value; }
+  };
+
+  std::string about_;
+  std::vector<Option> options_;
+
+  std::string FindMistake(int count, const char* const* words) const;
+};
+
+}  // namespace engine
