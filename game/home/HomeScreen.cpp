@@ -2,6 +2,8 @@
 
 #include "engine/app/Application.h"
 #include "engine/steps/Answer.h"
+#include "engine/store/Files.h"
+#include "engine/store/Preferences.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
@@ -45,6 +47,10 @@ void HomeScreen::Enter() {
   QvUtil::SetActive(widgetsToHide, true);
   ShowStage();
   panel->SetLabels();
+  const bool isSaved = Files::TakeFolder() == Files::Folder::Ours;  // else a notice said so
+  if (isSaved && !Preferences::KeepRoom() && !std::exchange(hasToldOfFullDisk_, true))
+    return Run(
+        SayStartMessages({"This device is full:\nyour progress may get lost.\nPlease make some room!"}));
   Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
   if (stage.startMessages.empty() || stage.isIntroMessageShown()) return;
   stage.SetIntroMessageShown(true);

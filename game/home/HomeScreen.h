@@ -43,6 +43,8 @@ class HomeScreen : public UILayer, public Home {
               specailOfferBtn, specailOfferTimer)
 
  private:
+  bool hasToldOfFullDisk_ = false;
+
   StageHub& hub() const { return *object().Get<StageHub>(); }
 
   void ShowStage();
