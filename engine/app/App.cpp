@@ -10,6 +10,7 @@
 #include "engine/base/Static.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
 
 namespace engine {
@@ -38,6 +39,7 @@ App::App(const Settings& settings)
 App::~App() {
   World::Clear();
   Preferences::SaveIfChanged();
+  Files::WaitForDisk();  // whoever has played enough may switch off the power, too
 }
 
 App::End::~End() {

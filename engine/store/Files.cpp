@@ -62,7 +62,8 @@ Files::Folder Take() {
     return Folder::OfAnother;
   }
   std::string trial = state->folder + "/.trial";
-  if (!folder || !OpenFile(trial, O_WRONLY | O_CREAT).Write("x")) {
+  // On a full disk there may still be the room that was kept.
+  if (!folder || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
     Fail(state->folder);
     return Folder::CantBeWritten;
   }
@@ -119,20 +120,33 @@ bool Files::Write(const std::string& name, std::string_view bytes, Flush flush) 
 bool Files::Extend(const std::string& name, size_t bytesToKeep, std::string_view bytes) {
   std::lock_guard lock(door);
   if (state->inMemory) {
-    auto found = state->files.find(name);
+    auto found = bytesToKeep == 0 ? state->files.try_emplace(name).first : state->files.find(name);
     if (found == state->files.end() || found->second.size() < bytesToKeep) return false;
     found->second.replace(bytesToKeep, std::string::npos, bytes);
     return true;
   }
   if (Take() != Folder::Ours) return false;
   std::string path = PathOf(name);
-  OpenFile file(path, O_WRONLY);
+  OpenFile file(path, bytesToKeep == 0 ? O_WRONLY | O_CREAT : O_WRONLY);
   auto end = static_cast<off_t>(bytesToKeep), size = file ? lseek(*file, 0, SEEK_END) : -1;
   if (size < end) return false;
   if (size > end && ftruncate(*file, end) != 0) return Fail(path);
   if (lseek(*file, end, SEEK_SET) != end || !file.Write(bytes)) return Fail(path);
   Flusher::Add(path, std::move(file));
   return true;
+}
+
+bool Files::KeepRoom(const std::string& name, size_t bytes) {
+  std::lock_guard lock(door);
+  if (state->inMemory) return true;
+  if (Take() != Folder::Ours) return false;
+  OpenFile file(PathOf(name), O_WRONLY);
+  off_t end = file ? lseek(*file, 0, SEEK_END) : -1;
+  if (end < 0) return false;
+  if (fallocate(*file, FALLOC_FL_KEEP_SIZE, end, static_cast<off_t>(bytes)) == 0) return true;
+  if (errno != EOPNOTSUPP) return false;
+  std::error_code failed;  // here nothing can be kept: at least there is room now
+  return fs::space(state->folder, failed).available >= bytes && !failed;
 }
 
 std::optional<std::string> Files::Read(const std::string& name) {

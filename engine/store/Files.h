@@ -21,9 +21,12 @@ class Files {
   // Whether it is written.
   static bool Write(const std::string& name, std::string_view bytes, Flush flush = Flush::First);
 
-  // Puts this behind the first bytes of a file that is there, in the place of what stood behind them. It is
-  // flushed behind.
+  // Puts this behind the first bytes of a file, in the place of what stood behind them; with none to keep,
+  // the file need not be there. It is flushed behind.
   static bool Extend(const std::string& name, size_t bytesToKeep, std::string_view bytes);
+
+  // Keeps room on the disk for so many bytes behind the end of a file that is there. False when it is full.
+  static bool KeepRoom(const std::string& name, size_t bytes);
 
   static std::optional<std::string> Read(const std::string& name);
   static bool Exists(const std::string& name);

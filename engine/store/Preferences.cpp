@@ -16,6 +16,9 @@ using Value = PreferencesFile::Value;
 using Entries = PreferencesFile::Entries;
 
 const std::string fileName = "preferences";
+const std::string copyName = "preferences.copy";  // the same bytes, should some of the file be damaged
+
+constexpr size_t roomForNextSaves = 64 << 10;  // far more than a stage or a payment has saved
 
 // Bytes that the file may grow by before it is written anew, which waits for the disk: so that happens at the
 // start, and hardly ever in play.
@@ -25,6 +28,7 @@ struct State {
   PreferencesFile file;           // as it is, but for what is not saved yet
   std::set<std::string> unsaved;  // keys
   bool loaded = false;
+  bool isCopied = false;
   bool changed = false;  // since somebody last tried to save
   bool isHeld = false;   // what belongs together is not complete yet
 };
@@ -36,10 +40,23 @@ bool HasGrown(size_t most) {
   return state->file.end > 2 * state->file.endOfFirstGroup + most;
 }
 
+// The copy from this place on. It may have no room for all of it: then it stays behind until the next start,
+// or until the file is written anew.
+void Copy(size_t place, std::string_view bytes) {
+  state->isCopied = Files::Extend(copyName, place, bytes);
+}
+
 // The caller holds the lock.
 bool WriteAnew() {
   std::string all = PreferencesFile::All(state->file.entries);
-  if (!Files::Write(fileName, all)) return false;
+  // The old copy does not fit the new file. On a full disk its room is enough for that, as soon as nobody
+  // holds it any more.
+  if (state->file.end > 0) Files::Delete(copyName);
+  if (!Files::Write(fileName, all)) {
+    Files::WaitForDisk();
+    if (!Files::Write(fileName, all)) return false;
+  }
+  Copy(0, all);
   state->file.end = state->file.endOfFirstGroup = all.size();
   state->unsaved.clear();
   return true;
@@ -48,17 +65,33 @@ bool WriteAnew() {
 // The entries, loaded at the first use. The caller holds the lock.
 Entries& Loaded() {
   PreferencesFile& file = state->file;
-  if (std::exchange(state->loaded, true) || !Files::Exists(fileName)) return file.entries;
-  auto text = Files::Read(fileName);
-  if (text) file = PreferencesFile::Read(*text);
-  if (text && !file.damaged) {
-    if (HasGrown(mostAtStart)) WriteAnew();
+  if (std::exchange(state->loaded, true)) return file.entries;
+  const auto text = Files::Read(fileName), copy = Files::Read(copyName);
+  if (!text && !copy && !Files::Exists(fileName)) return file.entries;  // a new player
+  file = PreferencesFile::Read(text.value_or(""), copy.value_or(""));
+  if (!file.damaged) {
+    state->isCopied = text == copy;
+    if (HasGrown(mostAtStart)) {
+      WriteAnew();
+    } else if (!state->isCopied) {
+      const size_t same = copy && text->starts_with(*copy) ? copy->size() : 0;
+      Copy(same, text->substr(same));
+    }
     return file.entries;
   }
+
   file.end = 0;
-  std::string aside = Files::MoveAside(fileName);
-  if (aside.empty()) return file.entries;
-  Log::Warning("the preferences are damaged; what could not be read is kept as ", aside);
+  if (!file.lost) {
+    Log::Warning("the preferences were damaged; their copy had what was missing");
+  } else {
+    std::string aside = Files::MoveAside(fileName);
+    if (aside.empty()) return file.entries;
+    Log::Warning("the preferences are damaged; what could not be read is kept as ", aside);
+    // The newest state of a document is in its own file now.
+    for (auto& key : file.doubtful) {
+      if (Files::Exists(key)) file.entries.erase(key);
+    }
+  }
   WriteAnew();
   return file.entries;
 }
@@ -71,6 +104,7 @@ bool Write() {
   if (state->unsaved.empty()) return true;
   std::string group = PreferencesFile::Group(entries, state->unsaved);
   if (!Files::Extend(fileName, end, group)) return WriteAnew();
+  if (state->isCopied) Copy(end, group);
   end += group.size();
   state->unsaved.clear();
   return true;
@@ -86,6 +120,7 @@ T Get(const std::string& key, const T& otherwise) {
 }
 
 void Changed(const std::string& key) {
+  state->file.doubtful.erase(key);
   state->unsaved.insert(key);
   state->changed = true;
 }
@@ -140,6 +175,16 @@ std::string Preferences::MoveAside(const std::string& key) {
   Changed(key);
   Changed(aside);
   return aside;
+}
+
+bool Preferences::IsDoubtful(const std::string& key) {
+  std::lock_guard lock(door);
+  Loaded();
+  return state->file.doubtful.contains(key);
+}
+
+bool Preferences::KeepRoom() {
+  return Files::KeepRoom(fileName, roomForNextSaves);
 }
 
 bool Preferences::Save() {

@@ -3,6 +3,9 @@
 // All entries stand in one file. Save adds to it whatever has changed, as a whole: several documents that
 // belong together are set first and saved once. It takes microseconds, since the disk gets it right
 // afterwards. What nobody saved is written at the end of the frame, and when the program pauses or ends.
+//
+// The file has a copy, so that a damaged part costs nothing. Should both be damaged at the same place, the
+// saves around it still count, and what also stands in a file of its own is taken from there.
 #pragma once
 
 #include <string>
@@ -22,6 +25,12 @@ class Preferences {
 
   static void Delete(const std::string& key);
   static std::string MoveAside(const std::string& key);  // as Files does; the next save writes it
+
+  // A later value may have been lost, both copies of the file being damaged.
+  static bool IsDoubtful(const std::string& key);
+
+  // Keeps room on the disk for the next saves, whatever else fills it. False when it is full.
+  static bool KeepRoom();
 
   static bool Save();           // whether everything is written
   static void SaveIfChanged();  // for the application

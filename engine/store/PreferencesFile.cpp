@@ -63,7 +63,8 @@ bool TakeNumbers(std::string_view& text, First& first, Second& second) {
 }
 
 // Takes every entry up to the first that is damaged. False when there is one.
-bool ReadEntries(std::string_view text, PreferencesFile::Entries& entries) {
+bool ReadEntries(std::string_view text, PreferencesFile& read) {
+  PreferencesFile::Entries& entries = read.entries;
   while (!text.empty()) {
     char kind = text[0];
     size_t keyLength = 0, valueLength = 0;
@@ -87,36 +88,69 @@ bool ReadEntries(std::string_view text, PreferencesFile::Entries& entries) {
     } else {
       return false;
     }
+    read.doubtful.erase(key);
     text.remove_prefix(keyLength + valueLength + 1);
   }
   return true;
 }
 
+struct Part {
+  std::string_view entries;  // as many of them as there are
+  size_t end = 0;            // its place in the file
+  bool isWhole = false;
+  bool isCutOff = false;  // by somebody who was killed while he saved
+};
+
+Part GroupAt(std::string_view file, size_t place) {
+  std::string_view rest = file.substr(std::min(place, file.size()));
+  size_t length = 0;
+  uint64_t checksum = 0;
+  bool hasHead = TakeNumbers(rest, length, checksum);
+  Part group{.entries = rest.substr(0, length)};
+  group.isCutOff = hasHead ? rest.size() < length : rest.find('\n') == rest.npos;
+  group.isWhole = hasHead && !group.isCutOff && Checksum(group.entries) == checksum;
+  group.end = file.size() - rest.size() + group.entries.size();
+  return group;
+}
+
+// Where the next whole group begins, behind a damaged one; npos when there is none.
+size_t FindGroup(std::string_view file, size_t place) {
+  do {
+    place = file.find('\n', place);
+    if (place == file.npos) return place;
+  } while (!GroupAt(file, ++place).isWhole);
+  return place;
+}
+
 }  // namespace
 
-PreferencesFile PreferencesFile::Read(std::string_view file) {
+PreferencesFile PreferencesFile::Read(std::string_view file, std::string_view copy) {
   PreferencesFile read;
   if (file.starts_with(firstLineBefore)) {
-    read.damaged = !ReadEntries(file.substr(firstLineBefore.size()), read.entries);
+    read.damaged = read.lost = !ReadEntries(file.substr(firstLineBefore.size()), read);
     return read;
   }
-  read.damaged = !file.starts_with(firstLine) || file.size() == firstLine.size();
-  if (read.damaged) return read;
+  if (!copy.starts_with(firstLine)) copy = {};
+  read.damaged = !file.starts_with(firstLine);
 
-  std::string_view rest = file.substr(firstLine.size());
-  while (!rest.empty() && !read.damaged) {
-    size_t length = 0;
-    uint64_t checksum = 0;
-    bool hasHead = TakeNumbers(rest, length, checksum);
-    bool isCutOff = hasHead ? rest.size() < length : rest.find('\n') == rest.npos;
-    std::string_view group = rest.substr(0, length);
-    bool isWhole = hasHead && !isCutOff && Checksum(group) == checksum;
-    bool isFirst = read.end == 0;
-    if (isWhole || isFirst) ReadEntries(group, read.entries);
-    if (isCutOff && !isFirst) break;  // by somebody who was killed while he saved
-    read.damaged = !isWhole;
-    rest.remove_prefix(group.size());
-    read.end = file.size() - rest.size();
+  size_t place = firstLine.size();
+  for (bool isFirst = true; isFirst || place < file.size(); isFirst = false) {
+    Part group = GroupAt(file, place);
+    if (!group.isWhole) {
+      const Part same = GroupAt(copy, place);
+      if (same.isWhole && isFirst && same.end > file.size()) file = copy;  // no save leaves so little
+      if (same.isWhole && same.end <= file.size()) group = same;  // else it was never saved to its end
+      read.damaged |= group.isWhole;
+    }
+    if (group.isWhole || isFirst) ReadEntries(group.entries, read);
+    if (!group.isWhole) {
+      const size_t next = std::min(FindGroup(file, place), FindGroup(copy, place));
+      if (next >= file.size() && group.isCutOff && !isFirst) break;
+      read.damaged = read.lost = true;
+      for (auto& [key, value] : read.entries) read.doubtful.insert(key);
+      group.end = std::min(next, file.size());
+    }
+    place = read.end = group.end;
     if (isFirst) read.endOfFirstGroup = read.end;
   }
   return read;

@@ -8,7 +8,8 @@
 //   x 3 0
 //   old                              this one is there no more
 //
-// The first group has all entries, and is on the disk before the file gets its name.
+// The first group has all entries, and is on the disk before the file gets its name. A copy of the file has
+// the same bytes: what is damaged in one is read from the other, at the same place.
 #pragma once
 
 #include <map>
@@ -26,9 +27,11 @@ struct PreferencesFile {
   Entries entries;
   size_t end = 0;  // of the last whole group: the next one belongs there. 0: none can follow
   size_t endOfFirstGroup = 0;
-  bool damaged = false;  // the entries are what can still be read
+  bool damaged = false;            // whether or not the copy had what was missing
+  bool lost = false;               // it had not: the entries are what can still be read
+  std::set<std::string> doubtful;  // keys that what is lost may have changed
 
-  static PreferencesFile Read(std::string_view file);
+  static PreferencesFile Read(std::string_view file, std::string_view copy = {});
 
   static std::string All(const Entries& entries);  // the whole file
   static std::string Group(const Entries& entries, const std::set<std::string>& changed);

@@ -104,11 +104,11 @@ Steps QvInAppPurchaseAndroid::PayAfterTheLast(PayPoint point) {
 }
 
 // The publisher's bridge writes its record before money can move. So this is no group; and who can't save
-// can't buy.
+// can't buy. Room is kept for all that follows, up to the credit.
 void QvInAppPurchaseAndroid::Pay(const PayPoint& point) {
   Preferences::SetText(productIdKey, point.code);
   Preferences::SetInt(notAskedKey, 1);
-  if (!Preferences::Save())
+  if (!Preferences::Save() || !Preferences::KeepRoom())
     return Refuse(point.code, Localization::GetTranslation("This can't be bought right now."));
   BeginToWait();
   try {

@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/steps/Answer.h"
+#include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/Localization.h"
@@ -115,9 +116,20 @@ Steps HomeScreen::DoLoadScene() {
 void HomeScreen::OnSceneLoaded() {
   roomLoadedStyle.Apply();
   QvUtil::Hide(house);
+  if (TellOfFullDisk()) return;
   if (QvPlayerSettings::instance()->Model()->acceptedTermsOfService) return InitScene(true);
   animationEnumerator = AskForTerms();
   Steps::AdvanceField(animationEnumerator, 0);
+}
+
+// Once: he may know better than to free some space.
+bool HomeScreen::TellOfFullDisk() {
+  const bool isSaved = Files::TakeFolder() == Files::Folder::Ours;  // else a notice said so
+  if (!isSaved || Preferences::KeepRoom() || std::exchange(hasToldOfFullDisk_, true)) return false;
+  animationEnumerator = Say({{.message = "This device is full:\nyour progress may get lost.\nPlease make some room!"}},
+                            {this, &HomeScreen::OnSceneLoaded});
+  Steps::AdvanceField(animationEnumerator, 0);
+  return true;
 }
 
 Steps HomeScreen::AskForTerms() {

@@ -81,11 +81,13 @@ class HomeScreen : public UILayer, public Home {
 
  private:
   Steps updateEnumerator;
+  bool hasToldOfFullDisk_ = false;
 
   void ShowStage();
   void ShowSpecialOffer();
   Steps DoLoadScene();
   void OnSceneLoaded();
+  bool TellOfFullDisk();
   Steps AskForTerms();
   void OnStartMessagesRead();
   Steps AskToLeave();

@@ -20,7 +20,9 @@ void OwedCoins::Set(int count) {
 void OwedCoins::Pay() {
   const int count = Preferences::GetInt(key);
   if (count <= 0) return;
+  const bool mayBePaid = Preferences::IsDoubtful(key);  // by a save that was lost, though the wallet has it
   const SavedTogether paid;
   Preferences::Delete(key);
+  if (mayBePaid) return;
   QvPlayerSettings::instance()->walletManager().AddCurrency(CurrencyType::coins, count);
 }

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/base/Base64.h"
+#include "game/persistence/Bounds.h"
 #include "game/persistence/ProtoSerializer.h"
 #include "game/persistence/QvFileIO.h"
 
@@ -65,6 +66,7 @@ class ProtoIO {
       auto read = std::make_shared<T>();
       WireReader reader(*encoded);
       ProtoSerializer::Read(*read, reader);
+      if constexpr (requires { KeepWithinBounds(*read); }) KeepWithinBounds(*read);
       model = std::move(read);
       return true;
     } catch (const WireError&) {

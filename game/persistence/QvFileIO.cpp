@@ -25,8 +25,9 @@ std::optional<std::string> ReadFile(const std::string& path) {
   return IsDocument(path) ? Files::Read(path) : std::nullopt;
 }
 
-// Both copies are tried, whatever becomes of the first. The preferences are what a power cut must not take,
-// so the file need not wait for the disk.
+// The preferences are what a power cut must not take, so the file need not wait for the disk. When they can't
+// be saved it stays as it is, too: it would be newer than what they note beside it, such as coins that are
+// owed.
 bool WriteBoth(const std::string& path, const std::string& entry, const std::string& file) {
   if (!IsDocument(path)) {
     Log::Warning("\"", path, "\" is no name for a document; it is not written");
@@ -34,8 +35,7 @@ bool WriteBoth(const std::string& path, const std::string& entry, const std::str
   }
   Preferences::SetText(path, entry);
   if (SavedTogether::Takes(path, file)) return true;
-  bool saved = Preferences::Save();
-  return Files::Write(path, file, Files::Flush::Behind) && saved;
+  return Preferences::Save() && Files::Write(path, file, Files::Flush::Behind);
 }
 
 }  // namespace

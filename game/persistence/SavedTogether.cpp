@@ -28,7 +28,7 @@ SavedTogether::~SavedTogether() {
   if (--state->open > 0) return;
   bool saved = Preferences::Release();
   for (auto& [name, file] : std::exchange(state->files, {})) {
-    if (!Files::Write(name, file, Files::Flush::Behind) || !saved) Log::Error("could not save ", name);
+    if (!saved || !Files::Write(name, file, Files::Flush::Behind)) Log::Error("could not save ", name);
   }
 }
 

@@ -283,9 +283,11 @@ TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
   stages.SetPassedStages(static_cast<int>(stages.stages.size()) - 1);
   QvPlayerSettings::instance()->givenGifts().lastStageWhenGivenGift = 1000;
   PlayerInventory::instance()->BuyTimedItem(PlayerInventory::Item::FreeEnergyLimited, Ticks::perHour);
-  livesForStage = 0;
+  livesForStage = mine.lives = 0;
+  EnergyManager::instance()->SetOwnedPlayCoins(0);
   Start(8, 3);
   person->clock.seconds += 3601;
+  mine.lives = 5;  // grown back meanwhile
   Play();
   Celebrate();
   WaitForHome();

@@ -38,6 +38,7 @@ class KilledStage : public WholeGame {
   TemporaryFolder folder, asItWas;
   SteppedClock clock;
   std::unique_ptr<App> app;
+  bool endsInCelebration = false;  // while the coins of the moves that were left are counted
 
   void Open() {
     app = std::make_unique<App>(App::Settings{.scene = "MainUI", .screen = App::Screen::None});
@@ -124,6 +125,7 @@ class KilledStage : public WholeGame {
              Screen::Size() * 0.5f;
     };
     if (!game.board.isGameEnded) Drag(placeOf({1, 3}), placeOf({1, 2}));
+    if (endsInCelebration) return WaitUntil([] { return Shows("Screens/GameScreen/TapToContinue"); });
     WaitUntil([] { return Shows("Dialogs/WinScreen"); });
     Tap("Dialogs/WinScreen");
     Wait(0.6);
@@ -207,6 +209,11 @@ TEST_F(KilledStage, LeavesEverySumAsItWasOrAsItShouldBe) {
   const std::string withBonus = OwnedAtNextStart();
   EXPECT_TRUE(withBonus.ends_with(" coins, 4 stars, 5 lives, 2 bombs, played 1, passed 2")) << withBonus;
   EXPECT_TRUE(sound.insert(withBonus).second);
+  Copy(asItWas.path, folder.path);
+  endsInCelebration = true;
+  PlayStageAndDie(1 << 30, 0);
+  EXPECT_EQ(OwnedAtNextStart(), withBonus);
+  endsInCelebration = false;
   std::mt19937 random(42);
   for (int round = 0; round < rounds; ++round) {
     Copy(asItWas.path, folder.path);

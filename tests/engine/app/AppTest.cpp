@@ -1,6 +1,7 @@
 // A small program in its window, as a person and the system use it.
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <thread>
 
 #include "engine/app/Application.h"
@@ -16,6 +17,15 @@
 #include "engine/ui/TextField.h"
 #include "engine/ui/Ui.h"
 #include "tests/support/Person.h"
+#include "tests/support/TemporaryFolder.h"
+
+// The disk of this program. It takes its time.
+static std::atomic<int> flushed = 0;
+extern "C" int fdatasync(int) {
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  ++flushed;
+  return 0;
+}
 
 namespace engine {
 namespace {
@@ -188,6 +198,31 @@ TEST_F(AppInUse, InTheBackgroundAllTouchesEndAndEverythingIsSaved) {
   person->Frame();
   EXPECT_EQ(Told(), "up0 paused resumed ") << "no click, and each is told once";
   EXPECT_TRUE(Files::Exists("preferences"));
+}
+
+TEST_F(AppInUse, WhatNobodySavedIsWrittenAtTheEndOfTheFrame) {
+  Preferences::SetInt("coins", 3);
+  EXPECT_FALSE(Files::Exists("preferences"));
+  person->Frame();
+  EXPECT_NE(Files::Read("preferences").value_or("").find("coins3"), std::string::npos);
+}
+
+// A power cut right after its end takes nothing.
+TEST_F(AppInUse, EndsOnceAllIsOnTheDisk) {
+  person = nullptr;
+  TemporaryFolder folder;
+  Files::UseFolder(folder.path);
+  Preferences::SetInt("coins", 3);
+  Preferences::Save();
+  Files::WaitForDisk();
+  const int before = flushed;
+  {
+    SteppedClock clock;
+    Clock::Use(&clock);
+    const App program({.scene = "Pad", .screen = App::Screen::None});
+    Preferences::SetInt("coins", 4);
+  }
+  EXPECT_EQ(flushed, before + 2) << "the preferences and their copy";
 }
 
 TEST_F(AppInUse, AKeyboardIsThereWhileSomethingIsTyped) {

@@ -9,6 +9,7 @@
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
 #include "tests/support/KilledWriter.h"
+#include "tests/support/SmallDisk.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace engine {
@@ -52,12 +53,40 @@ TEST_F(Store, PreferencesComeBackAsTheyWereSet) {
   EXPECT_FALSE(Preferences::Has("coins"));
 }
 
+// Whatever bit of either file is wrong, the other one has it right, and the next start finds both whole.
+TEST_F(Store, ADamagedByteCostsNothing) {
+  Files::KeepInMemory();
+  for (int i = 0; i < 5; ++i) {
+    Preferences::SetInt("coins", i);
+    Preferences::SetInt(Concat("owed", i), i);
+    Preferences::Delete(Concat("owed", i - 1));
+    Preferences::Save();
+  }
+  const std::string whole = *Files::Read("preferences");
+  for (const char* name : {"preferences", "preferences.copy"}) {
+    for (size_t i = 0; i < whole.size(); ++i) {
+      std::string damaged = whole;
+      damaged[i] = static_cast<char>(damaged[i] ^ (1 << i % 8));
+      StartAgain();
+      Files::KeepInMemory();
+      Files::Write("preferences", whole);
+      Files::Write("preferences.copy", whole);
+      Files::Write(name, damaged);
+      EXPECT_EQ(Preferences::GetInt("coins"), 4) << name << " at " << i;
+      EXPECT_TRUE(Preferences::Has("owed4") && !Preferences::Has("owed3")) << name << " at " << i;
+      EXPECT_EQ(Files::Read("preferences"), Files::Read("preferences.copy"));
+      EXPECT_FALSE(Files::Exists("preferences.unreadable"));
+    }
+  }
+}
+
 TEST_F(Store, DamagedPreferencesLoseNothingThatCanStillBeRead) {
   Preferences::SetText("a", "first");
   Preferences::SetText("b", "second");
   Preferences::Save();
   std::string whole = *Files::Read("preferences");
   Files::Write("preferences", whole.substr(0, whole.size() - 3));
+  Files::Delete("preferences.copy");
 
   StartAgain();
   EXPECT_EQ(Preferences::GetText("a"), "first");
@@ -70,19 +99,26 @@ TEST_F(Store, DamagedPreferencesLoseNothingThatCanStillBeRead) {
   EXPECT_EQ(Log::Lines().size(), 0u);
 }
 
-TEST_F(Store, DamageBetweenSavesTakesNothingFromBeforeIt) {
-  for (const char* key : {"a", "b", "c"}) {
+// With both copies damaged at the same place, nobody knows what was saved there.
+TEST_F(Store, DamageBetweenSavesTakesNothingBesideIt) {
+  Files::Write("document", "its own file");
+  for (const char* key : {"a", "document", "b", "c"}) {
     Preferences::SetText(key, "saved");
     Preferences::Save();
   }
   std::string file = *Files::Read("preferences");
   file[file.find("bsaved")] = 'x';
   Files::Write("preferences", file);
+  Files::Write("preferences.copy", file);
 
   StartAgain();
-  EXPECT_TRUE(Preferences::Has("a"));
+  EXPECT_TRUE(Preferences::Has("a") && Preferences::IsDoubtful("a"));
+  EXPECT_FALSE(Preferences::Has("document")) << "its own file may be newer, and counts";
   EXPECT_FALSE(Preferences::Has("x"));
-  EXPECT_EQ(Files::Read("preferences.unreadable"), file) << "with all that came later";
+  EXPECT_TRUE(Preferences::Has("c") && !Preferences::IsDoubtful("c"));
+  EXPECT_EQ(Files::Read("preferences.unreadable"), file);
+  Preferences::SetText("a", "saved anew");
+  EXPECT_FALSE(Preferences::IsDoubtful("a"));
 }
 
 TEST_F(Store, AFailedSaveSaysSo) {
@@ -136,6 +172,7 @@ TEST_F(Store, ASaveCountsAsAWholeOrNotAtAll) {
 
   auto check = [&](const std::string& file, bool saved) {
     Files::Write("preferences", file);
+    Files::Write("preferences.copy", file);
     StartAgain();
     EXPECT_EQ(Preferences::Has("before"), !saved) << file.size();
     EXPECT_EQ(Preferences::Has("coins"), saved) << file.size();
@@ -170,6 +207,37 @@ TEST_F(Store, ManySavesDoNotFillTheDisk) {
   StartAgain();
   EXPECT_EQ(Preferences::GetText("document"), std::string(20'000, static_cast<char>('a' + 999 % 26)));
   EXPECT_LT(Files::Read("preferences")->size(), 300'000u) << "every start tidies up";
+}
+
+// It is written over an older version, which may be longer.
+TEST_F(Store, AFileIsAsLongAsWhatWasWrittenLast) {
+  for (const char* text : {"a long one", "another long one", "short"})
+    EXPECT_TRUE(Files::Write("document", text, Files::Flush::Behind));
+  EXPECT_EQ(Files::Read("document"), "short");
+}
+
+// Others take every byte that is free, after each save. What was kept before is enough, and whoever asks
+// hears of it.
+TEST_F(Store, AFullDiskTakesNothing) {
+  const std::string said = SmallDisk::Try(folder.path, 400, [&] {
+    StartAgain();
+    auto save = [](int i) {
+      Preferences::SetText("document", Concat(i, std::string(5000, 'x')));
+      return Preferences::Save();
+    };
+    int saved = save(0);
+    bool hadRoom = Preferences::KeepRoom(), hasRoom = true;
+    for (int i = 1; i < 200; ++i) {
+      SmallDisk::Fill(folder.path);
+      if (i == 150) hasRoom = Preferences::KeepRoom();
+      saved += save(i);
+    }
+    StartAgain();
+    return Concat(saved, " saved, the last is ", std::atoi(Preferences::GetText("document").c_str()),
+                  hadRoom ? ", there was room" : "", hasRoom ? ", there is room" : "");
+  });
+  if (said == "no disk") GTEST_SKIP() << "this system lets nobody mount one";
+  EXPECT_EQ(said, "200 saved, the last is 199, there was room");
 }
 
 TEST_F(Store, OneProgramAtATimeHasTheFolder) {

@@ -1,6 +1,11 @@
 // What the game gives away, when, and how often.
 #include "game/economy/GiftsDefinitionDB.h"
+
+#include <cmath>
+
+#include "game/economy/PriceTables.h"
 #include "game/match3/stages/Match3StagesDB.h"
+#include "game/persistence/ProtoIO.h"
 #include "tests/game/economy/EconomyTest.h"
 
 namespace {
@@ -47,21 +52,59 @@ TEST_F(Gifts, BelongToThePlayerOnceTheyAreConsumed) {
   set.Add(Gift::CreatePowerup(PowerupType::PowerHammer, 3));
   set.Add(Gift::CreateEnergy(1));
   Player();
-  Inventory();
+  Inventory().Add(BoosterType::DiscoBooster, 1);
   set.ConsumeGift();
   std::string after = *Files::Read("preferences");
   Files::Write("preferences", after.substr(0, after.size() - 1));  // killed a moment earlier
   StartAgain();
   EXPECT_EQ(Player().Model()->coins, 100);
-  EXPECT_EQ(Inventory().OwnedCount(BoosterType::DiscoBooster), 0);
+  EXPECT_EQ(Inventory().OwnedCount(BoosterType::DiscoBooster), 1);
 
   Files::Write("preferences", after);
   StartAgain();
   EXPECT_EQ(Player().Model()->coins, 1100);
   EXPECT_EQ(Player().Model()->diamonds, 5);
-  EXPECT_EQ(Inventory().OwnedCount(BoosterType::DiscoBooster), 5);
+  EXPECT_EQ(Inventory().OwnedCount(BoosterType::DiscoBooster), 6) << "it adds to what there was";
   EXPECT_EQ(Inventory().OwnedCount(PowerupType::PowerHammer), 3);
   EXPECT_EQ(Energy().limitedEnergyTimespanLeft(), Ticks::perHour);
+}
+
+// Whoever reckons with a document that is damaged, or comes from elsewhere, gets numbers that can be added.
+TEST_F(Gifts, AndAllElseStandAbsurdNumbersInDocuments) {
+  struct {
+    int32_t number;
+    int64_t time;
+    float energy;
+  } cases[] = {{INT32_MIN, INT64_MIN, -1e30f}, {INT32_MAX, INT64_MAX, 1e30f}, {-1, -1, NAN}};
+  for (auto& [number, time, energy] : cases) {
+    ProtoModels::PlayerModel player;
+    player.version = 8;
+    player.energy = energy;
+    player.lastTimeTookEnergy = player.timeWhenLastCollectedDailyCoins = time;
+    player.timesCollectedFreeCoins = player.givenGiftsData.GetOrCreate().lastStageWhenGivenGift = number;
+    ProtoIO::SaveToFile("player.bytes", &player);
+    ProtoModels::OwnedItemsDAO items;
+    items.ownedItems.Add({"pwup_Hammer", time, time, time, time, time});
+    items.ownedItems.Add({"FreeEnergyLimited", time, time, time, time, time});
+    ProtoIO::SaveToFile("playerInventory.bytes", &items);
+    Match3StagesDB::Progress progress;
+    progress.passedStages = number;
+    progress.stages.Add({.stageIndex = number > 0 ? 39 : 0, .timesPlayed = number});
+    ProtoIO::SaveToFile(Match3StagesDB::Filename, &progress);
+    StartAgain();
+
+    const int owned = Energy().ownedPlayCoins();
+    EXPECT_TRUE(owned >= 0 && owned <= 100'000) << owned;
+    EXPECT_GE(LivesPriceConfig::PriceConfig{{500}}.GetPriceForLives(lives->totalCoin - owned).cost, 0);
+    Energy().SetOwnedPlayCoins(owned + 1);
+    Energy().UpdateLimitedEnergy(1);
+    Inventory().Add(PowerupType::Hammer, 1);
+    for (auto& gift : Given().gifts) EXPECT_GE(gift.stagesPassedDescriptor().currentStagesPassed, 0);
+    Daily().OnClaimedDailyCoins();
+    EXPECT_TRUE(Daily().currentDailyGift());
+    stages->currentStage().OnGameStarted({});
+    EXPECT_GT(stages->currentStage().timesPlayed(), 0);
+  }
 }
 
 // Whoever has passed enough for two gets them one at a time. One with a step of 0 is never given.

@@ -7,6 +7,7 @@
 #include "game/sdk/Sdk.h"
 #include "tests/game/economy/EconomyTest.h"
 #include "tests/game/sdk/TestPublisher.h"
+#include "tests/support/SmallDisk.h"
 
 namespace {
 
@@ -154,6 +155,28 @@ TEST_F(Purchase, WhatIsNotBoughtIsHeardOfToo) {
   }
   EXPECT_EQ(Asked(), "Pay 1   0; Pay 1   0; ");
   EXPECT_EQ(Purchases(), 0u);
+}
+
+// Either there is room for all that a payment has saved, whatever fills the disk meanwhile, or nobody pays.
+TEST_F(Purchase, AFullDiskCostsNoMoney) {
+  const std::string folder = Files::PathOf("");
+  const std::string said = SmallDisk::Try(folder, 400, [&] {
+    StartAgain();
+    Begin();
+    Add("Ann");
+    SmallDisk::Fill(folder);
+    std::string heard = Concat(Buy("coins"), "asked: ", Asked());
+    std::filesystem::remove(folder + "/filler");
+    publisher->payment = "pause success";
+    InAppBackend::PurchaseItem("coins");
+    Wait();
+    SmallDisk::Fill(folder);
+    Wait(2);
+    StartAgain();
+    return Concat(heard, "then: ", CoinsOwned(), " coins, ", Purchases(), " purchase");
+  });
+  if (said == "no disk") GTEST_SKIP() << "this system lets nobody mount one";
+  EXPECT_EQ(said, "Ann lacks coins asked: then: 307 coins, 1 purchase");
 }
 
 TEST_F(Purchase, WhileAnAnswerIsDueNothingElseIsAsked) {

@@ -1,5 +1,8 @@
 // Saved documents: two copies of each, and what happens when one of them is damaged.
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
 
 #include "engine/base/Static.h"
 #include "engine/store/Files.h"
@@ -91,6 +94,27 @@ TEST_F(Documents, ACopyThatCannotBeOpenedMovesAsideToo) {
   EXPECT_TRUE(Save(1));
   EXPECT_TRUE(std::filesystem::is_symlink(folder.path + "/a.bytes.unreadable"));
   EXPECT_EQ(Load(), 1);
+}
+
+// Else they might hold coins that the preferences still note as owed.
+TEST_F(Documents, AreNotNewerThanThePreferences) {
+  TemporaryFolder folder;
+  Files::UseFolder(folder.path);
+  EXPECT_TRUE(Save(7));
+  const auto ignoredBefore = std::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit tight{30, usual.rlim_max};  // enough for the document alone
+  setrlimit(RLIMIT_FSIZE, &tight);
+  const bool saved = Save(8);
+  setrlimit(RLIMIT_FSIZE, &usual);
+  std::signal(SIGXFSZ, ignoredBefore);
+  EXPECT_FALSE(saved);
+  EXPECT_EQ(Files::Read("a.bytes"), "\x10\x07");
+  Statics::Reset();
+  Files::UseFolder(folder.path);
+  EXPECT_EQ(Load(), 7);
+  EXPECT_TRUE(Save(9)) << "once there is room";
 }
 
 TEST_F(Documents, NoNameLeadsOutOfTheFolderOrToThePreferences) {

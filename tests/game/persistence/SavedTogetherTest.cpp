@@ -74,7 +74,7 @@ TEST_F(Together, NothingIsWrittenBeforeTheOutermostGroupEnds) {
     EXPECT_EQ(*Files::Read("preferences"), before);
     EXPECT_FALSE(Files::Exists("b.bytes"));
   }
-  EXPECT_TRUE(Files::Exists("b.bytes"));
+  EXPECT_EQ(Files::Read("b.bytes"), "\x10\x03") << "its last save, like the preferences";
   std::string after = *Files::Read("preferences");
   for (size_t size = before.size(); size <= after.size(); ++size) {  // however much of it a power cut leaves
     Files::Write("preferences", after.substr(0, size));

@@ -160,6 +160,7 @@ TEST_F(Dialogs, TheTermsComeFirstUntilTheyAreAccepted) {
   terms->ButtonCallback_OnOK();
   Frame();
   EXPECT_EQ(Seen(), "Home");
+  QvPlayerSettings::instance()->ReloadModel();  // as the next start does
   Start(true);
   EXPECT_EQ(Seen(), "Home") << "asked once";
 
