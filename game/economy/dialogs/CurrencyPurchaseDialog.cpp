@@ -3,7 +3,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "game/core/QvUtil.h"
+#include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
+#include "game/economy/dialogs/SpecialOfferDialog.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -30,6 +32,7 @@ void CurrencyPurchaseDialog::Init() {
   isChosen_ = false;
   QvUtil::ChangeText(coinsCurrencyLabel,
                      QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins));
+  QvUtil::SetActive(firstPackNote, OffersDB::IsFirstPackDoubled());
   LayOut();
   AnimateIn();
 }
@@ -78,10 +81,17 @@ void CurrencyPurchaseDialog::OnButtonPressed(const ShopTile& tile) {
   if (!afterwards_) BuyOffer(tile.product);
 }
 
+// What the special offer has too costs twice as much here. So its tile leads there.
 void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product) {
   QvSoundSystem::Play(SFXType::ButtonPress);
   auto* nav = NavigationManager::instance();
   if (!nav) return;
+  auto* special = SpecialOfferManager::instance();
+  if (special->IsOfferEnabled() && product.productID == special->OfferMockProductId()) {
+    nav->Remove(this, true);
+    if (auto* dialog = nav->FindScreen<SpecialOfferDialog>()) dialog->Show({});
+    return;
+  }
   auto* payment = nav->FindScreen<InAppPurchaseConfirmScreen>();
   nav->Remove(this, false);
   if (payment) payment->Show(product, false);
