@@ -2,12 +2,15 @@
 
 #include <dlfcn.h>
 #include <jni.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
+#include <future>
 #include <map>
 #include <mutex>
 #include <sstream>
+#include <thread>
 
 #include "engine/app/Application.h"
 #include "engine/base/Unicode.h"
@@ -256,6 +259,35 @@ auto FindCreate() {
   throw std::runtime_error(why);
 }
 
+using Creation = std::promise<JavaVM*>;  // none: it can't start
+thread_local Creation* creation = nullptr;
+
+// Java calls this before it ends the program. One that only can't start has told why on the error stream, and
+// has nobody with it yet: its thread stays here for good, and the program goes on. Else this returns.
+void GiveUp() {
+  if (!creation) return;
+  creation->set_value(nullptr);
+  for (;;) pause();
+}
+
+JavaVM* Create(std::vector<JavaVMOption> options) {
+  char abortHook[] = "abort";
+  options.push_back({abortHook, reinterpret_cast<void*>(&GiveUp)});
+  auto create = FindCreate();
+  auto created = std::make_shared<Creation>();
+  std::thread([=]() mutable {
+    creation = created.get();
+    JavaVMInitArgs wishes{version, static_cast<jint>(options.size()), options.data(), JNI_TRUE};
+    JavaVM* java = nullptr;
+    JNIEnv* env = nullptr;
+    const bool isThere = create(&java, reinterpret_cast<void**>(&env), &wishes) == JNI_OK;
+    creation = nullptr;
+    if (isThere) java->DetachCurrentThread();
+    created->set_value(isThere ? java : nullptr);
+  }).detach();
+  return created->get_future().get();
+}
+
 JNIEnv& Create(const std::vector<std::string>& folders) {
   auto place = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   std::string classes = "-Djava.class.path=";
@@ -271,15 +303,11 @@ JNIEnv& Create(const std::vector<std::string>& folders) {
       "-XX:-UsePerfData",  // it would leave files lying about
       "-XX:+ErrorFileToStderr",
   };
-  JavaVMOption options[std::size(words)];
-  for (size_t i = 0; i < std::size(words); ++i) options[i] = {words[i].data(), nullptr};
-  JavaVMInitArgs wishes{version, std::size(words), options, JNI_TRUE};
-  JNIEnv* env = nullptr;
-  JavaVM* created = nullptr;
-  if (FindCreate()(&created, reinterpret_cast<void**>(&env), &wishes) != JNI_OK)
-    throw std::runtime_error("Java can't start");
-  machine = created;
-  return *env;
+  std::vector<JavaVMOption> options;
+  for (std::string& word : words) options.push_back({word.data(), nullptr});
+  machine = Create(std::move(options));
+  if (!machine) throw std::runtime_error("Java can't start");
+  return Env();
 }
 
 jclass FindClass(JNIEnv& env, const char* name) {
@@ -342,11 +370,6 @@ Jvm& Jvm::Start(const std::vector<std::string>& folders) {
   if (running) return *running;
   if (machine) throw std::runtime_error("Java lacks what the program needs");
   JNIEnv& env = Create(folders);
-  struct Leave {
-    ~Leave() {
-      if (!Application::OnMainThread()) machine->DetachCurrentThread();
-    }
-  } leave;
   LocalFrame frame(env, room);
   Learn(env);
   return *(running = new Jvm);

@@ -5,15 +5,11 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Guard.h"
 #include "engine/store/Files.h"
-#include "game/core/Localization.h"
 #include "game/economy/EconomyEvents.h"
 #include "game/economy/SpecialOfferManager.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
-#include "game/sdk/Toast.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
-
-using Orvane::Utils::Localization, Orvane::Utils::Toast;
 
 namespace {
 
@@ -127,6 +123,7 @@ void InAppBackend::OnProductPurchased(const QvInAppPurchase::PurchaseResponse& r
     inApp->consumePurchase(token);
     return CallListenersOnPurchase(false, productId);
   }
+  const OffersDB::ProductDefinition credited = product->AsCredited();
   Credit(*product, token);
 
   Analytics::IAPEvent event;
@@ -135,8 +132,7 @@ void InAppBackend::OnProductPurchased(const QvInAppPurchase::PurchaseResponse& r
   event.purchaseToken = token;
   event.Send();
   CallListenersOnPurchase(true, productId);
-  if (!product->activeInShop) return Toast::ShowMessage(Localization::GetTranslation("Purchased"));
-  if (*thankFor) (*thankFor)(*product);
+  if (*thankFor) (*thankFor)(credited);
 }
 
 void InAppBackend::Credit(const OffersDB::ProductDefinition& product, const std::string& token) {

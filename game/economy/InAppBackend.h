@@ -38,8 +38,8 @@ class InAppBackend : public BehaviourSingletonInit<InAppBackend> {
   static std::string LocalisedPriceString(const std::string& productId);
   static std::string PriceText(const OffersDB::ProductDefinition* product);  // empty for none
 
-  // Called for each product of the shop that was credited, after the listeners: the dialogs hand it in, and
-  // it shows the player what he has got.
+  // Called for each product that was credited, as it was credited, after the listeners: the dialogs hand it
+  // in, and it shows the player what he has got.
   using Thank = void(const OffersDB::ProductDefinition& product);
   static void LetThank(Thank* thank);
 

@@ -22,13 +22,20 @@ bool OffersDB::IsFirstPackDoubled() {
   return Preferences::GetInt(firstPackKey) == 0;
 }
 
+OffersDB::ProductDefinition OffersDB::ProductDefinition::AsCredited() const {
+  ProductDefinition credited = *this;
+  auto coins = std::ranges::find(credited.offer.config, true, &OfferConfig::usePrice);
+  const bool isPack = !offer.isNamedOffer() && coins != credited.offer.config.end();
+  if (isPack && IsFirstPackDoubled()) coins->price.cost *= 2;
+  return credited;
+}
+
 void OffersDB::ProductDefinition::ConsumeProduct() const {
-  for (const OfferConfig& line : offer.config) {
+  const std::vector<OfferConfig> lines = AsCredited().offer.config;
+  for (const OfferConfig& line : lines) {
     if (line.usePrice) {
-      const bool isDoubled = !offer.isNamedOffer() && IsFirstPackDoubled();
-      if (isDoubled) Preferences::SetInt(firstPackKey, 1);
-      const int amount = line.price.cost * (isDoubled ? 2 : 1);
-      QvPlayerSettings::instance()->walletManager().AddCurrency(line.price.currency, amount);
+      if (!offer.isNamedOffer()) Preferences::SetInt(firstPackKey, 1);
+      QvPlayerSettings::instance()->walletManager().AddCurrency(line.price.currency, line.price.cost);
     } else if (line.useBoosterType) {
       PlayerInventory::instance()->Add(line.boosterType, line.count);
     } else if (line.unlimitedLifeTM > 0) {

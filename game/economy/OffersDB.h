@@ -47,6 +47,9 @@ class OffersDB : public AssetSingleton<OffersDB> {
 
     bool isConsumable() const { return productType == ProductType::Consumable; }
 
+    // With all that it brings right now: the first coin pack that is ever bought has twice its coins.
+    ProductDefinition AsCredited() const;
+
     // It is the player's now. Only the backend calls this, once for each payment.
     void ConsumeProduct() const;
 
@@ -57,8 +60,7 @@ class OffersDB : public AssetSingleton<OffersDB> {
 
   const ProductDefinition* GetProduct(const std::string& productId) const;  // the first one, or none
 
-  // The first coin pack that is ever bought brings twice its coins.
-  static bool IsFirstPackDoubled();
+  static bool IsFirstPackDoubled();  // none was bought yet
 
   FIELDS(products)
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Guard.h"
 #include "engine/store/Preferences.h"
@@ -18,6 +19,7 @@ constexpr const char* payIdKey = "payId";          // the publisher's record of 
 constexpr const char* productIdKey = "productId";  // what was to be bought last
 constexpr const char* notAskedKey = "payment_not_asked";
 constexpr const char* owedKey = "product_owed";
+constexpr const char* unansweredKey = "payments_set_aside";
 
 constexpr double longestWait = 5;  // seconds in front; a publisher that is still silent then stays so
 
@@ -35,6 +37,28 @@ bool IsPaymentOpen() {
   return Preferences::Has(payIdKey);
 }
 
+// Payments that were set aside: pay id and product. The publisher knows only the last one for an id.
+using Unanswered = std::vector<std::pair<int, std::string>>;
+
+Unanswered ReadUnanswered() {
+  return ParseJson(Preferences::GetText(unansweredKey, "[]")).get<Unanswered>();
+}
+
+void DropUnanswered(int payId) {
+  Unanswered all = ReadUnanswered();
+  if (std::erase_if(all, [&](auto& one) { return one.first == payId; }) == 0) return;
+  Preferences::SetText(unansweredKey, Json(all).dump());
+}
+
+void SetLastAside() {
+  if (!IsPaymentOpen()) return;
+  const int payId = Preferences::GetInt(payIdKey);
+  DropUnanswered(payId);
+  Unanswered all = ReadUnanswered();
+  all.emplace_back(payId, LastProduct());
+  Preferences::SetText(unansweredKey, Json(all).dump());
+}
+
 }  // namespace
 
 void QvInAppPurchaseAndroid::updateProductList(const std::string& csvConsumableSkuList,
@@ -45,7 +69,7 @@ void QvInAppPurchaseAndroid::updateProductList(const std::string& csvConsumableS
 
 void QvInAppPurchaseAndroid::Init() {
   SdkProxy& sdk = SdkProxy::Instance();
-  sdk.OnPaySuccess.Add({this, &QvInAppPurchaseAndroid::NoteAsOwed});
+  sdk.OnPaid.Add({this, &QvInAppPurchaseAndroid::NoteAsOwed});
   sdk.OnPayCanceled.Add({this, &QvInAppPurchaseAndroid::OnNotPaid});
   if (auto* controller = SdkProxyController::Instance()) controller->Initialize();
 }
@@ -100,12 +124,15 @@ Steps QvInAppPurchaseAndroid::PayAfterTheLast(PayPoint point) {
   restorePurchases();
   while (IsAnswerDue()) co_await NextFrame{};
   isNextWaiting_ = false;
-  if (paidCount_ == paidBefore) Pay(point);
+  if (paidCount_ != paidBefore) co_return;
+  SetLastAside();
+  Pay(point);
 }
 
 // The publisher's bridge writes its record before money can move. So this is no group; and who can't save
 // can't buy. Room is kept for all that follows, up to the credit.
 void QvInAppPurchaseAndroid::Pay(const PayPoint& point) {
+  DropUnanswered(point.id);
   Preferences::SetText(productIdKey, point.code);
   Preferences::SetInt(notAskedKey, 1);
   if (!Preferences::Save() || !Preferences::KeepRoom())
@@ -123,15 +150,29 @@ void QvInAppPurchaseAndroid::Pay(const PayPoint& point) {
   Preferences::Save();
 }
 
-// The publisher's record ends in the same write. An answer that nobody waits for is one that came twice.
-void QvInAppPurchaseAndroid::NoteAsOwed(SdkProxy&) {
-  if (!isAsked_) return;
-  Preferences::SetText(owedKey, LastProduct());
+// The publisher's record ends in the same write. Only one product is owed at a time.
+void QvInAppPurchaseAndroid::NoteAsOwed(SdkProxy&, const int& payId) {
+  DeliverOwed();
+  DropUnanswered(payId);
+  auto paid = std::ranges::find(payPoints_, payId, &PayPoint::id);
+  Preferences::SetText(owedKey, paid == payPoints_.end() ? LastProduct() : paid->code);
   Preferences::Save();
+  Run(DeliverSoon());
+}
+
+// For a payment that nobody waits for any more. Who does wait has had it by then.
+Steps QvInAppPurchaseAndroid::DeliverSoon() {
+  const int paidBefore = paidCount_;
+  co_await RealSeconds{0.2f};
+  if (paidCount_ == paidBefore) DeliverOwed();
 }
 
 void QvInAppPurchaseAndroid::Deliver() {
   isAsked_ = false;
+  DeliverOwed();
+}
+
+void QvInAppPurchaseAndroid::DeliverOwed() {
   if (!Preferences::Has(owedKey)) return;
   ++paidCount_;
   const std::string productId = Preferences::GetText(owedKey);
@@ -157,18 +198,40 @@ void QvInAppPurchaseAndroid::OnCanceled() {
 void QvInAppPurchaseAndroid::restorePurchases() {
   if (IsAnswerDue()) return;
   Deliver();
+  TakeUpNextUnanswered();
   if (!IsPaymentOpen() || !SdkProxyController::Instance()) return;
   BeginToWait();
-  SdkProxyController::Instance()->CheckPay(Preferences::GetInt(payIdKey),
-                                           {this, &QvInAppPurchaseAndroid::Deliver},
-                                           {this, &QvInAppPurchaseAndroid::OnNotKnown});
+  try {
+    SdkProxyController::Instance()->CheckPay(Preferences::GetInt(payIdKey),
+                                             {this, &QvInAppPurchaseAndroid::Deliver},
+                                             {this, &QvInAppPurchaseAndroid::OnNotKnown});
+  } catch (...) {
+    LogCaught("the check of a payment");
+    isAsked_ = false;
+  }
+}
+
+// In place of the last payment, which waits for its turn when it has no answer either.
+void QvInAppPurchaseAndroid::TakeUpNextUnanswered() {
+  if (ReadUnanswered().empty()) return;
+  const SavedTogether takenUp;
+  SetLastAside();
+  const auto [payId, product] = ReadUnanswered().front();
+  DropUnanswered(payId);
+  Preferences::SetInt(payIdKey, payId);
+  Preferences::SetText(productIdKey, product);
 }
 
 // Prices. All tiles of a shop ask in one frame, and each list costs the publisher a hundred calls.
 
 QvInAppPurchaseAndroid::PayPoint QvInAppPurchaseAndroid::FindPayPoint(const std::string& productId) {
-  if (frameOfPayPoints_ != Clock::Frame()) payPoints_ = SdkProxyController::GetPayPoints();
-  frameOfPayPoints_ = Clock::Frame();
+  if (std::exchange(frameOfPayPoints_, Clock::Frame()) != Clock::Frame()) {
+    try {
+      payPoints_ = SdkProxyController::GetPayPoints();
+    } catch (...) {
+      LogCaught("the publisher's prices");  // those that were read before still hold
+    }
+  }
   auto found = std::ranges::find(payPoints_, productId, &PayPoint::code);
   return found == payPoints_.end() ? PayPoint() : *found;
 }

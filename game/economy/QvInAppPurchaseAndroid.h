@@ -5,6 +5,10 @@
 //   2. The publisher knows: the mark goes. A start asks what became of a record without it.
 //   3. It was paid: the record goes, and the product is owed. A start credits it.
 //   4. The product is credited, and nothing is owed any more.
+//
+// A payment that is answered late is credited too, when another one has begun or it was given up. One that is
+// not answered before the next begins is set aside: the next starts, and returns to the game, ask for it
+// again.
 #pragma once
 
 #include "game/economy/QvInAppPurchase.h"
@@ -41,9 +45,12 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
   void BeginToWait();
   void Pay(const PayPoint& point);
   Steps PayAfterTheLast(PayPoint point);
+  void TakeUpNextUnanswered();
   void Refuse(const std::string& productId, const std::string& why);
 
-  void NoteAsOwed(Orvane::Api::SdkProxy&);
+  void NoteAsOwed(Orvane::Api::SdkProxy&, const int& payId);
+  Steps DeliverSoon();
+  void DeliverOwed();
   void Deliver();
   void OnFailed(const Orvane::Api::FailedEventArgs&);
   void OnCanceled();

@@ -15,6 +15,8 @@ const char* noAdsKey = "No_Ads";
 // Seconds. A video that opens, or a reward that comes, after them is as good as before; only the asker
 // doesn't wait any longer.
 constexpr float timeToOpen = 10;
+constexpr float timeToClose = 60;
+constexpr float doubleTap = 1;  // it may open between the two
 constexpr float timeFromCloseToReward = 0.5f;
 
 }  // namespace
@@ -141,7 +143,7 @@ bool AdsController::IsRewardVideoLoaded() {
 
 void AdsController::ShowRewardVideo(onReward cbreward, onFail onfail) {
   AdsController* ads = Instance();
-  if (ads && ads->video_ && !ads->video_->over) return;
+  if (ads && ads->IsVideoInFront()) return;
   if (IsRewardVideoLoaded()) return ads->Show(std::move(cbreward), std::move(onfail));
   ShowRewardVideoNotReadyToast();
   Log::Info("Reward video ad is not ready yet");
@@ -158,7 +160,14 @@ void AdsController::ShowRewardVideo(onReward cbreward, const Answer<bool>& paid)
       [answer](const FailedEventArgs&) { answer(false); });
 }
 
+// Or about to come, or just gone: its reward may follow.
+bool AdsController::IsVideoInFront() const {
+  if (!video_ || video_->over) return false;
+  return !video_->opened || video_->closed || Clock::RealTime() - video_->openedAt < doubleTap;
+}
+
 void AdsController::Show(onReward cbreward, onFail onfail) {
+  if (video_) Fail(*video_, {.Code = NothingEarned});
   unpaid_ = video_ && !video_->paid ? video_ : nullptr;
   video_ = std::make_shared<Video>(Video{std::move(cbreward), std::move(onfail)});
   if (SdkProxyController::IsDemoAd()) return Run(Simulate(video_));
@@ -177,7 +186,8 @@ Steps AdsController::Simulate(VideoPtr video) {
 Steps AdsController::Watch(VideoPtr video) {
   double lastMoment = Clock::RealTime() + timeToOpen;
   while (!video->opened && Clock::RealTime() < lastMoment) co_await NextFrame{};
-  while (video->opened && !video->closed) co_await NextFrame{};
+  while (video->opened && !video->closed && Clock::RealTime() - video->openedAt < timeToClose)
+    co_await NextFrame{};
   if (video->closed) co_await RealSeconds{timeFromCloseToReward};
   Fail(*video, {.Code = NothingEarned});
 }
@@ -209,7 +219,7 @@ void AdsController::HandleRewardVideoFailed(Api::RewardVideoAd&, const FailedEve
 
 void AdsController::HandleRewardVideoOpened(Api::RewardVideoAd&) {
   Log::Info("HandleRewardVideoOpened event received");
-  if (video_) video_->opened = true;
+  if (video_ && !std::exchange(video_->opened, true)) video_->openedAt = Clock::RealTime();
   unpaid_ = nullptr;
   OnRewardVideoAdOpened();
 }

@@ -10,7 +10,7 @@
 //
 // So credit in the reward, not behind the co_await, and let no owner keep it from running: the asker may be
 // gone by then. While a video is asked for, another request does nothing; a sequence that waits for that one
-// goes on with "no".
+// goes on with "no". A video covers all that asks: who can ask again has seen it go, whatever it says.
 #pragma once
 
 #include "engine/steps/Answer.h"
@@ -97,6 +97,7 @@ class AdsController : public StaysAlone<AdsController> {
     onReward reward;
     onFail fail;
     bool opened = false, closed = false;
+    double openedAt = 0;
     bool paid = false;
     bool over = false;  // the asker knows how it ended
   };
@@ -110,6 +111,7 @@ class AdsController : public StaysAlone<AdsController> {
   void Begin();
   Steps After(float delay, void (AdsController::*request)());
 
+  bool IsVideoInFront() const;
   void Show(onReward cbreward, onFail onfail);
   Steps Simulate(VideoPtr video);
   Steps Watch(VideoPtr video);

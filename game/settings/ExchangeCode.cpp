@@ -5,7 +5,9 @@
 #include <cstdlib>
 #include <limits>
 
+#include "engine/store/Preferences.h"
 #include "game/core/Localization.h"
+#include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/Toast.h"
 
@@ -25,6 +27,16 @@ std::optional<int> AmountOf(const Json& award, const char* name, int64_t most) {
   if (text.empty() || std::ranges::equal(text, std::string_view("false"), isSame)) return {};
   const double amount = std::strtod(text.c_str(), nullptr);
   return amount > 0 ? static_cast<int>(std::min(amount, static_cast<double>(most))) : 0;
+}
+
+// Whether this is its first use, which is noted. A publisher that does not name its codes counts them itself.
+bool UseCode(const Json& award) {
+  const auto code = award.find("code");
+  if (code == award.end() || !code->is_string()) return true;
+  const std::string key = Concat("used_code_", code->get<std::string>());
+  if (Preferences::Has(key)) return false;
+  Preferences::SetInt(key, 1);
+  return true;
 }
 
 }  // namespace
@@ -58,7 +70,11 @@ GiftsDefinition ExchangeCode::ReadAward(const Json& award) {
 void ExchangeCode::OnSuccess(const Json& award) {
   if (!award.is_object()) return OnFailure({.Message = "The answer can't be read"});
   const GiftsDefinition gifts = ReadAward(award);
-  gifts.ConsumeGift();
+  {
+    const SavedTogether used;
+    if (!UseCode(award)) return OnFailure({.Message = "This code was used before"});
+    gifts.ConsumeGift();
+  }
   std::string coins;
   for (const Gift& gift : gifts.gifts) {
     if (gift.giftType == GiftType::Coins) coins = Concat(gift.amount, Localization::GetTranslation("Coins"));

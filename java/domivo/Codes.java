@@ -4,21 +4,28 @@ import com.orvane.sdkproxy.OnExcodeListener;
 import java.util.Locale;
 import java.util.Properties;
 
-/** Exchange codes. Each pays once. */
+/**
+ * Exchange codes. Each pays once, and the game sees to that: only it can note a code in the same save as what
+ * it is worth. So the award names its code.
+ */
 public final class Codes {
   private final HostActivity activity;
   private final Memory memory;
   private final Properties awards;
 
-  /** What the game is told: its text is what a code is worth. */
-  private record Award(String json) {
+  /** What the game is told. Its text is {"award": {"code": "HOME", "Coin": 100}}. */
+  private record Award(String code, String worth) {
     @Override
     public String toString() {
-      return json;
+      String members = worth.substring(1).strip();
+      return "{\"award\":{\"code\":\"" + code + (members.startsWith("}") ? "\"" : "\",") + members + "}";
     }
   }
 
-  /** The awards are lines like "HOME = {...}"; any other text than JSON says why the code is refused. */
+  /**
+   * The awards are lines like "HOME = {"Coin": 100}"; any other text than JSON says why the code is refused.
+   * A code that stands in the memory is used up.
+   */
   Codes(HostActivity activity, Properties awards, Memory memory) {
     this.activity = activity;
     this.memory = memory;
@@ -46,10 +53,8 @@ public final class Codes {
         listener.onFailure(award);
       } else if (!memory.get("code." + code).isEmpty()) {
         listener.onFailure("This code was used before");
-      } else if (!memory.note("code." + code, "used")) {
-        listener.onFailure("The code can't be noted");
       } else {
-        listener.onSuccess(new Award(award));
+        listener.onSuccess(new Award(code, award));
       }
     });
   }

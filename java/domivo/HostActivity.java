@@ -26,6 +26,9 @@ public final class HostActivity {
     void say(String text);
 
     void open(String page);
+
+    /** For the log: somebody wrote what can't be read. */
+    void warn(String mistake);
   }
 
   /** Hears each thing that the player does on a panel. The last one is always "closed". */
@@ -56,7 +59,7 @@ public final class HostActivity {
     this.window = window;
     this.information = Texts.read(information);
     Memory memory = new Memory(file);
-    this.payments = new Payments(this, Texts.read(payPoints), memory);
+    this.payments = new Payments(this, payPoints, memory);
     this.codes = new Codes(this, Texts.read(codes), memory);
     this.interstitial = new Advertisement(
         this, "true".equals(this.information.getProperty("interstitial")) ? "Interstitial" : null);

@@ -2,7 +2,9 @@ package domivo;
 
 import com.orvane.sdkproxy.OnPayListener;
 import com.orvane.sdkproxy.PayPoint;
+import java.util.ArrayList;
 import java.util.Comparator;
+import java.util.List;
 import java.util.Properties;
 import java.util.Set;
 import java.util.concurrent.ConcurrentHashMap;
@@ -14,28 +16,36 @@ import java.util.concurrent.ConcurrentHashMap;
 public final class Payments {
   private final HostActivity activity;
   private final Memory memory;
-  private final PayPoint[] points;
+  private final List<PayPoint> points = new ArrayList<>();
   private final Set<String> inFront = ConcurrentHashMap.newKeySet(); // the player still looks at them
 
-  /** The offers are lines like "3 = coins1, 199, A handful of coins": id, code, price in hundredths, name. */
-  Payments(HostActivity activity, Properties offers, Memory memory) {
+  /**
+   * The offers are lines like "3 = coins1, 199, A handful of coins": id, code, price in hundredths, name. One
+   * that is wrong is not sold, and the window hears of it.
+   */
+  Payments(HostActivity activity, String offers, Memory memory) {
     this.activity = activity;
     this.memory = memory;
-    this.points = offers.stringPropertyNames()
-                      .stream()
-                      .map(id -> read(id, offers.getProperty(id)))
-                      .sorted(Comparator.comparing(PayPoint::getId))
-                      .toArray(PayPoint[] ::new);
+    int number = 0;
+    for (String line : offers.split("\n")) {
+      ++number;
+      try {
+        Properties one = Texts.read(line);
+        for (String id : one.stringPropertyNames()) points.add(read(id, one.getProperty(id)));
+      } catch (IllegalArgumentException mistake) {
+        activity.window.warn("payPoints.txt, line " + number + " is not sold: " + line.strip());
+      }
+    }
+    points.sort(Comparator.comparing(PayPoint::getId));
   }
 
-  private static PayPoint read(String id, String line) {
+  private PayPoint read(String id, String line) {
     String[] parts = line.split("\\s*,\\s*", 3);
-    if (parts.length < 3)
-      throw new IllegalArgumentException("pay point " + id + " needs code, price and name");
+    if (parts.length < 3 || point(id) != null) throw new IllegalArgumentException(line);
     return new PayPoint(Integer.parseInt(id), parts[0], Integer.parseInt(parts[1]), parts[2]);
   }
 
-  public PayPoint[] points() { return points.clone(); }
+  public PayPoint[] points() { return points.toArray(PayPoint[] ::new); }
 
   public PayPoint point(String payId) {
     for (PayPoint point : points) {

@@ -27,6 +27,7 @@ LevelDefinition Level(int moves, int redOnes) {
 
 class PlayStage : public WholeGame, public Match3GameListener {
  protected:
+  std::shared_ptr<TestPublisher> publisher_;
   std::unique_ptr<Person> person_;
   GameScreen* screen_ = nullptr;
   std::vector<LevelDefinition> levels_;
@@ -43,7 +44,7 @@ class PlayStage : public WholeGame, public Match3GameListener {
   void SetUp() override {
     WholeGame::SetUp();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-    TestPublisher::Join();
+    publisher_ = TestPublisher::Join();
     person_ = std::make_unique<Person>("MainUI", 270, 480);
     ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "Home"; }));
     screen_ = NavigationManager::instance()->GetObject<GameScreen>();
@@ -238,6 +239,39 @@ TEST_F(PlayStage, AVideoGivesMovesOnceForEachBoard) {
   ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
 }
 
+TEST_F(PlayStage, FiveMovesForAVideoAreOfferedOnceForEachBoard) {
+  const std::string offer = "Screens/GameScreen/FreeMoves";
+  Play({Level(6, 60)});
+  Move();
+  ASSERT_TRUE(person_->WaitUntil([&] { return Shows(offer); }));
+  Tap(offer);
+  ASSERT_TRUE(person_->WaitUntil([&] { return stage().state.MovesRemaining() == 10; }, 2));
+  EXPECT_FALSE(Shows(offer));
+  game().board.additionalMoves = 1;  // four were made
+  Move();
+  EXPECT_EQ(stage().state.MovesRemaining(), 5);
+  ASSERT_TRUE(person_->WaitUntil([] { return Shows("Screens/GameScreen/MovesBanner"); }));
+  EXPECT_FALSE(Shows(offer));
+
+  Play({Level(6, 60)});
+  Move();
+  EXPECT_TRUE(person_->WaitUntil([&] { return Shows(offer); })) << "another board";
+}
+
+TEST_F(PlayStage, AVideoPaysNothingInTheNextStage) {
+  publisher_->video = "open close pause pause pause reward";
+  Play({Level(6, 60)});
+  Move();
+  screen_->ButtonCallback_OnWatchVideo();
+  person_->Wait(1);
+  Exit();
+  Tap("Dialogs/ExitGameConfirmDialog/Look/Panel/Leave");
+  person_->Wait(0.1);
+  Play({Level(6, 60)});
+  person_->Wait(4);
+  EXPECT_EQ(stage().state.MovesRemaining(), 6);
+}
+
 TEST_F(PlayStage, AHandShowsTheFirstMoveInAnyWindow) {
   Play({*LevelDB::instance()->Get("01-first-swap")});
   const LevelDefinition::TutorialMatch match = levels_[0].tutorialMatches[0];
@@ -335,6 +369,23 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_EQ(hammer.ownedCount(), hammer.buyQuanitty);
   EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins), 0);
   EXPECT_FALSE(Shows("Dialogs/BuyPowerupDialog"));
+}
+
+TEST_F(PlayStage, TheBoardWaitsWhileOneIsThankedForAPurchase) {
+  publisher_->appInfo["iap"] = "true";
+  publisher_->payPoints = {{.id = 1, .code = "coinspack", .localizedPriceString = "$2"}};
+  Play({Level(5, 30)});
+  Move();
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+  PressHammer();
+  Tap("Dialogs/BuyPowerupDialog/Look/Panel/GiftPack/Buy");
+  ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "InAppPurchaseConfirmScreen"; }));
+  person_->Wait(0.5);
+  person_->TakePicture("thanks-in-a-stage");
+  ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "GameScreen"; }));
+  person_->Wait(0.5);  // the thanks have gone
+  Move();
+  EXPECT_EQ(stage().state.userMovesCount(), 2);
 }
 
 TEST_F(PlayStage, AHammerThatIsAimedUntilTheWinIsKept) {

@@ -120,8 +120,8 @@ class SalesAndGifts : public WholeGame {
 
   void SellForMoney() {
     publisher->appInfo["iap"] = "true";
-    for (auto& product : OffersDB::instance()->products)
-      publisher->payPoints.push_back({.id = 1, .code = product.productID, .localizedPriceString = "$2"});
+    for (int id = 0; auto& product : OffersDB::instance()->products)
+      publisher->payPoints.push_back({.id = ++id, .code = product.productID, .localizedPriceString = "$2"});
   }
 
   std::string Balance() {
@@ -247,11 +247,13 @@ TEST_F(SalesAndGifts, AVideoPaysWhatItWasWatchedFor) {
 
 TEST_F(SalesAndGifts, GiftPacksAreSoldSoManyTimesADay) {
   SellForMoney();
+  const std::string thanks = "Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap";
   for (int i = 0; i < 3; ++i) {
     ShowBooster(BoosterType::DiscoBooster);
     Tap(booster + "/Look/Panel/GiftPack/Buy");
     EXPECT_FALSE(Shows(booster));
     EXPECT_EQ(std::exchange(heard, ""), "yes ");
+    Tap(thanks);
   }
   EXPECT_EQ(Owned(BoosterType::DiscoBooster), 15);
   ShowBooster(BoosterType::DiscoBooster);
@@ -273,6 +275,7 @@ TEST_F(SalesAndGifts, GiftPacksAreSoldSoManyTimesADay) {
   publisher->payment = "success";
   Tap(pack + "/Buy");
   EXPECT_EQ(heard, "yes ");
+  Tap(thanks);
   showPowerup();
   EXPECT_FALSE(Shows(pack));
 }

@@ -130,11 +130,37 @@ TEST_F(SettingsTest, ACodePaysOnceAndSaysSo) {
       << "the second tap came before there was anything to be seen";
   EXPECT_EQ(Balance(CurrencyType::coins), 200);
   EXPECT_EQ(Toasted(), "Here you are! 100 coins");
-  publisher->code = "";
+  publisher->code = "cancel";
   Wait(3);
+  Tap(panel + "Code");
+  publisher->code = "";
   Tap(panel + "Code");
   EXPECT_EQ(Balance(CurrencyType::coins), 200);
   EXPECT_EQ(Toasted(), "used up");
+}
+
+// Who is killed between the publisher's answer and the save has his code still.
+TEST_F(SettingsTest, ACodeIsUsedUpInTheSaveThatCreditsIt) {
+  TemporaryFolder folder, killed;
+  Files::UseFolder(folder.path);
+  const Json award = ParseJson(R"({"code": "HOME", "Coin": 100, "Goods2": 1})");
+  auto state = [] {
+    return Concat(Balance(CurrencyType::coins), " coins, ",
+                  PlayerInventory::instance()->OwnedCount(BoosterType::BombBooster), " bombs");
+  };
+  Start();
+  std::filesystem::copy(folder.path, killed.path, std::filesystem::copy_options::recursive);
+  ExchangeCode::OnSuccess(award);
+  EXPECT_EQ(state(), "200 coins, 1 bombs");
+  const std::string saved = *Files::Read("preferences");
+
+  for (size_t written : {saved.size() - 1, saved.size()}) {
+    std::ofstream(killed.path + "/preferences", std::ios::binary) << saved.substr(0, written);
+    WholeGame::SetUp();
+    Files::UseFolder(killed.path);
+    ExchangeCode::OnSuccess(award);
+    EXPECT_EQ(state(), "200 coins, 1 bombs") << written << " of " << saved.size();
+  }
 }
 
 TEST_F(SettingsTest, ACodeIsWorthWhatItsAwardSays) {

@@ -178,15 +178,39 @@ TEST_F(Shop, SellsTheTileThatWasTappedFirst) {
   person->Wait(0.6);
   EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen");
   EXPECT_EQ(Payments(), 1);
-  EXPECT_FALSE(Shows("Dialogs/InAppPurchaseConfirmScreen/Look/Pack/PackTile/Price")) << "nothing is paid yet";
+  const std::string pack = "Dialogs/InAppPurchaseConfirmScreen/Look/Pack/PackTile/";
+  EXPECT_FALSE(Shows(pack + "Price")) << "nothing is paid yet";
   person->Wait(1.5);
   EXPECT_EQ(Coins(), before + 2 * 1000) << "the first pack counts twice";
   EXPECT_TRUE(Shows("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks"));
+  EXPECT_EQ(World::Find(pack + "Count")->Get<Label>()->text, "2000");
+  EXPECT_FALSE(Shows(pack + "Twice"));
   person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
   person->Wait(0.5);
   EXPECT_EQ(TopScreen(), "Home");
   Open();
   EXPECT_FALSE(Dialog().smallItems[0]->promptImage->active()) << "nothing counts twice any more";
+  EXPECT_FALSE(Dialog().firstPackNote->active());
+  person->Tap(Dialog().smallItems[1]->object());
+  person->Wait(0.6);
+  EXPECT_EQ(Payments(), 2) << "its tiles can be tapped again";
+}
+
+// A payment that was made late, or in another run, is thanked for as what it is.
+TEST_F(Shop, ThanksNameWhatHasArrived) {
+  const std::string look = "Dialogs/InAppPurchaseConfirmScreen/Look/";
+  Open();
+  publisher->payment = "pause pause pause success";
+  person->Tap(Dialog().bigItems[0]->object());
+  person->Wait(1);
+  EXPECT_TRUE(Shows(look + "Waiting"));
+  QvInAppPurchase::instance()->purchaseComplete("coins3");
+  person->Wait(0.5);
+  EXPECT_EQ(World::Find(look + "Pack/PackTile/Count")->Get<Label>()->text, "12000");
+  EXPECT_FALSE(Shows(look + "Named/OfferTile"));
+  person->Wait(2);
+  EXPECT_TRUE(Shows(look + "Named/OfferTile"));
+  EXPECT_FALSE(Shows(look + "Pack/PackTile"));
 }
 
 TEST_F(Shop, LeadsBackToWhereCoinsWereShort) {
@@ -322,6 +346,29 @@ TEST_F(Shop, ThanksWaitForAHomeThatIsBusy) {
   EXPECT_EQ(TopScreen(), "Home");
 }
 
+// It has the same goods for half the price.
+TEST_F(Shop, ATileLeadsToTheSpecialOfferWhileThatRuns) {
+  SpecialOfferManager::instance()->EnableOffer();
+  auto tapOn = [&](const char* product) {
+    Open();
+    Dialog().ButtonCallback_Next();
+    person->Wait(1.2);
+    for (CurrencyPurchaseDialogBigPrefab* tile : Dialog().bigItems) {
+      if (tile->product.productID == product) tile->ButtonCallback_OnBuyButtonClicked();
+    }
+    person->Wait(0.6);
+    return TopScreen();
+  };
+  EXPECT_EQ(tapOn("starterpack"), "SpecialOfferDialog");
+  EXPECT_TRUE(Shows("Screens/Home")) << "it hangs above what was there";
+  EXPECT_EQ(Payments(), 0);
+  person->Key(SDLK_ESCAPE);
+  person->Wait(0.5);
+  EXPECT_EQ(TopScreen(), "Home");
+  person->clock.startTicks += 25 * Ticks::perHour;
+  EXPECT_EQ(tapOn("starterpack"), "InAppPurchaseConfirmScreen");
+}
+
 TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   const std::string button = "Screens/Home/SpecialOffer/Open";
   EXPECT_FALSE(Shows(button));
@@ -339,6 +386,9 @@ TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   person->Wait(0.1);
   person->Tap(*World::Find("Dialogs/SpecialOfferDialog/Look/Panel/Buy"));
   person->Wait(1);
+  EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen") << "the same thanks as in the shop";
+  person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
+  person->Wait(0.5);
   EXPECT_EQ(TopScreen(), "Home");
   EXPECT_EQ(Coins(), before + 2500);
   EXPECT_TRUE(SpecialOfferManager::instance()->IsOffer1Purchased()) << "the one that was shown";

@@ -3,7 +3,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "game/core/QvUtil.h"
+#include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
+#include "game/economy/dialogs/SpecialOfferDialog.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -28,6 +30,7 @@ void CurrencyPurchaseDialog::Init() {
   isChosen_ = false;
   QvUtil::ChangeText(coinsCurrencyLabel,
                      QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins));
+  QvUtil::SetActive(firstPackNote, OffersDB::IsFirstPackDoubled());
   LayOut();
   AnimateIn();
 }
@@ -76,8 +79,15 @@ void CurrencyPurchaseDialog::OnButtonPressed(const ShopTile& tile) {
   if (!afterwards_) BuyOffer(tile.product);
 }
 
+// What the special offer has too costs twice as much here. So its tile leads there.
 void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product) {
   QvSoundSystem::Play(SFXType::ButtonPress);
+  auto* special = SpecialOfferManager::instance();
+  if (special->IsOfferEnabled() && product.productID == special->OfferMockProductId()) {
+    CloseScreen(this);
+    if (auto* dialog = FindScreen<SpecialOfferDialog>()) dialog->Show({});
+    return;
+  }
   auto* payment = FindScreen<InAppPurchaseConfirmScreen>();
   CloseScreen(this, false);
   if (payment) payment->Show(product, false);

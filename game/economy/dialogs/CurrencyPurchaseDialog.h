@@ -33,6 +33,7 @@ class CurrencyPurchaseDialog : public UILayer {
   Vector2 spacingBigPrefabs{0}, spacingSmallPrefabs{0}, groupsSpacing{0};
   int smallItemsPerGroup = 2;
   Ref<Label> coinsCurrencyLabel;
+  Ref<Object> firstPackNote;  // says what "×2" on the packs means
   float totalScrollingPaddingHorizontalWorldSpace = 0;
   Ref<ScrollView> scrollRect;
   Ref<OffersDB> offers;
@@ -62,7 +63,8 @@ class CurrencyPurchaseDialog : public UILayer {
   FIELDS_WITH(UILayer, firstPageConfig, namedOffersPool, unamedOffersPool, unamedGroupContainerPool,
               offersContainer, namedOffersContainer, unamedOffersContainer, nextButtonContainer,
               spacingBigPrefabs, spacingSmallPrefabs, groupsSpacing, smallItemsPerGroup, coinsCurrencyLabel,
-              totalScrollingPaddingHorizontalWorldSpace, scrollRect, nextButton, animationDelayPerColumn)
+              firstPackNote, totalScrollingPaddingHorizontalWorldSpace, scrollRect, nextButton,
+              animationDelayPerColumn)
 
  private:
   using Operation = void (CurrencyPurchaseDialog::*)();

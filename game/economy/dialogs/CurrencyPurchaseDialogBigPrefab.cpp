@@ -64,7 +64,11 @@ void CurrencyPurchaseDialogBigPrefab::ShowContents() {
       icons.push_back(icon->object().rect());
     }
     group->Init(icons);
-    place(*group->object().rect(), infos[1].results[row]);
+    RectTransform& line = *group->object().rect();
+    place(line, infos[1].results[row]);
+    auto slotOf = [](RectTransform* icon) { return icon->object().parent()->transform().LocalPosition().x; };
+    const float middle = (slotOf(icons.front()) + slotOf(icons.back())) / 2;
+    line.SetOffset(line.offset - Vector2(middle, 0));  // of a single one, too
   }
 
   std::vector<Ref<RectTransform>> currencyLines;

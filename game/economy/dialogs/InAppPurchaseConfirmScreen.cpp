@@ -30,8 +30,10 @@ void InAppPurchaseConfirmScreen::ResumeShow() {
 void InAppPurchaseConfirmScreen::Thank(const OffersDB::ProductDefinition& product) {
   auto* screen = FindScreen<InAppPurchaseConfirmScreen>();
   if (!screen) return;
-  if (IsTopScreen(screen)) return screen->OnPurchase({true, product.productID});
-  screen->Show(product, true);
+  if (!IsTopScreen(screen)) return screen->Show(product, true);
+  screen->purchaseArguments = {product, true};
+  screen->ShowTile();
+  screen->updateAnimation = screen->DoShowPurchasedItem();
 }
 
 void InAppPurchaseConfirmScreen::Hide() {
@@ -60,29 +62,28 @@ void InAppPurchaseConfirmScreen::OnFrame() {
 void InAppPurchaseConfirmScreen::Init() {
   updateAnimation = nullptr;
   QvUtil::Hide(widgetsToHide);
-  const OffersDB::ProductDefinition product = purchaseArguments.productToBuy;
-  const bool isNamed = product.offer.isNamedOffer();
-  ShopTile* tile = isNamed ? static_cast<ShopTile*>(namedPrefab) : notNamedPrefab;
-  QvUtil::SetActive(namedPrefab, isNamed);
-  QvUtil::SetActive(notNamedPrefab, !isNamed);
-  if (tile) tile->Init(product);
+  ShowTile();
   confirmState = {};
   loadingStyle.Apply();
   if (purchaseArguments.isProductBought) {
     updateAnimation = DoShowPurchasedItem();
   } else {
-    InAppBackend::PurchaseItem(product.productID);
+    InAppBackend::PurchaseItem(std::string(purchaseArguments.productToBuy.productID));
   }
 }
 
+void InAppPurchaseConfirmScreen::ShowTile() {
+  const OffersDB::ProductDefinition& product = purchaseArguments.productToBuy;
+  const bool isNamed = product.offer.isNamedOffer();
+  ShopTile* tile = isNamed ? static_cast<ShopTile*>(namedPrefab) : notNamedPrefab;
+  QvUtil::SetActive(namedPrefab, isNamed);
+  QvUtil::SetActive(notNamedPrefab, !isNamed);
+  if (tile) tile->Init(product);
+}
+
+// A success is thanked for when all who sell have heard of it.
 void InAppPurchaseConfirmScreen::OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) {
-  if (updateAnimation) return;
-  if (!purchase.isSuccess) return Hide();
-  if (purchase.productId != purchaseArguments.productToBuy.productID) {
-    QvUtil::Hide(namedPrefab);
-    QvUtil::Hide(notNamedPrefab);
-  }
-  updateAnimation = DoShowPurchasedItem();
+  if (!updateAnimation && !purchase.isSuccess) Hide();
 }
 
 Steps InAppPurchaseConfirmScreen::DoShowPurchasedItem() {

@@ -56,6 +56,7 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
   std::vector<PurchaseArguments> suspendedArguments;
 
   void Init();
+  void ShowTile();
   void ShowConfettiParticle();
   Steps DoShowPurchasedItem();
   Steps DoWaitForConfirm(float maxSeconds);

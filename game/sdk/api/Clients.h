@@ -20,6 +20,10 @@ using Api::Reward;
 
 class ISdkProxyClient {
  public:
+  // Each payment that went through, by its pay id, once: also one that was given up, or that another has
+  // followed. The events below tell only of the payment that was asked for last.
+  Event<ISdkProxyClient, int> OnPaid;
+
   Event<ISdkProxyClient> OnPaySuccess, OnPayCanceled;
   Event<ISdkProxyClient, FailedEventArgs> OnPayFailure;
   Event<ISdkProxyClient, Reward> OnExcodeSuccess;

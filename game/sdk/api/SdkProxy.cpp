@@ -18,6 +18,7 @@ SdkProxy::SdkProxy() {
 void SdkProxy::TakeClient() {
   if (std::exchange(hasClient_, true)) return;
   client_ = OrvaneClientFactory::Instance().SdkProxy();
+  PassOn(client_->OnPaid, OnPaid, *this);
   PassOn(client_->OnPaySuccess, OnPaySuccess, *this);
   PassOn(client_->OnPayFailure, OnPayFailure, *this);
   PassOn(client_->OnPayCanceled, OnPayCanceled, *this);

@@ -9,6 +9,7 @@ namespace Orvane::Api {
 
 class SdkProxy {
  public:
+  Event<SdkProxy, int> OnPaid;  // credit this one; the next three are for who waits
   Event<SdkProxy> OnPaySuccess, OnPayCanceled;
   Event<SdkProxy, FailedEventArgs> OnPayFailure;
   Event<SdkProxy, Reward> OnExcodeSuccess;

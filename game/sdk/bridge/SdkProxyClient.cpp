@@ -32,12 +32,41 @@ void SdkProxyClient::Pay(int payId, const std::string& payCode, const std::strin
   Preferences::SetText(payCodeKey, payCode);
   Preferences::SetText(payNameKey, payName);
   Preferences::Save();  // from the next line on money may move
-  sdk_.Call("pay", sdk_.activity, Concat(payId), payCode, payName, payPrice, NewListener("OnPayListener"));
+  lastPayment_ = payments_[payId] = std::make_shared<Payment>(Payment{payId});
+  sdk_.Call("pay", sdk_.activity, Concat(payId), payCode, payName, payPrice, NewPayListener(Asked::ForIt));
 }
 
 void SdkProxyClient::CheckPay(int payId, const std::string& payCode) {
-  sdk_.Call("check_pay", sdk_.activity, Concat(payId), payCode,
-            NewListener(sdk_.java, "OnPayListener", Asked::WhetherItWent));
+  auto& payment = payments_[payId];
+  if (!payment) payment = std::make_shared<Payment>(Payment{payId});  // of an earlier run
+  lastPayment_ = payment;
+  sdk_.Call("check_pay", sdk_.activity, Concat(payId), payCode, NewPayListener(Asked::WhetherItWent));
+}
+
+JavaObject SdkProxyClient::NewPayListener(Asked asked) const {
+  return sdk_.java.Implement(
+      sdkPackage + "OnPayListener",
+      [asked, payment = lastPayment_](const std::string& what, const JavaValues& told) {
+        if (instance) instance->HearOfPayment(what, told, asked, *payment);
+      });
+}
+
+// Of a payment that another has followed, only the money counts. Of a check, a failure says nothing.
+void SdkProxyClient::HearOfPayment(const std::string& what, const JavaValues& told, Asked asked,
+                                   Payment& payment) {
+  if (payment.isPaid) return;
+  const bool isLast = &payment == lastPayment_.get();
+  const SavedTogether answered;
+  if (isLast && (what != "onPayFailure" || asked == Asked::ForIt)) ForgetPayment();
+  if (what == "onPaySuccess") {
+    payment.isPaid = true;
+    OnPaid.Call(*this, payment.id);
+  }
+  if (!isLast) return;
+  if (what == "onPaySuccess") OnPaySuccess.Call(*this);
+  if (what == "onPayCanceled") OnPayCanceled.Call(*this);
+  if (what == "onPayFailure")
+    OnPayFailure.Call(*this, {.Code = told.at(0).As<int>(), .Message = told.at(1).As<std::string>()});
 }
 
 Api::PayPoint SdkProxyClient::GetPayPoint(int payId) {
@@ -97,9 +126,15 @@ std::string SdkProxyClient::GetConfig() {
   }
 }
 
+// Screens ask in every frame, so what goes wrong is told once.
 std::string SdkProxyClient::GetAppInfo(const std::string& k, const std::string& defVal) {
-  auto info = sdk_.Call("getAppInfo", std::string("."), k).As<std::string>();
-  return info.empty() ? defVal : info;
+  try {
+    auto info = sdk_.Call("getAppInfo", std::string("."), k).As<std::string>();
+    return info.empty() ? defVal : info;
+  } catch (...) {
+    if (!std::exchange(hasLackedInfo_, true)) LogCaught("what the publisher says of the application");
+    return defVal;
+  }
 }
 
 std::string SdkProxyClient::GetChannel() {
@@ -148,23 +183,14 @@ void SdkProxyClient::StartFromGameCenter() {
 
 // The answers. The interfaces share no names, so one place hears them all.
 
-JavaObject SdkProxyClient::NewListener(Java& java, const std::string& interfaceName, Asked asked) {
-  return java.Implement(sdkPackage + interfaceName, [asked](const std::string& what, const JavaValues& told) {
-    if (instance) return instance->Hear(what, told, asked);
+JavaObject SdkProxyClient::NewListener(Java& java, const std::string& interfaceName) {
+  return java.Implement(sdkPackage + interfaceName, [](const std::string& what, const JavaValues& told) {
+    if (instance) return instance->Hear(what, told);
     if (what == "onExitConfirm") Application::Quit();
   });
 }
 
-void SdkProxyClient::Hear(const std::string& what, const JavaValues& told, Asked asked) {
-  if (what.starts_with("onPay")) {
-    SavedTogether answered;
-    if (what != "onPayFailure" || asked == Asked::ForIt) ForgetPayment();
-    if (what == "onPaySuccess") OnPaySuccess.Call(*this);
-    if (what == "onPayCanceled") OnPayCanceled.Call(*this);
-    if (what == "onPayFailure")
-      OnPayFailure.Call(*this, {.Code = told.at(0).As<int>(), .Message = told.at(1).As<std::string>()});
-    return;
-  }
+void SdkProxyClient::Hear(const std::string& what, const JavaValues& told) {
   if (what == "onSuccess") {
     const JavaValue& json = told.at(0);
     bool isObject = std::holds_alternative<JavaObject>(json);

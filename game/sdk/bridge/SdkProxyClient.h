@@ -4,6 +4,8 @@
 // A payment stands in the preferences ("payId", "payCode", "payName") from before it is asked for until it is
 // answered: whoever finds it there after a start can check what became of it. Whatever a listener of the
 // answer saves is saved in one write with the record's end.
+//
+// Answers may come late, twice, or after another one. So each listener knows its payment.
 #pragma once
 
 #include "game/sdk/api/Clients.h"
@@ -18,9 +20,8 @@ class SdkProxyClient : public Common::ISdkProxyClient {
   explicit SdkProxyClient(Java& java);
   ~SdkProxyClient() override;
 
-  // A new one for each call. Of a check, a failure says nothing about the payment.
-  enum class Asked { ForIt, WhetherItWent };
-  static JavaObject NewListener(Java& java, const std::string& interfaceName, Asked asked = Asked::ForIt);
+  // A new one for each call.
+  static JavaObject NewListener(Java& java, const std::string& interfaceName);
 
   void Init() override;
   std::string GetConfig() override;
@@ -49,14 +50,26 @@ class SdkProxyClient : public Common::ISdkProxyClient {
   void StartFromGameCenter() override;
 
  private:
+  // Shared by who was asked for it, and who was asked what became of it.
+  struct Payment {
+    int id = 0;
+    bool isPaid = false;  // nothing that comes after that is news
+  };
+  enum class Asked { ForIt, WhetherItWent };
+
   JavaSdk sdk_;
+  std::map<int, std::shared_ptr<Payment>> payments_;  // the last one for each pay id
+  std::shared_ptr<Payment> lastPayment_;
+  bool hasLackedInfo_ = false;
 
   std::string Text(const std::string& method) const { return sdk_.Call(method).As<std::string>(); }
   JavaObject NewListener(const std::string& interfaceName) const {
     return NewListener(sdk_.java, interfaceName);
   }
   Api::PayPoint Read(const JavaObject& point) const;
-  void Hear(const std::string& what, const JavaValues& told, Asked asked);
+  JavaObject NewPayListener(Asked asked) const;
+  void HearOfPayment(const std::string& what, const JavaValues& told, Asked asked, Payment& payment);
+  void Hear(const std::string& what, const JavaValues& told);
 };
 
 }  // namespace Orvane::Android

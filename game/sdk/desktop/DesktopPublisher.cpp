@@ -38,12 +38,14 @@ Steps DesktopPublisher::Start() {
   co_await EndOfFrame{};
   auto starting = std::async(std::launch::async, [] { return &Jvm::Start(); });
   while (starting.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame{};
+  const char* told = "There is no shop: it needs Java, which could not start here.";
   try {
-    Join(*starting.get());
+    Java& java = *starting.get();
+    told = "There is no shop: its files can't be read.";
+    Join(java);
   } catch (const std::exception& why) {
     Log::Warning("there is no shop: ", why.what());
-    OrvaneClientFactory::GiveUp(
-        Utils::Localization::GetTranslation("There is no shop: it needs Java, which could not start here."));
+    OrvaneClientFactory::GiveUp(Utils::Localization::GetTranslation(told));
   }
 }
 

@@ -12,6 +12,7 @@ using Utils::Localization;
 void PublisherWindow::Hear(const std::string& method, const JavaValues& told) {
   auto text = [&](size_t place) { return told.at(place).As<std::string>(); };
   if (method == "say") return Utils::Toast::ShowMessage(Localization::GetTranslation(text(0)));
+  if (method == "warn") return Log::Error("publisher/", text(0));
   if (method == "open") return void(OwnPages::Open(text(0)));
   if (method == "show") waiting_.push_back({told.at(0).As<int>(), text(1), text(2), text(3)});
 }

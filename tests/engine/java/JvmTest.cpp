@@ -31,6 +31,26 @@ TEST(WithoutJava, ThatIsSaid) {
   home.empty() ? unsetenv("JAVA_HOME") : setenv("JAVA_HOME", home.c_str(), 1);
 }
 
+// A process gets only one, so each of these has its own.
+TEST(WithoutJava, OneThatCanNotStartLeavesTheProgramRunning) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  auto play = [](const char* options) {
+    setenv("JAVA_TOOL_OPTIONS", options, 1);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+      try {
+        Jvm::Start({});
+      } catch (const std::exception& why) {
+        std::cerr << why.what() << "; ";
+      }
+    }
+    std::exit(7);
+  };
+  for (const char* options : {"-XX:+UseG1GC", "-agentlib:nowhere", "-XX:Nonsense"}) {
+    EXPECT_EXIT(play(options), testing::ExitedWithCode(7), "Java can't start; .*Java can't start; ")
+        << options;
+  }
+}
+
 class JvmTest : public testing::Test {
  protected:
   Jvm& java = StartElsewhere();

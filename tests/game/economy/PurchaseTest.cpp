@@ -134,6 +134,16 @@ TEST_F(Purchase, WhatWasPaidIsCreditedBeforeAnybodyHearsOfIt) {
   EXPECT_FALSE(Player().GetPurchases()[0]->receipt);
 }
 
+TEST_F(Purchase, OneCanFollowTheOtherAtOnce) {
+  Begin();
+  Add("Ann");
+  for (int i = 0; i < 4; ++i) {
+    InAppBackend::PurchaseItem("coins");
+    while (Buyer::heard.empty()) Wait(0.02);
+    EXPECT_EQ(std::exchange(Buyer::heard, ""), "Ann got coins thanks for coins ");
+  }
+}
+
 TEST_F(Purchase, ABundleCreditsEachOfItsLinesAndLeavesTheDoubledPack) {
   int64_t coins = CoinsOwned();
   Buy("special1");
@@ -197,6 +207,38 @@ TEST_F(Purchase, WhileAnAnswerIsDueNothingElseIsAsked) {
   publisher->payment = "success";
   Buyer::heard.clear();
   EXPECT_EQ(Buy("special1"), "Ann got special1 thanks for special1 ");
+}
+
+TEST_F(Purchase, WhatIsPaidLateIsCreditedAsWhatItIs) {
+  Begin();
+  Add("Ann");
+  publisher->payment = "pause pause pause pause pause pause late";
+  InAppBackend::PurchaseItem("coins");
+  Wait(5.5);
+  publisher->payment = "pause success";
+  InAppBackend::PurchaseItem("special1");
+  Wait(0.9);
+  EXPECT_EQ(std::exchange(Buyer::heard, ""), "Ann got coins thanks for coins ");
+  Wait(1);
+  EXPECT_EQ(std::exchange(Buyer::heard, ""), "Ann got special1 thanks for special1 ");
+
+  publisher->payment = "cancel pause success";
+  EXPECT_EQ(Buy("pack"), "Ann lacks pack ");
+  Wait(1);
+  EXPECT_EQ(Buyer::heard, "Ann got pack thanks for pack ");
+  EXPECT_EQ(Purchases(), 3u);
+}
+
+// Who waits hears that there is nothing to wait for.
+TEST_F(Purchase, APublisherThatThrowsClosesTheShopForTheMoment) {
+  Begin();
+  Add("Ann");
+  publisher->lacksPrices = true;
+  EXPECT_EQ(Buy("coins"), "Ann lacks coins ");
+  publisher->lacksPrices = false;
+  EXPECT_EQ(Buy("coins"), "Ann got coins thanks for coins ");
+  publisher->lacksPrices = true;
+  EXPECT_EQ(InAppBackend::LocalisedPriceString("coins"), "$1") << "as it was";
 }
 
 TEST_F(Purchase, APaymentInTheDarkIsCheckedAtAStart) {
@@ -267,6 +309,34 @@ TEST_F(Purchase, TheLastPaymentIsSettledBeforeTheNext) {
   publisher->payment = "failure";
   Buy("coins");
   EXPECT_EQ(publisher->asked.back(), "Pay 1   0") << "a publisher that knows nothing does not close the shop";
+}
+
+// As when somebody pays in cash, the day after.
+TEST_F(Purchase, APaymentWithoutAnAnswerIsNotForgottenForTheNext) {
+  auto endRecord = [] {  // as the bridge does with an answer
+    Preferences::Delete("payId");
+    Preferences::Save();
+  };
+  Add("Ann");
+  Begin();
+  LeaveOpenPayment(2, "special1");
+  publisher->payment = "";
+  InAppBackend::PurchaseItem("coins");
+  publisher->payment = "success";
+  Wait(6);
+  EXPECT_EQ(Asked(), "CheckPay 2 ; Pay 1   0; ");
+  endRecord();
+
+  for (const char* answer : {"failure", "success", "success"}) {
+    StartAgain();
+    publisher->payment = answer;
+    Add("Ann");
+    Begin();
+    const bool isPaid = Purchases() == 2;
+    EXPECT_EQ(isPaid, std::string(answer) == "success");
+    if (isPaid) endRecord();
+  }
+  EXPECT_EQ(Asked(), "") << "it is settled";
 }
 
 TEST_F(Purchase, ATokenIsCreditedOnce) {

@@ -76,6 +76,27 @@ TEST_F(Ads, WhileOneIsAskedForAnotherRequestDoesNothing) {
   EXPECT_EQ(publisher->Count("video"), 1);
 }
 
+// Who can ask again doesn't see it any more.
+TEST_F(Ads, AVideoThatNeverClosesIsInNobodysWay) {
+  auto publisher = TestPublisher::Join();
+  publisher->video = "open";
+  Start();
+  Ask("a ");
+  Frames(0.5f);
+  Ask("b ");
+  EXPECT_EQ(heard, "") << "a tap too many";
+  Frames(2);
+  publisher->video = "open reward close";
+  Ask("c ");
+  Frames(1);
+  EXPECT_EQ(heard, "a fail2 c reward ");
+
+  publisher->video = "open";
+  Ask("d ");
+  Frames(61);
+  EXPECT_EQ(heard, "a fail2 c reward d fail2 ") << "nobody waits for ever";
+}
+
 TEST_F(Ads, ALateRewardIsThatOfTheVideoBefore) {
   auto publisher = TestPublisher::Join();
   publisher->video = "open close pause reward";

@@ -12,12 +12,13 @@ class TestPublisher : public Orvane::OrvaneClientFactory {
   std::map<std::string, std::string> appInfo;
   std::vector<Orvane::Api::PayPoint> payPoints;
   std::string channel;
+  bool lacksPrices = false;  // it throws when it is asked for them
 
   std::string video = "open reward close";           // also: refuse
   std::string interstitial = "open close";           // also: click
-  std::string payment = "success";                   // also: failure, cancel
+  std::string payment = "success";                   // also: failure, cancel; late: when another was begun
   std::string exit = "confirm";                      // or: cancel
-  std::string code = R"({"award": {"Coin": 100}})";  // what an exchange code is worth; none: it is refused
+  std::string code = R"({"award": {"Coin": 100}})";  // what a code is worth; none: it is refused; cancel
   bool isLoaded = true;
 
   std::vector<std::string> asked;  // "Pay 7 code name 600"
@@ -89,7 +90,10 @@ class TestPublisher : public Orvane::OrvaneClientFactory {
       return found == publisher.appInfo.end() ? otherwise : found->second;
     }
     std::string GetChannel() override { return publisher.channel; }
-    std::vector<Orvane::Api::PayPoint> GetPayPoints() override { return publisher.payPoints; }
+    std::vector<Orvane::Api::PayPoint> GetPayPoints() override {
+      if (publisher.lacksPrices) throw std::runtime_error("no prices today");
+      return publisher.payPoints;
+    }
     Orvane::Api::PayPoint GetPayPoint(int id) override {
       for (auto& point : publisher.payPoints) {
         if (point.id == id) return point;
@@ -100,14 +104,15 @@ class TestPublisher : public Orvane::OrvaneClientFactory {
 
     void Pay(int id, const std::string& code, const std::string& name, int price) override {
       Note("Pay ", id, " ", code, " ", name, " ", price);
-      AnswerPayment();
+      AnswerPayment(id);
     }
     void CheckPay(int id, const std::string& code) override {
       Note("CheckPay ", id, " ", code);
-      AnswerPayment();
+      AnswerPayment(id);
     }
-    void AnswerPayment() {
-      Later(publisher.payment, [this](const std::string& word) {
+    void AnswerPayment(int id) {
+      Later(publisher.payment, [this, id](const std::string& word) {
+        if (word == "success" || word == "late") OnPaid.Call(*this, id);
         if (word == "success") OnPaySuccess.Call(*this);
         if (word == "failure") OnPayFailure.Call(*this, Failure{3, "no money"});
         if (word == "cancel") OnPayCanceled.Call(*this);
@@ -118,6 +123,7 @@ class TestPublisher : public Orvane::OrvaneClientFactory {
     void ExCode(const std::string& code) override {
       Note("ExCode ", code);
       Later("answer", [this](const std::string&) {
+        if (publisher.code == "cancel") return OnExcodeCanceled.Call(*this);
         if (publisher.code.empty()) return OnExcodeFailure.Call(*this, Failure{0, "used up"});
         OnExcodeSuccess.Call(*this, {.Type = publisher.code});
       });

@@ -39,6 +39,7 @@ class Bridge : public testing::Test {
       heard += " ";
     };
   }
+  void Add(int payId) { heard += Concat(" ", payId); }
   void Add(const FailedEventArgs& args) { heard += Concat(" ", args.Code, " ", args.Message); }
   void Add(const Reward& reward) { heard += Concat(" ", reward.Type, " ", reward.Amount); }
 
@@ -107,6 +108,9 @@ TEST_F(Bridge, AnswersComeAsTheGameWantsThem) {
   java.answers["getAppInfo"] = "true";
   EXPECT_EQ(sdk().GetAppInfo("iap", "false"), "true");
 
+  java.missing = "getAppInfo";
+  for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(sdk().GetAppInfo("iap", "false"), "false");
+  EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "screens ask in every frame";
   java.missing = "getConfig";
   EXPECT_EQ(sdk().GetConfig(), "{}");
   java.missing = "getChannel";
@@ -164,9 +168,46 @@ TEST_F(Bridge, APaymentIsOnRecordUntilItIsAnswered) {
     EXPECT_EQ(Heard(), expected);
     EXPECT_EQ(PendingPayment(), left);
   }
+}
+
+// A store may be late, say things twice, or change its mind.
+TEST_F(Bridge, AnAnswerBelongsToItsPayment) {
+  sdk().OnPaid.Add(Hear("credit"));
+  sdk().OnPaySuccess.Add(Hear("paid"));
+  sdk().OnPayFailure.Add(Hear("failed"));
+  sdk().OnPayCanceled.Add(Hear("canceled"));
+  struct {
+    const char *answers, *heard, *left;  // 1 and 2 are payments, 3 is a check of the second
+  } cases[] = {
+      {"1 onPaySuccess 1 onPaySuccess", "credit 12 ", "13||B"},
+      {"1 onPayCanceled 1 onPayFailure 2 onPaySuccess", "credit 13 paid ", ""},
+      {"2 onPaySuccess 2 onPaySuccess 1 onPaySuccess", "credit 13 paid credit 12 ", ""},
+      {"2 onPayCanceled 2 onPaySuccess 2 onPayCanceled", "canceled credit 13 paid ", ""},
+      {"3 onPaySuccess 2 onPaySuccess", "credit 13 paid ", ""},
+      {"3 onPayFailure 2 onPaySuccess", "failed 0  credit 13 paid ", ""},
+  };
+  for (auto& c : cases) {
+    std::map<int, RecordingJava::Listener> listeners;
+    sdk().Pay(12, "A", 600);
+    listeners[1] = java.Newest();
+    sdk().Pay(13, "B", 600);
+    listeners[2] = java.Newest();
+    sdk().CheckPay(13);
+    listeners[3] = java.Newest();
+    std::istringstream answers(c.answers);
+    int whose = 0;
+    for (std::string answer; answers >> whose >> answer;) listeners[whose](answer, {0, {}});
+    EXPECT_EQ(Heard(), c.heard) << c.answers;
+    EXPECT_EQ(PendingPayment(), c.left) << c.answers;
+  }
+
+  sdk().Pay(12, "A", 600);
+  const RecordingJava::Listener first = java.Newest();
+  sdk().Pay(13, "B", 600);
+  sdk().CheckPay(12);
   java.Tell("onPaySuccess");
-  java.Tell("onPaySuccess");
-  EXPECT_EQ(Heard(), "paid paid ") << "with nothing on record, too";
+  first("onPaySuccess", {});
+  EXPECT_EQ(Heard(), "credit 12 paid ") << "it was paid once, whoever was asked";
 }
 
 // Nobody who is killed in between finds a payment that is neither open nor credited.

@@ -20,8 +20,9 @@ class RecordingJava : public engine::Java {
 
   static Value Thing(std::string name) { return std::make_shared<Named>(std::move(name)); }
 
-  // Java tells the newest listener something.
+  // Java tells the newest listener something, or an earlier one.
   void Tell(const std::string& what, const Values& told = {}) { listeners_.back()(what, told); }
+  Listener Newest() const { return listeners_.back(); }
 
   std::string Last() const { return asked.empty() ? "" : asked.back(); }
 

@@ -189,7 +189,27 @@ TEST_F(DesktopPublisherTest, APaymentCanBeCheckedAfterAStart) {
   EXPECT_EQ(check(), "");
 }
 
-TEST_F(DesktopPublisherTest, ACodePaysOnce) {
+TEST_F(DesktopPublisherTest, AWrongLineIsNamedAndAllElseIsSold) {
+  Begin("iap = true");
+  Content::AddFile("publisher/payPoints.txt",
+                   "# id = code, price, name\n"
+                   "1 = special1, 1.99, Special offer\n2 = special2, 499\n3\n4 = coins4, 1, \\uNO\n\n"
+                   "5 = coins1, 199, A handful\n5 = coins2, 499, Twice\nsix = coins3, 499, Six\n");
+  ASSERT_TRUE(Await(Orvane::OrvaneClientFactory::IsThere));
+  ASSERT_EQ(SdkProxyController::GetPayPoints().size(), 1u);
+  EXPECT_EQ(SdkProxyController::GetPayPoint("coins1").id, 5);
+  for (int line : {2, 3, 4, 5, 8, 9}) EXPECT_TRUE(Log::Has(Concat("payPoints.txt, line ", line, " ")));
+  EXPECT_EQ(Log::Count(Log::Level::Error), 6);
+}
+
+TEST_F(DesktopPublisherTest, JavaIsNotBlamedForWhatItCanNotRead) {
+  Begin("iap = \\uNO");
+  EXPECT_TRUE(Await([] { return Orvane::OrvaneClientFactory::WhyMissing() != ""; }));
+  EXPECT_EQ(Orvane::OrvaneClientFactory::WhyMissing(), "There is no shop: its files can't be read.");
+}
+
+// That each pays only once is the game's to see to.
+TEST_F(DesktopPublisherTest, ACodeIsWorthWhatATesterWroteDown) {
   auto enter = [&](const std::string& code) {
     SdkProxyController::Instance()->Excode("", Hear("got"), Hear("refused"), Hear("canceled"));
     EXPECT_TRUE(Await([] { return Panel("Code"); }));
@@ -197,12 +217,9 @@ TEST_F(DesktopPublisherTest, ACodePaysOnce) {
     TapOn("Code", "Look/Panel/Use");
     return AwaitAnswer();
   };
-  EXPECT_EQ(enter("home "), R"(got: {"Coin":100,"Goods1":1,"Goods6":90})");
-  EXPECT_EQ(enter("HOME"), "refused: This code was used before");
+  EXPECT_EQ(enter("home "), R"(got: {"code":"HOME","Coin":100,"Goods1":1,"Goods6":90})");
   EXPECT_EQ(enter("yesterday"), "refused: This code has run out");
   EXPECT_EQ(enter("nonsense"), "refused: There is no such code");
-  Start();
-  EXPECT_EQ(enter("Home"), "refused: This code was used before");
 
   SdkProxyController::Instance()->Excode("", Hear("got"), Hear("refused"), Hear("canceled"));
   TapOn("Code", "Look/Panel/Cancel");
