@@ -59,7 +59,12 @@ DiscoBallDestroyAction::DiscoBallDestroyAction(Match3Game& game, const Params& p
   }
   slotLock_.LockSlot(params.originSlot);
   slotLock_.LockSlots(affectedSlots_);
-  for (Slot* slot : affectedSlots_) slot->chip()->AddLock(&slotComponentLock_);
+  for (Slot* slot : affectedSlots_) Protect(*slot->chip());
+}
+
+void DiscoBallDestroyAction::Protect(Chip& chip) {
+  chip.AddLock(&slotComponentLock_);
+  protectedChips_.push_back(&chip);
 }
 
 Steps DiscoBallDestroyAction::Run() {
@@ -82,11 +87,13 @@ Steps DiscoBallDestroyAction::Run() {
   }
   co_await Together(std::move(shakes));
 
-  for (Slot* slot : affectedSlots_) {
-    if (slot->chip()) slot->chip()->RemoveLock(&slotComponentLock_);
-  }
+  for (Chip* chip : protectedChips_) chip->RemoveLock(&slotComponentLock_);
   if (settings.useCameraShake && !params.replaceWithBombs) game.ShakeCamera(settings.cameraShake);
   DestroyAll(game, affectedSlots_, params, isHavingCarpet);
+  for (Slot* slot : affectedSlots_) {  // what is spared goes back from where it was let go
+    if (slot->chip() && !slot->chip()->isMoving())
+      slot->chip()->shown.localPosition = slot->localPositionOfCenter();
+  }
   game.Play(SFXType::DiscoBallExplode);
   if (params.originBomb)
     game.Start<DestroyChipActionGrow>({params.originBomb, params.originBomb->lastConnectedSlot});
@@ -115,7 +122,7 @@ Chip* DiscoBallDestroyAction::Replace(Slot& slot) {
   if (IsRocket(type))
     type = game.RandomRange(0, 100) < 50 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
   Chip* powerup = game.pieces.CreatePowerupInSlot(slot, type);
-  powerup->AddLock(&slotComponentLock_);
+  Protect(*powerup);
   return powerup;
 }
 

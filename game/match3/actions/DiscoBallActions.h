@@ -35,7 +35,9 @@ class DiscoBallDestroyAction final : public SteppedAction {
   Lock& slotLock_;
   Lock& stopGeneratorsLock_;
   SlotComponentLock slotComponentLock_;  // nothing else destroys the pieces meanwhile
+  std::vector<Chip*> protectedChips_;    // wherever they are by now
 
+  void Protect(Chip& chip);
   Steps Run() override;
   Steps ShakeSlot(Slot* slot, float delay, float duration);
   Steps Shake(Chip* chip, float duration);

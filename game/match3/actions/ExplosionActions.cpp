@@ -37,8 +37,8 @@ ExplosionAction::ExplosionAction(Match3Game& game, const Params& params)
   }
   LockAll(lockContainer, rings_);
   game.CreateParticles(game.LocalPositionOfCenter(params.position),
-                       {PositionType::OnExplosion, ChipType::Bomb});
-  game.Play(SFXType::BombExplode);
+                       {PositionType::OnExplosion, params.seenAs});
+  game.Play(params.seenAs == ChipType::DiscoBall ? SFXType::DiscoBallExplode : SFXType::BombExplode);
 }
 
 Steps ExplosionAction::Run() {

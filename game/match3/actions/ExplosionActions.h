@@ -13,6 +13,7 @@ class ExplosionAction final : public SteppedAction {
     int reach = 0;  // in cells from the centre
     bool isHavingCarpet = false;
     bool isUsingBombAreaOfEffect = false;  // else full squares
+    ChipType seenAs = ChipType::Bomb;      // whose blast is shown
   };
 
   const Params params;

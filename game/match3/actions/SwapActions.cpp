@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/match3/actions/DiscoBallActions.h"
+#include "game/match3/actions/DoubleDiscoBallAction.h"
 #include "game/match3/actions/ExplosionActions.h"
 #include "game/match3/actions/RocketActions.h"
 #include "game/match3/actions/SeekingMissileActions.h"
@@ -90,7 +91,9 @@ Steps SwapToMatchAction::Run() {
   if (isActivating) {
     AddOnce(slotsInMatch, &slot1_);
     AddOnce(slotsInMatch, &slot2_);
-    if (request.instant) ComeToRest(slotsInMatch);
+    if (request.instant) {
+      pieces.isMixingDiscoBallWithColorElement() ? KeepWhereSeen() : ComeToRest(slotsInMatch);
+    }
     game.OnUserMadeMove();
   }
   if (hasMatch) game.ProcessMatches(matches, &swapParams);
@@ -127,70 +130,87 @@ SwapParams& SwapToMatchAction::NewSwapParams() const {
 Steps SwapToMatchAction::DoSwapToMixPowerups(PowerupList powerups) {
   const bool hasCarpet = slot1_.canCarpetSpreadFromHere() || slot2_.canCarpetSpreadFromHere();
   if (params.switchSlotsArgument.instant) {
-    slot1_.chip()->shown.localPosition = slot2_.localPositionOfCenter();
-    slot2_.chip()->shown.localPosition = slot1_.localPositionOfCenter();
+    KeepWhereSeen();  // most vanish at once
   } else {
     co_await Move(slot1_.chip(), slot2_.position, slot2_.chip(), slot2_.position);
   }
   game.CreateParticles(slot2_.localPositionOfCenter(), {PositionType::BombCombine});
+  slotLock_.UnlockAll();  // the effect may hit both slots as it begins
   StartMixedEffect(powerups, hasCarpet, NewSwapParams());
-  slotLock_.UnlockAll();
   game.OnUserMadeMove();
 }
 
 void SwapToMatchAction::StartMixedEffect(const PowerupList& powerups, bool hasCarpet,
                                          SwapParams& swapParams) {
-  const int missiles = powerups.CountChipType(ChipType::SeekingMissle);
-  const int rockets = powerups.CountChipTypes(ChipType::HorizontalRocket, ChipType::VerticalRocket);
-  const int bombs = powerups.CountChipType(ChipType::Bomb);
-  const int discoBalls = powerups.CountChipType(ChipType::DiscoBall);
   auto removeBoth = [&] {
     for (Chip* chip : powerups.powerupList) chip->RemoveFromGame();
   };
 
-  if (missiles == 2) {
-    removeBoth();
-    slotLock_.UnlockAll();
-    game.Start<ComboSeekingMissileAction>({.startSlot = &slot2_, .isHavingCarpet = hasCarpet});
-  } else if (missiles == 1 && bombs + rockets == 1) {
-    const ChipType carried = powerups.OtherPowerup(ChipType::SeekingMissle)->chipType;
-    removeBoth();
-    game.Start<SeekingMissileAction>({.startSlot = &slot2_,
-                                      .otherChipType = carried,
-                                      .isHavingCarpet = hasCarpet,
-                                      .doCrossExplosion = true});
-  } else if (rockets == 1 && bombs == 1) {
-    game.Start<FlyCrossRocketAction>({.originPosition = slot2_.position,
-                                      .rows = 2 * Reaches::rocketWithBomb + 1,
-                                      .columns = 2 * Reaches::rocketWithBomb + 1,
-                                      .prelockAll = true,
-                                      .useDelayBetweenRowsAndColumns = true,
-                                      .isHavingCarpet = hasCarpet,
-                                      .bombChips = powerups.powerupList,
-                                      .affectorExport = swapParams.affectorExport});
-  } else if (rockets == 2) {
-    game.Start<FlyCrossRocketAction>({.originPosition = slot2_.position,
-                                      .rows = 2 * Reaches::doubleRocket + 1,
-                                      .columns = 2 * Reaches::doubleRocket + 1,
-                                      .prelockAll = true,
-                                      .isHavingCarpet = hasCarpet,
-                                      .bombChips = powerups.powerupList});
-  } else if (bombs == 2 || discoBalls == 2) {
-    removeBoth();
-    const int all = std::max(board.size.x, board.size.y) - 1;  // from any cell to the furthest
-    game.Start<ExplosionAction>({.position = slot2_.position,
-                                 .reach = bombs == 2 ? Reaches::doubleBomb : all,
-                                 .isHavingCarpet = discoBalls == 2 && hasCarpet});
-  } else if (discoBalls == 1) {
-    Chip* disco = powerups.PowerupOfType(ChipType::DiscoBall);
-    Chip* other = powerups.OtherPowerup(ChipType::DiscoBall);
-    game.Start<DiscoBallDestroyAction>(DiscoParams{.originSlot = disco->lastConnectedSlot,
-                                                   .originBomb = disco,
-                                                   .itemColor = game.BestItemColorForDiscoBomb(true),
-                                                   .replaceWithBombs = true,
-                                                   .bombType = other->chipType,
-                                                   .otherBomb = other,
-                                                   .isHavingCarpet = hasCarpet});
+  switch (CombineTypeOf(slot1_.chip(), slot2_.chip())) {
+    case CombineType::DoubleSeekingMissle:
+      removeBoth();
+      game.Start<ComboSeekingMissileAction>({.startSlot = &slot2_, .isHavingCarpet = hasCarpet});
+      return;
+
+    case CombineType::RocketSeekingMissle:
+    case CombineType::BombSeekingMissle: {
+      const ChipType carried = powerups.OtherPowerup(ChipType::SeekingMissle)->chipType;
+      removeBoth();
+      game.Start<SeekingMissileAction>({.startSlot = &slot2_,
+                                        .otherChipType = carried,
+                                        .isHavingCarpet = hasCarpet,
+                                        .doCrossExplosion = true});
+      return;
+    }
+
+    case CombineType::RocketBomb:
+      game.Start<FlyCrossRocketAction>({.originPosition = slot2_.position,
+                                        .rows = 2 * Reaches::rocketWithBomb + 1,
+                                        .columns = 2 * Reaches::rocketWithBomb + 1,
+                                        .prelockAll = true,
+                                        .useDelayBetweenRowsAndColumns = true,
+                                        .isHavingCarpet = hasCarpet,
+                                        .bombChips = powerups.powerupList,
+                                        .affectorExport = swapParams.affectorExport});
+      return;
+
+    case CombineType::DoubleRocket:
+      game.Start<FlyCrossRocketAction>({.originPosition = slot2_.position,
+                                        .rows = 2 * Reaches::doubleRocket + 1,
+                                        .columns = 2 * Reaches::doubleRocket + 1,
+                                        .prelockAll = true,
+                                        .isHavingCarpet = hasCarpet,
+                                        .bombChips = powerups.powerupList});
+      return;
+
+    case CombineType::DoubleBomb:
+      removeBoth();
+      game.Start<ExplosionAction>({.position = slot2_.position, .reach = Reaches::doubleBomb});
+      return;
+
+    case CombineType::DoubleDiscoBall:
+      game.Start<DoubleDiscoBallAction>(
+          {.slot = &slot2_, .discoBalls = powerups.powerupList, .isHavingCarpet = hasCarpet});
+      return;
+
+    case CombineType::DiscoBallSeekingMissle:
+    case CombineType::DiscoBallRocket:
+    case CombineType::DiscoBallBomb: {
+      Chip* disco = powerups.PowerupOfType(ChipType::DiscoBall);
+      Chip* other = powerups.OtherPowerup(ChipType::DiscoBall);
+      game.Start<DiscoBallDestroyAction>(DiscoParams{.originSlot = disco->lastConnectedSlot,
+                                                     .originBomb = disco,
+                                                     .itemColor = game.BestItemColorForDiscoBomb(true),
+                                                     .replaceWithBombs = true,
+                                                     .bombType = other->chipType,
+                                                     .otherBomb = other,
+                                                     .isHavingCarpet = hasCarpet});
+      return;
+    }
+
+    case CombineType::DiscoBallColor:
+    case CombineType::Unknown:
+      return;  // no two powerups
   }
 }
 
@@ -224,6 +244,15 @@ void SwapToMatchAction::ComeToRest(const std::vector<Slot*>& slots) {
   for (Slot* slot : slots) {
     slot->ResetOffsets();
     if (slot->chip()) slot->chip()->shown.slotOffsetPosition = Vector3(0);
+  }
+}
+
+// They go off from there, and not from their cells, which would be a leap.
+void SwapToMatchAction::KeepWhereSeen() {
+  for (Slot* slot : {&slot1_, &slot2_}) {
+    if (!slot->chip()) continue;
+    Shown& shown = slot->chip()->shown;
+    shown.localPosition += std::exchange(shown.slotOffsetPosition, Vector3(0));
   }
 }
 

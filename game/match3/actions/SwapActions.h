@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
+#include "game/match3/play/CombineType.h"
 #include "game/match3/play/SwapRequest.h"
 
 namespace QvMatch3 {
@@ -14,7 +15,6 @@ struct PowerupList {
   void Add(Chip* chip);
 
   int CountChipType(ChipType type) const;
-  int CountChipTypes(ChipType a, ChipType b) const { return CountChipType(a) + CountChipType(b); }
   Chip* PowerupOfType(ChipType type) const;
   Chip* OtherPowerup(ChipType type) const;  // the first of another type
 
@@ -58,6 +58,7 @@ class SwapToMatchAction final : public SteppedAction {
 
   SwapParams& NewSwapParams() const;
   void StartMixedEffect(const PowerupList& powerups, bool hasCarpet, SwapParams& swapParams);
+  void KeepWhereSeen();  // what the preview has pushed about
 };
 
 }  // namespace QvMatch3

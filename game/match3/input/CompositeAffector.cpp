@@ -59,23 +59,25 @@ void CompositeAffector::AddAffectorsFor(const SwipedSlot& swiped, const std::vec
 void CompositeAffector::AddMix(const SwipedSlot& swiped) {
   Slot& mixSlot = *swiped.mixSlot;
   Add<CombineChipAffectors>(*swiped.slot, mixSlot);
-  PowerupList mix;
-  mix.Add(swiped.slot->chip());
-  mix.Add(mixSlot.chip());
-  const int rockets = mix.CountChipTypes(ChipType::HorizontalRocket, ChipType::VerticalRocket);
-  const int bombs = mix.CountChipType(ChipType::Bomb);
-  if (mix.CountChipType(ChipType::DiscoBall) == 1) {
-    const bool isDiscoFirst = swiped.slot->chip()->chipType == ChipType::DiscoBall;
-    Add<DiscoChipCombineWithPowerupAffector>(isDiscoFirst ? *swiped.slot : mixSlot,
-                                             isDiscoFirst ? mixSlot : *swiped.slot);
-  } else if (rockets == 2) {
-    Add<PowerCrossChipAffector>(mixSlot, Reaches::doubleRocket);
-  } else if (rockets == 1 && bombs == 1) {
-    Add<PowerCrossChipAffector>(mixSlot, Reaches::rocketWithBomb);
-  } else if (bombs == 2) {
-    Add<BombChipAffector>(mixSlot, BombChipAffector::PowerupType::Block);
-  } else if (mix.CountChipType(ChipType::SeekingMissle) == 1) {
-    Add<BombChipAffector>(mixSlot, BombChipAffector::PowerupType::Seeking);
+  switch (CombineTypeOf(swiped.slot->chip(), mixSlot.chip())) {
+    case CombineType::DiscoBallSeekingMissle:
+    case CombineType::DiscoBallRocket:
+    case CombineType::DiscoBallBomb: {
+      const bool isDiscoFirst = swiped.slot->chip()->chipType == ChipType::DiscoBall;
+      return Add<DiscoChipCombineWithPowerupAffector>(isDiscoFirst ? *swiped.slot : mixSlot,
+                                                      isDiscoFirst ? mixSlot : *swiped.slot);
+    }
+    case CombineType::DoubleRocket:
+      return Add<PowerCrossChipAffector>(mixSlot, Reaches::doubleRocket);
+    case CombineType::RocketBomb:
+      return Add<PowerCrossChipAffector>(mixSlot, Reaches::rocketWithBomb);
+    case CombineType::DoubleBomb:
+      return Add<BombChipAffector>(mixSlot, BombChipAffector::PowerupType::Block);
+    case CombineType::RocketSeekingMissle:
+    case CombineType::BombSeekingMissle:
+      return Add<BombChipAffector>(mixSlot, BombChipAffector::PowerupType::Seeking);
+    default:
+      return;
   }
 }
 
@@ -116,8 +118,8 @@ float CompositeAffector::MinDurationOf(const SwipedSlot& swiped) const {
   return swiped.isCreatingPowerup ? settings.minAffectorDurationPowerup : settings.minAffectorDuration;
 }
 
-bool CompositeAffector::canFinish() const {
-  return affectorDuration_ >= minAffectorDuration() &&
+bool CompositeAffector::canFinish(bool isInHurry) const {
+  return (isInHurry || affectorDuration_ >= minAffectorDuration()) &&
          std::ranges::all_of(chipAffectors_, [](auto& affector) { return affector->canFinish(); });
 }
 

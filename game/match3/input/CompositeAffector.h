@@ -34,7 +34,8 @@ class CompositeAffector {
   void Clear();
   void Cancel();  // there will be no move
 
-  bool canFinish() const;   // it has been seen for long enough
+  // It has been seen for long enough; who is in a hurry has seen enough as soon as the move can be made.
+  bool canFinish(bool isInHurry) const;
   bool wantsToEnd() const;  // the swap is made, also if the finger stays
 
   void ReleaseLocks();

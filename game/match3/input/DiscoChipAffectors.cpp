@@ -1,5 +1,6 @@
 #include "game/match3/input/DiscoChipAffectors.h"
 
+#include <tuple>
 #include <utility>
 
 #include "game/match3/actions/CreatePowerupAction.h"
@@ -12,37 +13,38 @@ namespace QvMatch3 {
 
 DiscoAffectorBase::DiscoAffectorBase(Match3Game& game, Slot& originSlot, Slot* otherSlot)
     : ChipAffectorBase(game),
+      settings(tuning.discoBallAffectorSettings),
       originSlot(originSlot),
-      otherSlot(otherSlot),
-      settings_(tuning.discoBallAffectorSettings) {}
+      otherSlot(otherSlot) {}
 
-void DiscoAffectorBase::Begin(const std::vector<Slot*>& slots, Lock& globalLock, ChipType saucerType,
-                              ItemColor saucerColor) {
+void DiscoAffectorBase::Begin(const std::vector<Slot*>& slots, Lock& globalLock, float delayTime) {
   globalLock.LockSlots(slots);
   std::vector<Slot*> affected = slots;
   if (otherSlot) affected.push_back(otherSlot);
-  const float step = affected.empty() ? 0 : settings_.delayTime / static_cast<float>(affected.size());
+  const float step = affected.empty() ? 0 : delayTime / static_cast<float>(affected.size());
   for (Slot* slot : affected) {
     slot->light()->AddLight(distanceLight_);
     LightingBolt& bolt = game.CreateLightingBolt(LightingBolt::Kind::Powerup, originSlot, *slot);
     bolt.endPosition = bolt.startPosition;
     boltSlots.push_back({step * static_cast<float>(boltSlots.size()), slot, &bolt});
   }
-  saucer_ = &game.pieces.Show(
-      {.pieceType = PieceType::FlyingSaucer, .chipType = saucerType, .itemColor = saucerColor},
-      originSlot.localPositionOfCenter());
+}
+
+void DiscoAffectorBase::ShowSaucer(ChipType type, ItemColor color) {
+  saucer_ = &game.pieces.Show({.pieceType = PieceType::FlyingSaucer, .chipType = type, .itemColor = color},
+                              originSlot.localPositionOfCenter());
 }
 
 void DiscoAffectorBase::Update() {
   const float frameTime = board.currentFrameTime;
-  const float lit = InverseLerp(0, settings_.timeToFullIntensity, time_ + frameTime);
-  distanceLight_.intensity = settings_.lightIntensity * Eased(settings_.intensityCurve, lit);
-  angle_ += frameTime * settings_.angleSpeed;
+  const float lit = InverseLerp(0, settings.timeToFullIntensity, time_ + frameTime);
+  distanceLight_.intensity = settings.lightIntensity * Eased(settings.intensityCurve, lit);
+  angle_ += frameTime * settings.angleSpeed;
 
   for (BoltSlot& at : boltSlots) {
     at.bolt->isShown = time_ >= at.delay;
     if (!at.bolt->isShown) continue;
-    const float grown = InverseLerp(0, settings_.outDuration, time_ - at.delay);
+    const float grown = InverseLerp(0, settings.outDuration, time_ - at.delay);
     at.bolt->SetEndPositionFromLerp(grown);
     for (LightingBolt* bolt : at.neighbourBolts) bolt->isShown = grown >= 1;
     if (grown >= 1) OnBoltArrived(at);
@@ -53,18 +55,18 @@ void DiscoAffectorBase::Update() {
 }
 
 void DiscoAffectorBase::ShakeSlot(Slot& slot) {
-  const Vector3 target = Shake(slot, originSlot.localPositionOfCenter(), settings_, angle_);
-  const float pull = settings_.displacePull * board.currentFrameTime;
+  const Vector3 target = Shake(slot, originSlot.localPositionOfCenter(), settings, angle_);
+  const float pull = settings.displacePull * board.currentFrameTime;
   slot.offsetPosition = slot.prevOffsetPosition = Lerp(slot.prevOffsetPosition, target, pull);
   slot.positionIntegrator.SetPosition(slot.offsetPosition);
   slot.offsetScale = Vector3(1);
 }
 
 void DiscoAffectorBase::Approach() {
-  const float way = InverseLerp(0, settings_.durationToGetClose, time_);
-  const float scale = Lerp(1.0f, settings_.maxScale, way);
+  const float way = InverseLerp(0, settings.durationToGetClose, time_);
+  const float scale = Lerp(1.0f, settings.maxScale, way);
   otherSlot->offsetPosition = (originSlot.localPositionOfCenter() - otherSlot->localPositionOfCenter()) *
-                              Clamp01(way * settings_.normalizedClosePosition);
+                              Clamp01(way * settings.normalizedClosePosition);
   originSlot.offsetScale = {scale, scale, scale};
 }
 
@@ -99,14 +101,16 @@ std::vector<Slot*> SlotsOfColor(Match3Board& board, ItemColor itemColor) {
 DiscoChipAffector::DiscoChipAffector(Match3Game& game, Slot& originSlot, Slot& otherSlot)
     : DiscoAffectorBase(game, originSlot, &otherSlot) {
   const ItemColor itemColor = otherSlot.chip()->itemColor;
-  Begin(SlotsOfColor(board, itemColor), StillLock(), ChipType::Chip, itemColor);
+  Begin(SlotsOfColor(board, itemColor), StillLock(), settings.delayTime);
+  ShowSaucer(ChipType::Chip, itemColor);
   AddNeighbourBolts();
 }
 
 DiscoChipAffector::DiscoChipAffector(Match3Game& game, Slot& originSlot, const std::vector<Slot*>& slots,
                                      ItemColor itemColor)
     : DiscoAffectorBase(game, originSlot, nullptr) {
-  Begin(slots, StillLock(), ChipType::Chip, itemColor);
+  Begin(slots, StillLock(), settings.delayTime);
+  ShowSaucer(ChipType::Chip, itemColor);
   AddNeighbourBolts();
 }
 
@@ -123,6 +127,23 @@ void DiscoChipAffector::AddNeighbourBolts() {
   game.Play(SFXType::DiscoBallElectricity);
 }
 
+// With another one.
+
+DoubleDiscoAffector::DoubleDiscoAffector(Match3Game& game, Slot& originSlot, float delayTime)
+    : DiscoAffectorBase(game, originSlot, nullptr) {
+  std::vector<Slot*> slots;
+  for (Slot* slot : board.sortedSlotsUpdateList) {
+    if (slot->chip() && slot->chip()->canFormColorMatches()) slots.push_back(slot);
+  }
+  std::ranges::sort(slots, {}, [&](const Slot* slot) {
+    const IntVector2 way = slot->position - originSlot.position;
+    return std::tuple(slot->chip()->itemColor, way.x * way.x + way.y * way.y, slot->position.x);
+  });
+  Begin(slots, StillLock(), delayTime);
+  for (BoltSlot& at : boltSlots) at.bolt->hasParticle = false;
+  game.Play(SFXType::DiscoBallElectricity);
+}
+
 // With a powerup.
 
 DiscoChipCombineWithPowerupAffector::DiscoChipCombineWithPowerupAffector(Match3Game& game, Slot& originSlot,
@@ -131,7 +152,8 @@ DiscoChipCombineWithPowerupAffector::DiscoChipCombineWithPowerupAffector(Match3G
   Lock& lock = lockContainer.NewLock();
   lock.SuspendAll();
   const std::vector<Slot*> slots = game.SlotsInDiscoBallDestroy(game.BestItemColorForDiscoBomb(true), true);
-  Begin(slots, lock, bombType_, ItemColor::Uncolored);
+  Begin(slots, lock, settings.delayTime);
+  ShowSaucer(bombType_, ItemColor::Uncolored);
   for (BoltSlot& at : boltSlots) at.bolt->hasParticle = false;
 }
 

@@ -25,11 +25,13 @@ class DiscoAffectorBase : public ChipAffectorBase {
 
   DiscoAffectorBase(Match3Game& game, Slot& originSlot, Slot* otherSlot);
 
-  // For the pieces that it finds; the other slot comes last.
-  void Begin(const std::vector<Slot*>& slots, Lock& globalLock, ChipType saucerType, ItemColor saucerColor);
+  // For the pieces that it finds, the first at once and the last after delayTime. The other slot comes last.
+  void Begin(const std::vector<Slot*>& slots, Lock& globalLock, float delayTime);
+  void ShowSaucer(ChipType type, ItemColor color);
 
   virtual void OnBoltArrived(BoltSlot&) {}  // in each frame from then on
 
+  const DiscoBallAffectorSettings& settings;
   Slot& originSlot;
   Slot* const otherSlot;  // whose piece glides towards the ball
   std::vector<BoltSlot> boltSlots;
@@ -41,7 +43,6 @@ class DiscoAffectorBase : public ChipAffectorBase {
     float GetCurrentIntensity(const LightSlotComponent&) const override { return intensity; }
   };
 
-  const DiscoBallAffectorSettings& settings_;
   DistanceLight distanceLight_;
   Shown* saucer_ = nullptr;
   float time_ = 0;
@@ -59,6 +60,12 @@ class DiscoChipAffector final : public DiscoAffectorBase {
 
  private:
   void AddNeighbourBolts();
+};
+
+// Two disco balls: every piece of the board, colour by colour.
+class DoubleDiscoAffector final : public DiscoAffectorBase {
+ public:
+  DoubleDiscoAffector(Match3Game& game, Slot& originSlot, float delayTime);
 };
 
 // A disco ball with another powerup: every piece of the most frequent colour becomes such a powerup already,

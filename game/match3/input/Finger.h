@@ -35,15 +35,20 @@ struct FingerTrack {
 
   // Called first in each frame. Answers a finger that went down in this frame or the last, unless it is, or
   // has been, followed already.
-  const Finger* NewFinger(const Fingers& fingers) {
+  const Finger* PressedFinger(const Fingers& fingers) {
     ++frame_;
-    if (isMouseDown) return nullptr;
     for (const Finger& finger : fingers) {
       const bool isNew = finger.framesDown == 0 || (finger.framesDown == 1 && finger.isDown);
       const bool isKnown = finger.number == touchId && frame_ - finger.framesDown == pressFrame_;
       if (isNew && !isKnown) return &finger;
     }
     return nullptr;
+  }
+
+  // The same for who follows one finger at a time, and has no use for others meanwhile.
+  const Finger* NewFinger(const Fingers& fingers) {
+    const Finger* pressed = PressedFinger(fingers);
+    return isMouseDown ? nullptr : pressed;
   }
 
   void Follow(const Finger& finger) {

@@ -36,24 +36,45 @@ void PlayerInput::DoUpdate(const Fingers& fingers) {
 }
 
 void PlayerInput::UpdateSimple(const Fingers& fingers) {
-  const Finger* pressed = track_.NewFinger(fingers);
+  const Finger* next = NextFinger(fingers);
   if (mouse_.isMouseUpPending) {
-    if (activeAffector_->canFinish()) OnMouseUp();
-    return;
+    if (!activeAffector_->canFinish(next)) return;
+    OnMouseUp();
   }
   if (game_.isUserInteractionSuspended()) return Abandon();
-  if (pressed) OnMouseDown(*pressed);
+  if (next && !isActive()) {
+    OnMouseDown(*next);
+    nextFinger_.reset();
+    next = nullptr;
+  }
   if (!track_.isMouseDown) return;
 
   const Finger* finger = track_.Find(fingers);
   if (!finger && !mouse_.slotToSwitchWith) return Cancel();  // taken away: nobody meant to tap
+  if (finger && !mouse_.firstHitSlot) TryHold(*finger);
   if (finger) OnMouseMove(*finger);  // also to where it was lifted: on a slow frame that is the whole swipe
   if (!track_.isMouseDown) return;
 
-  const bool isSwapMade = mouse_.state == State::SwapActivated && activeAffector_->wantsToEnd();
+  const bool isGoingOn = next && next->framesDown == 0;  // the other hand, while this one rests
+  const bool isSwapMade =
+      mouse_.state == State::SwapActivated && (isGoingOn || activeAffector_->wantsToEnd());
   if (finger && finger->isDown && !isSwapMade) return;
   track_.isMouseDown = false;
   if (mouse_.firstHitSlot) OnMouseUpStart();
+}
+
+const Finger* PlayerInput::NextFinger(const Fingers& fingers) {
+  if (const Finger* pressed = track_.PressedFinger(fingers)) nextFinger_ = *pressed;
+  if (!nextFinger_) return nullptr;
+  auto found = std::ranges::find(fingers, nextFinger_->number, &Finger::number);
+  if (found == fingers.end()) {
+    nextFinger_.reset();
+    return nullptr;
+  }
+  const Vector2 pressPlace = nextFinger_->pressPlace;  // told only while it is new
+  nextFinger_ = *found;
+  nextFinger_->pressPlace = pressPlace;
+  return &*nextFinger_;
 }
 
 void PlayerInput::OnMouseDown(const Finger& finger) {
@@ -62,7 +83,17 @@ void PlayerInput::OnMouseDown(const Finger& finger) {
   game_.CreateParticles(mouse_.mouseDownPositon, {PositionType::ChipTap});
   Slot* slot = GetSlot(finger.pressPlace);
   if (!slot) return;
-  if (slot->isSlotSwapSuspended()) return slot->Wobble(&game_.tuning.chipWobbleSettings);  // others rise
+  if (slot->chip()) mouse_.pressedPiece = slot->chip()->shown.number;
+  if (slot->isSlotSwapSuspended()) slot->Wobble(&game_.tuning.chipWobbleSettings);  // others rise
+}
+
+// What was pressed may still be falling: it is held once it rests. If another piece came to rest there, only
+// a finger that has not gone on means that one.
+void PlayerInput::TryHold(const Finger& finger) {
+  Slot* slot = GetSlot(Vector2(mouse_.mouseDownPositon));
+  if (!slot || !slot->chip() || slot->isSlotSwapSuspended()) return;
+  const bool isPressedPiece = slot->chip()->shown.number == mouse_.pressedPiece;
+  if (!isPressedPiece && GetSlot(finger.place) != slot) return;
 
   mouse_.firstHitSlot = slot;
   mouse_.chip = slot->chip();
@@ -243,7 +274,7 @@ void PlayerInput::DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to) {
 // The move.
 
 void PlayerInput::OnMouseUpStart() {
-  if (!activeAffector_ || activeAffector_->canFinish()) return OnMouseUp();
+  if (!activeAffector_ || activeAffector_->canFinish(false)) return OnMouseUp();
   mouse_.isMouseUpPending = true;
 }
 
@@ -298,6 +329,7 @@ void PlayerInput::Cancel() {
 }
 
 void PlayerInput::Abandon() {
+  nextFinger_.reset();
   if (activeAffector_) std::exchange(activeAffector_, nullptr)->Cancel();
   Reset();
   mouse_ = {};

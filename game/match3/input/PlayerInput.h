@@ -1,7 +1,10 @@
 // Turns the fingers on a board into moves. A finger that goes down takes hold of a piece; a drag along a row
 // or a column tries a swap with the neighbour, and letting go of a powerup sets it off. What the move will do
 // is shown at once: the two pieces have changed places on the board before it is made, and its preview is
-// running (CompositeAffector.h). A release waits until that has been seen for a moment.
+// running (CompositeAffector.h). A release waits until that has been seen for a moment, but nobody has to
+// wait for it: the next press makes the move at once.
+//
+// One finger moves at a time. Another one that goes down waits for its turn, unless the first holds nothing.
 //
 // Fingers are read once a frame, however many steps it has.
 #pragma once
@@ -37,6 +40,7 @@ class PlayerInput {
 
     State state = State::Touch;
     Vector3 mouseDownPositon{0};
+    int64_t pressedPiece = 0;      // the number of what was seen there; 0 when it was nothing
     Slot* firstHitSlot = nullptr;  // none for a touch that holds nothing
     Chip* chip = nullptr;          // its piece
 
@@ -59,6 +63,7 @@ class PlayerInput {
   LockContainer lockContainer_;
   Lock& mainLock_;  // on the touched slot and on the one to switch with
   FingerTrack track_;
+  std::optional<Finger> nextFinger_;  // the one that waits
   MouseParams mouse_;
 
   struct {
@@ -68,7 +73,9 @@ class PlayerInput {
   } lifted_;  // the piece that was touched last, until it is back at rest
 
   void UpdateSimple(const Fingers& fingers);
+  const Finger* NextFinger(const Fingers& fingers);
   void OnMouseDown(const Finger& finger);
+  void TryHold(const Finger& finger);
   void OnMouseMove(const Finger& finger);
   void OnMouseUpStart();
   void OnMouseUp();

@@ -1,6 +1,7 @@
 #include "game/match3/pieces/PieceMotion.h"
 
 #include "game/match3/board/Match3Board.h"
+#include "game/match3/pieces/Chip.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
@@ -11,8 +12,27 @@ void PieceMotion::OnCreatedBySlot(SlotComponent& piece, Slot& toSlot) {
   for (IntVector2 force : toSlot.gravity.forceDirections()) start = start - force;
   physics.StartMove(board.LocalPositionOfCenter(start), toSlot.localPositionOfCenter(),
                     board.currentFrameIndex, board.currentTime);
+  CloseUp(toSlot);
   piece.shown.localPosition = physics.currentPosition;  // also when it sets off only in the next step
   toSlot.OnSlotComponentMadeATransformChange(piece);
+}
+
+// The slot was found empty a step after the last piece left it. The new one makes up for that, or there would
+// be a gap between any two of a column.
+void PieceMotion::CloseUp(const Slot& slot) {
+  const Slot* next = slot.NextSlotToPushToWithoutSandflow();
+  if (!next || !next->chip()) return;
+  const ChipPhysics& ahead = next->chip()->motion.physics;
+  const Vector3 centre = slot.localPositionOfCenter();
+  if (!ahead.isActive || !IsSamePosition(ahead.movingFrom, centre)) return;
+
+  const Match3Board& board = *slot.board;
+  const float step =
+      board.currentDeltaTime * std::min(board.tuning.gravitySettings->maxVelocity, ahead.speed());
+  const float gone = glm::distance(ahead.currentPosition, centre);
+  if (gone <= step || gone > 2 * step) return;  // else it left earlier, and nothing follows it
+  physics.currentPosition += (ahead.currentPosition - centre) * (1 - step / gone);  // its own is to come
+  physics.velocity = ahead.velocity;
 }
 
 void PieceMotion::OnMovedBySlotGravity(SlotComponent& piece, Slot& fromSlot, Slot& toSlot,

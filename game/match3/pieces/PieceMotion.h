@@ -31,6 +31,7 @@ class PieceMotion {
   bool Update(SlotComponent& piece, float deltaTime);
 
  private:
+  void CloseUp(const Slot& slot);
   float PassPortals(SlotComponent& piece, float deltaTime);
 };
 

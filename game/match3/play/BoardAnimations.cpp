@@ -130,10 +130,9 @@ Steps Match3Game::DoWinAnimation() {
   }
   Tell({ScreenNews::TapToContinueShown});
 
-  // Where generators make powerups, this would go on for ever: so there is an end to what they add.
-  constexpr int mostVolleys = 40;
-  for (int volley = 0; volley < mostVolleys; ++volley) {
-    while (!board.isBoardFullySettled()) co_await NextFrame{};
+  // Where generators make powerups, or few colours match again and again, this would go on for ever.
+  for (float time = 0; time < tuning.boardAnimationSettings.longestParty; time += co_await NextFrame{}) {
+    if (!board.isBoardFullySettled()) continue;
     std::vector<Chip*> left = powerups();
     if (left.empty()) break;
     Shuffle(left, board.otherRandomProvider);
@@ -144,7 +143,6 @@ Steps Match3Game::DoWinAnimation() {
       params.activationDelay = 0.05f * static_cast<float>(i);
       left[i]->slot->OnDestroySlot(params);
     }
-    co_await NextFrame{};
   }
   EndWinAnimation();
 }

@@ -12,6 +12,7 @@
 #include "game/match3/pieces/Chip.h"
 #include "game/match3/pieces/ConveyorBeltBoardComponent.h"
 #include "game/match3/play/BoardBuilder.h"
+#include "game/match3/play/BoardCheck.h"
 #include "game/match3/play/StageState.h"
 
 namespace QvMatch3 {
@@ -34,7 +35,7 @@ void Match3Game::StartGame(const StartGameArguments& arguments) {
   gameStarted = true;
   startGameArguments_ = arguments;
   UpdateTutorialMatches(true);
-  if (!isTutorialActive() && !HasTutorialAhead()) PutBoosters(arguments);
+  PutBoostersAfterTutorials();  // also while nobody may move
 }
 
 void Match3Game::ContinueGameAfterOffer(const MovesOffer& offer) {
@@ -74,6 +75,9 @@ void Match3Game::Step(float frameTime, const Fingers& fingers) {
   }
   for (int i = 0; i < std::max(1, initParams.iterations) && (i == 0 || !board.isGameEnded); ++i) {
     StepSymulation(frameTime * initParams.timeScale, i);
+#if __has_feature(address_sanitizer)
+    StopIfBroken(*this);
+#endif
   }
 }
 

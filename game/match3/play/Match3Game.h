@@ -279,9 +279,12 @@ class Match3Game {
   // Tutorials.
   StartGameArguments startGameArguments_;
   std::vector<bool> startedTutorials_;
+  bool hasPutBoosters_ = false;
 
+  void TryStartTutorial();
   void OnTutorialEnd();
   bool HasTutorialAhead() const;
+  void PutBoostersAfterTutorials();
 };
 
 }  // namespace QvMatch3

@@ -165,7 +165,7 @@ void PopulateBoard::AddSeeds(Cell& cell, IntVector2 along, std::vector<std::vect
   const IntVector2 side = along == IntVector2::right ? IntVector2::up : IntVector2::left;
   for (IntVector2 beside : {side, -side}) {
     Cell* third = board.GetSlot(gap->position + beside);
-    if (isFree(third)) seeds.push_back({&cell, beyond, third});
+    if (isFree(third) && third->canMove && !third->IsBlockedTo(*gap)) seeds.push_back({&cell, beyond, third});
   }
 }
 
@@ -212,7 +212,7 @@ bool PopulateBoard::BuildMatches() {
     taken.insert(taken.end(), match.slots.begin(), match.slots.end());
     if (++built == params_.maxPotentialMatches) break;
   }
-  return true;
+  return built > 0;
 }
 
 // The moves that would complete a line of three: any of its cells may be the gap.

@@ -44,31 +44,8 @@ const std::vector<const PowerupCombines::PowerupCombine*>& PowerupCombines::Filt
 
 // One of them.
 
-int PowerupCombines::PowerupCombine::Count(ChipType type) const {
-  auto holds = [&](const Slot* slot) { return slot->chip() && slot->chip()->chipType == type; };
-  return holds(powerupSlot) + holds(exchangeSlot);
-}
-
-PowerupCombines::CombineType PowerupCombines::PowerupCombine::combineType() const {
-  const int missiles = Count(ChipType::SeekingMissle);
-  const int rockets = Count(ChipType::HorizontalRocket, ChipType::VerticalRocket);
-  const int bombs = Count(ChipType::Bomb);
-  const int discoBalls = Count(ChipType::DiscoBall);
-
-  if (missiles == 2) return CombineType::DoubleSeekingMissle;
-  if (rockets == 2) return CombineType::DoubleRocket;
-  if (bombs == 2) return CombineType::DoubleBomb;
-  if (discoBalls == 2) return CombineType::DoubleDiscoBall;
-  if (discoBalls) {
-    if (Count(ChipType::Chip)) return CombineType::DiscoBallColor;
-    if (missiles) return CombineType::DiscoBallSeekingMissle;
-    if (rockets) return CombineType::DiscoBallRocket;
-    if (bombs) return CombineType::DiscoBallBomb;
-  }
-  if (missiles && rockets) return CombineType::RocketSeekingMissle;
-  if (bombs && rockets) return CombineType::RocketBomb;
-  if (missiles && bombs) return CombineType::BombSeekingMissle;
-  return CombineType::Unknown;
+CombineType PowerupCombines::PowerupCombine::combineType() const {
+  return CombineTypeOf(powerupSlot->chip(), exchangeSlot->chip());
 }
 
 PowerupCombines::PowerupCombine::Effect PowerupCombines::PowerupCombine::EffectOf(CombineType type,
@@ -100,7 +77,7 @@ PowerupCombines::PowerupCombine::Effect PowerupCombines::PowerupCombine::EffectO
     case CombineType::DoubleDiscoBall:
       return {game.GetAllPlayingSlots()};
     case CombineType::DiscoBallColor:
-      if (!exchangeSlot->chip()->canFormColorMatches()) return {};
+      if (!exchangeSlot->chip()->canFormColorMatches()) return {};  // the ball lies there
       return {game.SlotsInDiscoBallDestroy(exchangeSlot->chip()->itemColor, false)};
 
     case CombineType::DiscoBallSeekingMissle:
@@ -115,9 +92,9 @@ PowerupCombines::PowerupCombine::Effect PowerupCombines::PowerupCombine::EffectO
 
     case CombineType::RocketSeekingMissle:
     case CombineType::BombSeekingMissle: {
-      const ChipType carried = Count(ChipType::HorizontalRocket) ? ChipType::HorizontalRocket
-                               : Count(ChipType::VerticalRocket) ? ChipType::VerticalRocket
-                                                                 : ChipType::Bomb;
+      const Slot* other =
+          powerupSlot->chip()->chipType == ChipType::SeekingMissle ? exchangeSlot : powerupSlot;
+      const ChipType carried = other->chip()->chipType;
       addArea(ChipType::SeekingMissle, centre);
       const auto& targets = game.goals.BestSlotsForSeekingMissle(game, *exchangeSlot);
       if (!targets.empty()) addArea(carried, targets.front()->position);

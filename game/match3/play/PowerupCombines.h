@@ -5,6 +5,7 @@
 
 #include "game/match3/kinds/ChipType.h"
 #include "game/match3/play/ActionScore.h"
+#include "game/match3/play/CombineType.h"
 
 namespace QvMatch3 {
 
@@ -13,27 +14,12 @@ class Slot;
 
 class PowerupCombines {
  public:
-  enum class CombineType {
-    Unknown,
-    DoubleSeekingMissle,
-    DoubleRocket,
-    DoubleBomb,
-    DoubleDiscoBall,
-    DiscoBallColor,
-    DiscoBallSeekingMissle,
-    DiscoBallRocket,
-    DiscoBallBomb,
-    RocketSeekingMissle,
-    RocketBomb,
-    BombSeekingMissle,
-  };
+  using CombineType = QvMatch3::CombineType;
 
   struct PowerupCombine {
     Slot* powerupSlot = nullptr;   // whose powerup moves
     Slot* exchangeSlot = nullptr;  // the effect starts here
 
-    int Count(ChipType type) const;  // of the two
-    int Count(ChipType type1, ChipType type2) const { return Count(type1) + Count(type2); }
     CombineType combineType() const;                     // by what lies there now
     ActionScore GetActionScore(Match3Game& game) const;  // an estimate, without running the effect
 

@@ -10,10 +10,14 @@ namespace QvMatch3 {
 // Each taught move is shown once: the first before the player's first move, and so on, when the board is at
 // rest. The boosters wait for the last.
 void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
-  if (initParams.isAIPlayer) return;  // it plays as it likes
   if (tutorialAction) tutorialAction->isBoardSettled = isBoardSettled;
   if (isUserInteractionSuspended() || !isBoardSettled || tutorialAction) return;
+  TryStartTutorial();
+  PutBoostersAfterTutorials();
+}
 
+void Match3Game::TryStartTutorial() {
+  if (initParams.isAIPlayer) return;  // it plays as it likes
   const auto index = static_cast<size_t>(board.userMovesCount);
   startedTutorials_.resize(level.tutorialMatches.size());
   if (index >= startedTutorials_.size() || startedTutorials_[index]) return;
@@ -30,16 +34,23 @@ void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
 void Match3Game::OnTutorialEnd() {
   board.isTutorialBetweenMoves = false;
   tutorialAction = nullptr;
-  if (!HasTutorialAhead()) PutBoosters(startGameArguments_);
+  PutBoostersAfterTutorials();
 }
 
+// One whose turn has passed is not shown any more: two moves may be made before the board comes to rest.
 bool Match3Game::HasTutorialAhead() const {
   if (initParams.isAIPlayer) return false;
-  for (size_t i = 0; i < level.tutorialMatches.size(); ++i) {
+  for (auto i = static_cast<size_t>(board.userMovesCount); i < level.tutorialMatches.size(); ++i) {
     const bool isDone = i < startedTutorials_.size() && startedTutorials_[i];
     if (level.tutorialMatches[i].isEnabled && !isDone) return true;
   }
   return false;
+}
+
+void Match3Game::PutBoostersAfterTutorials() {
+  if (hasPutBoosters_ || tutorialAction || HasTutorialAhead()) return;
+  hasPutBoosters_ = true;
+  PutBoosters(startGameArguments_);
 }
 
 void Match3Game::PutBoosters(const StartGameArguments& arguments) {

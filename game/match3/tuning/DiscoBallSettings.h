@@ -1,10 +1,11 @@
-// How a disco ball shakes what it takes.
+// How a disco ball shakes what it takes, and how two of them take everything.
 #pragma once
 
 #include "engine/base/Fields.h"
 #include "engine/base/FloatRange.h"
 #include "game/Engine.h"
 #include "game/match3/tuning/GeneralSettings.h"
+#include "game/match3/tuning/SpriteSortingSettings.h"
 
 namespace QvMatch3 {
 
@@ -22,6 +23,22 @@ struct DiscoBallDestroyActionSettings {
 
   FIELDS(amplitudeRange, angleSpeed, delayBetweenAffectedSlots, initialShakeTime, shakeTimeForSlot,
          minTotalDuration, touchSlotLightIntensity, shockWaveOffset, useCameraShake, cameraShake)
+};
+
+// The balls whirl around each other while lightning finds one colour after the other. Then they burst.
+struct DoubleDiscoBallSettings {
+  float duration = 1.5f;        // until they burst
+  float lightningDuration = 1;  // from the first piece that it finds to the last
+  float turns = 2.5f;
+  float distance = 0.6f;         // from the middle, in cells; in the end they meet there
+  float durationToRise = 0.25f;  // from where they were let go
+  float scale = 1.6f;            // they grow to that
+  float brightness = 1.4f;
+  SpriteSortingSettings sorting;
+  GeneralSettings::CameraShakeSettings cameraShake;
+
+  FIELDS(duration, lightningDuration, turns, distance, durationToRise, scale, brightness, sorting,
+         cameraShake)
 };
 
 }  // namespace QvMatch3

@@ -107,6 +107,7 @@ class Match3Settings : public Asset {
   DestroyFromGravityActionSettings destroyFromGravityAction;
   CreatePowerupActionSettings createPowerupActionSettings;
   DiscoBallDestroyActionSettings discoBallDestroyActionSettings;
+  DoubleDiscoBallSettings doubleDiscoBallSettings;
   FlyCrossRocketActionSettings flyCrossRocketActionSettings;
 
   LightSlotSettings lightSlotSettings;
@@ -178,14 +179,14 @@ class Match3Settings : public Asset {
          destroyBoxActionSettings, destroyChipActionExplosionSettings, explosionSettings,
          crossExplosionSettings, flyRocketPieceSettings, swapChipsActionSettings,
          showSwapNotPossibleActionSettings, destroyFromGravityAction, createPowerupActionSettings,
-         discoBallDestroyActionSettings, flyCrossRocketActionSettings, lightSlotSettings,
-         basketBlockerSettings, conveyorBeltSettings, collectGoalSettings, collectBurriedEelementSettings,
-         collectPointsActionSettings, seekingMissileSettings, seekingMissileComboSettings,
-         showPotentialMatchesSettings, swapToMatchActionSettings, playerInputSettings,
-         playerInputMoveFromLineSettings, explosionAffectorSettings, playerInputCrossAffectorSettings,
-         discoBallAffectorSettings, chipJumpSettings, chipWobbleSettings, powerupJumpSettings,
-         horizontalRocketJumpSettings, verticalRocketJumpSettings, bombJumpSettings, discoBallJumpSettings,
-         seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation,
+         discoBallDestroyActionSettings, doubleDiscoBallSettings, flyCrossRocketActionSettings,
+         lightSlotSettings, basketBlockerSettings, conveyorBeltSettings, collectGoalSettings,
+         collectBurriedEelementSettings, collectPointsActionSettings, seekingMissileSettings,
+         seekingMissileComboSettings, showPotentialMatchesSettings, swapToMatchActionSettings,
+         playerInputSettings, playerInputMoveFromLineSettings, explosionAffectorSettings,
+         playerInputCrossAffectorSettings, discoBallAffectorSettings, chipJumpSettings, chipWobbleSettings,
+         powerupJumpSettings, horizontalRocketJumpSettings, verticalRocketJumpSettings, bombJumpSettings,
+         discoBallJumpSettings, seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation,
          confirmPurchasePanelSettings, dragButtonSettings, visualItemAnimationSettings, starConsumeSettings,
          moneyPickupAnimationSettings, magicHatSettings, magicHatSettingsBomb, multiLevelAnimationSettings,
          burriedElementPieceSettings, animateGrowingElementOnChipSettings, animateCarryPieceSettings,

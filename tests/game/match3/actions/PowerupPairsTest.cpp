@@ -188,5 +188,64 @@ TEST(PowerupPairs, OnAnOpenBoard) {
   for (const Pair& pair : onOpenBoard) Expect(pair, pieces);
 }
 
+void PlayOut(TestGame& game) {
+  for (int steps = 0; game.board().actionManager.ActionCount() > 0; ++steps) {
+    ASSERT_LT(steps, 600) << "an action does not end";
+    game.Step(1 / 60.0f);
+  }
+}
+
+LevelDefinition WithoutFall(const std::vector<std::string>& rows) {
+  LevelDefinition level = LevelFromRows(rows);
+  for (auto& cell : level.slots) cell.gravitySettings.down = false;
+  return level;
+}
+
+TEST(PowerupPairs, HitTheirOwnCells) {
+  const struct {
+    const char *before, *after;
+  } cases[] = {{"@s @s R", "_ _ _"}, {"%s %s R", "_ _ _"}, {"@a @ R", "_a _a _a"}, {"%a % R", "_a _a _a"}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.before);
+    TestGame game(WithoutFall({one.before}));
+    ASSERT_TRUE(game.Swap({0, 0}, {1, 0}));
+    PlayOut(game);
+    EXPECT_EQ(game.Rows(), Rows({one.after}));
+  }
+}
+
+TEST(PowerupPairs, TwoDiscoBallsReachEverythingFromACorner) {
+  TestGame game(WithoutFall({"R #l2 B #l2 P G #l2", "#l2 G Y #l2 R B P", "% % G #l2 B Y #l2"}));
+  ASSERT_TRUE(game.Swap({1, 0}, {0, 0}));
+  PlayOut(game);
+  EXPECT_EQ(game.Rows(), Rows({"_ # _ # _ _ #", "# _ _ # _ _ _", "_ _ _ # _ _ #"}));
+}
+
+// Green is the most frequent colour.
+TEST(PowerupPairs, PiecesThatADiscoBallReplacesCountForTheirGoal) {
+  TestGame game(WithoutFall({"G B R G Y", "B % - R B", "G Y B Y G"}));
+  game.Want(ChipType::Chip, ItemColor::Green, 50);
+  game.Want(ChipType::Chip, ItemColor::Orange, 50);
+  SetPowerupsGoing(game.tuning);
+  ASSERT_TRUE(game.Swap({1, 1}, {2, 1}));
+  PlayOut(game);
+  EXPECT_EQ(game.Goal(ChipType::Chip, ItemColor::Green)->RemainingCount(), 50 - 4);
+}
+
+// A red piece that was on its way when a disco ball took hold of its cell can be destroyed later.
+TEST(PowerupPairs, ADiscoBallProtectsNoPieceForEver) {
+  TestGame game(WithoutFall({"G B G Y G", "B R - B Y", "Y Y G B B", "G B % R G"}));
+  game.tuning.swapChipsActionSettings.duration = 0.2f;
+  SetPowerupsGoing(game.tuning);
+  ASSERT_TRUE(game.Swap({2, 0}, {3, 0}, false));
+  game.Steps(8, 1 / 60.0f);
+  ASSERT_TRUE(game.Swap({2, 2}, {1, 2}, false));
+  PlayOut(game);
+  EXPECT_EQ(game.At(2, 2).chip()->itemColor, ItemColor::Red);
+  for (const Slot* slot : game.board().sortedSlotsUpdateList) {
+    if (slot->chip()) EXPECT_TRUE(slot->chip()->canBeDestroyed()) << slot->position.ToString();
+  }
+}
+
 }  // namespace
 }  // namespace QvMatch3

@@ -70,6 +70,26 @@ TEST_F(BoardTest, APieceKeepsItsSpeedAcrossSlots) {
   EXPECT_GT(last, 8);
 }
 
+TEST_F(BoardTest, NewPiecesFollowEachOtherWithoutAGap) {
+  for (float step : {1 / 60.0f, 1 / 30.0f}) {
+    TestGame game({"_+", "_", "_", "_", "_", "_", "_"});
+    game.tuning.gravitySettings = {.maxVelocity = 13, .gravityRange = {30, 40}, .minVelocityRange = {3, 10}};
+    float widest = 0;
+    int most = 1000;
+    do {
+      ASSERT_GT(--most, 0);
+      game.Flow(step);
+      for (int y = 0; y < 6; ++y) {
+        const Chip* chip = game.At(0, y).chip();
+        const Chip* next = game.At(0, y + 1).chip();
+        if (chip && next)
+          widest = std::max(widest, next->shown.localPosition.y - chip->shown.localPosition.y);
+      }
+    } while (game.board().isAnySlotMoving() || !game.At(0, 6).chip());
+    EXPECT_LT(widest, 1.1f) << step;
+  }
+}
+
 TEST_F(BoardTest, AFrozenPieceStaysWhereItIs) {
   TestGame game({"R", "_", "_"});
   game.Flow();

@@ -329,6 +329,144 @@ TEST(PlayerInput, ASecondFingerDoesNotDisturbTheFirst) {
   EXPECT_EQ(game.Rows(), Rows({"G B G B", "_ _ _ Y"}));
 }
 
+// Quick fingers. The preview of each move wants to be seen for a while, but nobody has to wait for it.
+
+TEST(PlayerInput, TheNextMoveNeedNotWaitForTheLast) {
+  struct Case {
+    const char* what;
+    std::vector<std::string> rows;
+    void (*play)(Hand& hand);
+  };
+  const std::vector<std::string> twoMatches{"G R G B G Y G", "R B R B Y P Y"};
+  const std::vector<std::string> twoRockets{"- G B", "G B G", "B - G"};
+  const Case cases[] = {
+      {"two swipes", twoMatches,
+       [](Hand& hand) {
+         hand.Swipe({1, 1}, {1, 0}, 2);
+         hand.Swipe({5, 1}, {5, 0}, 2);
+       }},
+      {"two taps", twoRockets,
+       [](Hand& hand) {
+         hand.Tap({0, 2});
+         hand.Tap({1, 0});
+       }},
+      {"the other thumb presses before the first has left", twoMatches,
+       [](Hand& hand) {
+         hand.Press({1, 1}, 1);
+         hand.Frame();
+         hand.MoveTo({1, 0}, 1);
+         hand.Frame();
+         hand.Press({5, 1}, 2);
+         hand.Frames(3);
+         hand.MoveTo({5, 0}, 2);
+         hand.Frames(3);
+         hand.Lift(2);
+         hand.Frame();
+       }},
+      {"a finger that waits for its turn has gone on meanwhile", twoMatches,
+       [](Hand& hand) {
+         hand.Press({1, 1}, 1);
+         hand.Frame();
+         hand.Press({5, 1}, 2);
+         hand.Frame();
+         hand.MoveTo({1, 0}, 1);
+         hand.MoveTo({5, 0}, 2);
+         hand.Frame();
+         hand.Lift(1);
+         hand.Frames(3);
+         hand.Lift(2);
+         hand.Frame();
+       }},
+      {"a thumb rests beside the cells", twoMatches,
+       [](Hand& hand) {
+         hand.Press({-2, 0}, 1);
+         hand.Frames(20);
+         for (float x : {1.0f, 5.0f}) {
+           hand.Press({x, 1}, 2);
+           hand.Frames(2);
+           hand.MoveTo({x, 0}, 2);
+           hand.Frames(2);
+           hand.Lift(2);
+           hand.Frame();
+         }
+       }},
+  };
+  for (const Case& one : cases) {
+    SCOPED_TRACE(one.what);
+    Touched game(one.rows);
+    game.tuning.swipeAffectorSettings.minAffectorDuration = 0.2f;
+    game.tuning.seekingMissleAffectorSettings.minAffectorDuration = 0.2f;
+    one.play(game.hand());
+    game.hand().Frames(15);
+    EXPECT_EQ(game.moves(), 2);
+    for (int number : {1, 2}) game.hand().TakeAway(number);
+    game.Finish();
+    game.ExpectNothingLeft();
+  }
+}
+
+// Another piece that comes to rest there is meant only by a finger that has stayed.
+TEST(PlayerInput, APieceCanBePressedJustBeforeItLands) {
+  struct Case {
+    const char* what;
+    int framesBefore;  // that the piece has fallen when it is pressed
+    IntVector2 pressed;
+    int moves;
+  };
+  for (const Case& one : {Case{"it lands under the finger", 6, {1, 1}, 1},
+                          Case{"it was pressed on its way, and fell on", 1, {1, 2}, 0}}) {
+    SCOPED_TRACE(one.what);
+    TestGame game({"_ R _ _", "_ _ _ _", "G _ G B", "R B R Y"});
+    game.level.GetSlot({1, 3})->chipType = ChipType::Chip;
+    Hand hand(game.stage());
+    hand.Frames(one.framesBefore + 8);
+    ASSERT_TRUE(game.board().isAnySlotMoving());
+    hand.Press(Vector2(one.pressed.x, one.pressed.y));
+    hand.Frame();
+    hand.MoveTo(Vector2(one.pressed.x, one.pressed.y - 1));
+    hand.Frames(20);
+    hand.Lift();
+    hand.Frames(20);
+    EXPECT_EQ(game.board().userMovesCount, one.moves);
+  }
+}
+
+// Whatever the preview has pushed about goes on from there.
+TEST(PlayerInput, APieceAndItsDiscoBallDoNotLeapWhenTheyAreLetGo) {
+  for (bool isBallDragged : {true, false}) {
+    Touched game({"G B G Y G", "B G % R Y", "Y Y G B B"});
+    game.tuning.destroyActionSettings.duration = game.tuning.destroyActionGrowSettings.duration = 0.2f;
+    const Vector2 ball{2, 1}, piece{3, 1};
+    const Shown& one = game.ChipAt(2, 1).shown;
+    const Shown& other = game.ChipAt(3, 1).shown;
+    game.PressAndDrag(isBallDragged ? ball : piece, isBallDragged ? piece : ball);
+    game.hand().Frames(60);
+    const Vector3 ballBefore = one.localPosition + one.offset(),
+                  pieceBefore = other.localPosition + other.offset();
+    EXPECT_LT(glm::distance(ballBefore, pieceBefore), 0.6f) << "they have come together";
+    game.hand().Lift();
+    game.hand().Frame();
+    EXPECT_LT(glm::distance(ballBefore, one.localPosition + one.offset()), 0.1f);
+    EXPECT_LT(glm::distance(pieceBefore, other.localPosition + other.offset()), 0.1f);
+    game.Finish();
+    game.ExpectNothingLeft();
+  }
+}
+
+TEST(PlayerInput, NoShuffleTakesTheOnlyMoveOutOfAHand) {
+  TestGame game({"G R G B", "R B R Y"});
+  Hand hand(game.stage());
+  hand.Press({1, 1});
+  hand.Frames(60);
+  EXPECT_FALSE(game.board().isShufflingBoard);
+  hand.MoveTo({1, 0});
+  hand.Frame();
+  hand.Lift();
+  for (int i = 0; i < 60 && game.board().userMovesCount == 0; ++i) hand.Frame();
+  EXPECT_EQ(game.board().userMovesCount, 1);
+  EXPECT_EQ(game.board().gameStats.shuffles, 0);
+}
+
 TEST(PlayerInput, APressDuringACascadeChangesNothing) {
   std::vector<std::vector<std::string>> after;
   for (bool isTouched : {false, true}) {

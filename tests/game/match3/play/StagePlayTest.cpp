@@ -30,6 +30,18 @@ TEST(StagePlayTest, MovesThatAreAddedAfterTheLastOneLetItGoOn) {
   EXPECT_FALSE(game.game().isUserInteractionSuspended());
 }
 
+TEST(StagePlayTest, TheLastMoveCanWin) {
+  for (int wanted : {3, 30}) {
+    TestGame game(Level(1, {}));
+    game.level.goals = {1,
+                        {{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = wanted}}};
+    ASSERT_TRUE(game.Swap({1, 2}, {1, 1}));
+    game.Steps(100);
+    EXPECT_EQ(game.stage().state.MovesRemaining(), 0);
+    EXPECT_EQ(game.stage().outcome(), wanted == 3 ? GameEndNews::Won : GameEndNews::OutOfMoves);
+  }
+}
+
 TEST(StagePlayTest, ABoardThatIsWonHandsOverToTheNext) {
   Match3Settings tuning;
   MakeEven(tuning, TestGame::cellTime);

@@ -8,6 +8,7 @@
 #include "game/match3/board/BoardText.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/tuning/Match3Settings.h"
+#include "tests/game/match3/TestGame.h"
 #include "tests/game/match3/input/Hand.h"
 
 namespace QvMatch3 {
@@ -53,6 +54,42 @@ TEST(TaughtMoves, CanBeMade) {
   }
   EXPECT_GE(levels, 6);
   Statics::Reset();
+}
+
+// Chosen boosters come once nothing is taught any more, and they do come: also when a taught move is switched
+// off, or its turn passed while the board was still moving.
+TEST(TaughtMoves, AreFollowedByTheBoosters) {
+  const std::vector<std::string> rows{"G R G B G Y G", "R B R B Y P Y", "B G B G B G B"};
+  const LevelDefinition::TutorialMatch first{true, {{0, 1}, {1, 1}, {2, 1}}, {1, 2}, {1, 1}};
+  const LevelDefinition::TutorialMatch second{true, {{4, 1}, {5, 1}, {6, 1}}, {5, 2}, {5, 1}};
+  for (bool isFirstOn : {true, false}) {
+    for (bool areQuick : {true, false}) {
+      if (isFirstOn && areQuick) continue;  // a taught move lets nobody hurry on
+      SCOPED_TRACE(Concat(isFirstOn, ", ", areQuick));
+      LevelDefinition level = LevelFromRows(rows);
+      for (auto& cell : level.slots) cell.gravitySettings.down = false;
+      level.tutorialMatches = {first, second};
+      level.tutorialMatches[0].isEnabled = isFirstOn;
+      TestGame game(std::move(level));
+      game.params.activeBoosters = {ChipType::Bomb};
+      int placed = 0;
+      auto steps = [&](int count) {
+        while (count-- > 0) {
+          game.Step(1 / 60.0f);
+          for (const ScreenNews& news : game.Heard<ScreenNews>())
+            placed += news.kind == ScreenNews::BoosterPlaced;
+        }
+      };
+      steps(10);
+      EXPECT_EQ(placed, 0);
+      ASSERT_TRUE(game.Swap({1, 2}, {1, 1}));
+      if (!areQuick) steps(120);
+      EXPECT_EQ(placed, 0);
+      ASSERT_TRUE(game.Swap({5, 2}, {5, 1}));
+      steps(120);
+      EXPECT_EQ(placed, 1);
+    }
+  }
 }
 
 }  // namespace

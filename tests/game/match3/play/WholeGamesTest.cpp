@@ -2,8 +2,9 @@
 // build, in any thread, and whether anybody looks or not. Levels and tuning are the test's own, so that
 // designers can change those of the game.
 //
-// Each game has one number, a hash over everything that counts after each of its steps. When the rules change
-// on purpose the numbers do, too: the failing test prints the new list.
+// Each game has one number, a hash over everything that counts after each of its steps. It tells that the
+// rules changed, not how: new numbers are right only when every test that says what is wrong passes, and the
+// change was meant. A rule that only these numbers notice lacks a test of its own.
 #include <array>
 #include <atomic>
 #include <thread>
@@ -11,17 +12,18 @@
 
 #include "engine/base/Random.h"
 #include "game/match3/pieces/GrowingElementChip.h"
+#include "game/match3/play/BoardCheck.h"
 #include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
 
 constexpr std::array<uint64_t, 20> hashes{
-    455891683793782881u,   9732477418299194567u,  16199751340526958304u, 11950202643091095990u,
-    13175363355086503719u, 17086787871677489534u, 10411530860681919595u, 518183302706093343u,
-    11101884810839640152u, 14384113890203147025u, 4756327931433810604u,  14176913567520536161u,
-    12281551505513123101u, 18307978444391865370u, 3714910331593576312u,  14872125290411409119u,
-    4391377079409724905u,  15952337679413844603u, 15473405252529978209u, 11370943761157948870u};
+    1420584726373092328u,  17938791414143860325u, 1048668860954245480u,  5328559169077529722u,
+    16097729751224828558u, 1854793249915301823u,  10411530860681919595u, 1262127099139566197u,
+    9844501378262470976u,  1088316549948472407u,  4756327931433810604u,  6131972704243284530u,
+    12885984660647496143u, 1479626220369110563u,  3714910331593576312u,  9661047483132068644u,
+    1056736341989691271u,  3319597798860986059u,  15473405252529978209u, 10797987578228936905u};
 
 // Levels that together have everything that can lie on a board.
 
@@ -222,25 +224,6 @@ struct Table {
   Table() { MakeLively(tuning); }
 };
 
-// Tells of a lock that nobody takes off: the board would never rest again, without any error.
-class LockWatch {
- public:
-  void OnFrame(const Match3Board& board, float time) {
-    for (const Slot* slot : board.sortedSlotsUpdateList) {
-      float& locked = lockedFor_[slot];
-      locked = slot->LockCount() > 0 ? locked + time : 0;
-      if (locked < 10) continue;
-      std::string actions;
-      for (const BoardAction* action : board.actionManager.actions)
-        actions += Concat(" ", typeid(*action).name());
-      throw std::runtime_error(Concat(slot->position, " stays locked, with", actions));
-    }
-  }
-
- private:
-  std::map<const Slot*, float> lockedFor_;
-};
-
 // Half of the games are the automatic player's. One in four is played fast, in steps in which all arrives.
 uint64_t Play(const Table& table, size_t number, bool isSeen) {
   const size_t count = table.levels.size();
@@ -259,7 +242,6 @@ uint64_t Play(const Table& table, size_t number, bool isSeen) {
     if (!isSeen) game->SuspendGameSounds();
   }
   Person person(params.randomSeed);
-  LockWatch locks;
   Hash hash;
   float seen = 0;
   int steps = 0;
@@ -268,7 +250,7 @@ uint64_t Play(const Table& table, size_t number, bool isSeen) {
     if (!params.isAIPlayer) person.OnFrame(stage.game(), frame);
     stage.OnFrame(frame);
     hash.Add(stage);
-    if (!isFast) locks.OnFrame(stage.game().board, frame);
+    for (const std::string& broken : BrokenRules(stage.game())) throw std::runtime_error(broken);
     if (isSeen) seen += Watch(stage.game());
   };
 

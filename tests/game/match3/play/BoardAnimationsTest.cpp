@@ -1,0 +1,54 @@
+// What happens to the whole board at once: shuffles and the party after a win.
+#include <gtest/gtest.h>
+
+#include "game/match3/play/BoardCheck.h"
+#include "tests/game/match3/TestGame.h"
+
+namespace QvMatch3 {
+namespace {
+
+// Of 24 pieces only five can move. A move can be built here whatever the dice say.
+TEST(Shuffles, FindAMoveAmongChains) {
+  int shuffles = 0;
+  for (int seed = 1; seed <= 300; ++seed) {
+    TestGame game({"*k *k *k *k *k *k", "*k * * *k * *k", "*k *k *k * *k *k", "*k *k * *k *k *k"});
+    game.params.randomSeed = seed;
+    game.Steps(40);
+    if (game.stage().outcome()) FAIL() << "seed " << seed << ": no move";
+    game.game().ShuffleBoard();
+    game.Steps(40);
+    shuffles += game.board().gameStats.shuffles;
+    if (game.stage().outcome()) FAIL() << "seed " << seed << ": no move after a shuffle";
+  }
+  EXPECT_GE(shuffles, 300);
+}
+
+using Party = BoardTest;
+
+// Pieces of one colour match for ever.
+TEST_F(Party, EndsAlsoWhereTheBoardNeverRests) {
+  LevelDefinition level = LevelFromRows({"*+ *+ *+ *+", "* * * *", "* * * *"});
+  level.generationSettings.chipSettings = {{.itemColor = ItemColor::Red, .weight = 1}};
+  TestGame game(std::move(level));
+  game.board().isGameEnded = true;
+  game.game().StartWinAnimation(0);
+  float time = 0;
+  for (; time < 60 && !game.game().isWinAnimationDone(); time += 1 / 30.0f) game.Step(1 / 30.0f);
+  EXPECT_GT(time, 20) << "it came to rest, and proves nothing";
+  EXPECT_LT(time, 40);
+}
+
+TEST(BoardCheck, NoticesWhatMustNotBe) {
+  TestGame game({"R G", "B Y"});
+  game.Step();
+  EXPECT_EQ(BrokenRules(game.game()), std::vector<std::string>{});
+  game.ChipAt(0, 0).shown.look.itemColor = ItemColor::Green;
+  Lock lock;
+  lock.LockSlot(&game.At(1, 0));
+  lock.connectedSlots.clear();
+  game.At(0, 1).components.push_back(&game.ChipAt(1, 1));
+  EXPECT_EQ(BrokenRules(game.game()).size(), 4u);
+}
+
+}  // namespace
+}  // namespace QvMatch3
