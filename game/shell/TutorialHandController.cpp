@@ -3,6 +3,12 @@
 #include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 
+namespace {
+
+constexpr float fading = 0.15f;
+
+}  // namespace
+
 void TutorialHandController::Show(const InitArguments& arguments) {
   QvUtil::Show(this);
   initArguments = arguments;
@@ -13,6 +19,10 @@ void TutorialHandController::Show(const InitArguments& arguments) {
 void TutorialHandController::Hide() {
   animation = nullptr;
   QvUtil::Hide(this);
+}
+
+void TutorialHandController::FadeOut() {
+  if (object().active()) animation = DoFadeOut();
 }
 
 void TutorialHandController::OnFrame() {
@@ -63,10 +73,18 @@ Steps TutorialHandController::Move() {
 
 // It is gone before it starts anew. A frame at least: a round may have no other pause.
 Steps TutorialHandController::Rest() {
-  constexpr float fading = 0.15f;
   const float wait = settngs().waitOnDestination;
-  const float alpha = handAlpha ? handAlpha->alpha : 1;
   co_await Seconds{std::max(0.0f, wait - fading)};
-  for (float time = std::min(wait, fading); time > 0; time -= co_await NextFrame{})
-    QvUtil::SetAlpha(handAlpha, alpha * time / fading);
+  co_await Fade(std::min(wait, fading));
+}
+
+Steps TutorialHandController::Fade(float duration) {
+  const float alpha = handAlpha ? handAlpha->alpha : 1;
+  for (float time = duration; time > 0; time -= co_await NextFrame{})
+    QvUtil::SetAlpha(handAlpha, alpha * time / duration);
+}
+
+Steps TutorialHandController::DoFadeOut() {
+  co_await Fade(fading);
+  Hide();
 }

@@ -24,6 +24,7 @@ class TutorialHandController : public Component {
 
   void Show(const InitArguments& arguments);
   void Hide();
+  void FadeOut();
 
   const Settings& settngs() const { return initArguments.settings; }
 
@@ -39,4 +40,6 @@ class TutorialHandController : public Component {
   Steps ScaleIn();
   Steps Move();
   Steps Rest();
+  Steps Fade(float duration);
+  Steps DoFadeOut();
 };

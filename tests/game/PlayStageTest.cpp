@@ -1,6 +1,8 @@
 // Stages on the game screen, from its first board to what whoever started them hears.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "game/economy/PriceTables.h"
 #include "game/match3/board/BoardText.h"
 #include "game/match3/levels/LevelDB.h"
@@ -115,8 +117,15 @@ TEST_F(PlayStage, OneBoardIsWon) {
   // The celebration: the moves that are left go off, and bring coins.
   int64_t coins = 0;
   screen_->StartWinAnimation(50, {}, {screen_, [&](int64_t more) { coins = more; }});
-  ASSERT_TRUE(person_->WaitUntil([&] { return coins > 0; }, 30));
+  std::set<std::string> counts;
+  ASSERT_TRUE(person_->WaitUntil(
+      [&] {
+        counts.insert(World::Find("Screens/GameScreen/GoalsPanel/Moves/Count")->Get<Label>()->text);
+        return coins > 0;
+      },
+      30));
   EXPECT_GE(coins, 4);
+  EXPECT_EQ(counts, (std::set<std::string>{"0", "1", "2", "3", "4"}));
 
   // The back key ends it early, like a tap.
   int ends = 0;
@@ -287,6 +296,22 @@ TEST_F(PlayStage, AHandShowsTheFirstMoveInAnyWindow) {
   ASSERT_TRUE(person_->WaitUntil([&] { return stage().state.userMovesCount() == 1; }, 2));
   person_->Wait(0.1);
   EXPECT_FALSE(hand.active() || Shows(sheet));
+}
+
+TEST_F(PlayStage, ATaughtMoveIsSeenInFullLight) {
+  Play({*LevelDB::instance()->Get("10-fireworks")});
+  const LevelDefinition::TutorialMatch match = levels_[0].tutorialMatches[0];
+  const Object& hand = *World::Find("Screens/GameScreen/TutorialHand/Hand");
+  const char* sheet = "Stage/Boards/Board/Cells/Highlights/Tutorial";
+  ASSERT_TRUE(person_->WaitUntil([&] { return hand.active() && Shows(sheet); }));
+  person_->Press(PlaceOf(match.slotToSwipe));
+  person_->Wait(0.3);
+  EXPECT_TRUE(hand.active() && Shows(sheet)) << "a touch is not the move";
+  person_->MoveTo(PlaceOf(match.exchangeSlot));
+  person_->Wait(0.25);
+  EXPECT_FALSE(hand.active() || Shows(sheet)) << "the lightning has only begun";
+  EXPECT_EQ(stage().state.userMovesCount(), 0);
+  EXPECT_TRUE(game().GetSlot({4, 0})->isSlotMatchingSuspended()) << "nothing else can be done yet";
 }
 
 TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {

@@ -31,6 +31,11 @@ void CollectPointsAction::OnIslandDestroy(Match3Game& game, const DestroyMatchin
   if (!IsEnabled(game) || arguments.allSlots.empty()) return;
   const CollectPointsActionSettings& settings = SettingsOf(game);
   const bool isCreating = arguments.slotWherePowerupIsCreated;
+  auto placeFor = [&](const Slot* slot) {  // above a new powerup, which is to be seen
+    constexpr float height = 0.5f;
+    const bool isCovering = slot == arguments.slotWherePowerupIsCreated;
+    return slot->localPositionOfCenter() + Vector3(0, isCovering ? height : 0, 0);
+  };
 
   Params points{.count = settings.count};
   std::vector<const Slot*> slotsWithGoals;
@@ -40,12 +45,12 @@ void CollectPointsAction::OnIslandDestroy(Match3Game& game, const DestroyMatchin
     if (slot->chip()) points.itemColor = slot->chip()->itemColor;
   }
   for (const Slot* slot : slotsWithGoals) {
-    points.localPosition = slot->localPositionOfCenter();
+    points.localPosition = placeFor(slot);
     game.Start<CollectPointsAction>(points);
   }
   if (!slotsWithGoals.empty() || (isCreating && !settings.enableForPowerupCreate)) return;
 
-  if (isCreating) points.localPosition = arguments.slotWherePowerupIsCreated->localPositionOfCenter();
+  if (isCreating) points.localPosition = placeFor(arguments.slotWherePowerupIsCreated);
   const int each =
       isCreating ? settings.powerupCount * static_cast<int>(arguments.allSlots.size()) : settings.count;
   points.SetCount(each, game.board.currentMoveMatches());

@@ -61,7 +61,9 @@ void DestroyChipAction::Begin() {
       chip.shown.localPosition,
       EffectOf(params.isFromRocket() ? PositionType::OnDestroyChipRocket : PositionType::OnDestroyChip, chip),
       chip.shown.number);
-  piece().shown.brightness = SettingsFor(tuning, params).brightness;
+  const DestroyChipActionSettings& settings = SettingsFor(tuning, params);
+  piece().shown.brightness = settings.brightness;
+  piece().shown.isVanishing = settings.useChipAnimation;
 }
 
 // Boxes.

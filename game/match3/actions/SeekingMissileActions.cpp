@@ -64,7 +64,9 @@ Steps SeekingMissileAction::Fly() {
   const float t = settings.overrideT ? settings.t : board.otherRandomProvider.Range(0.0f, 1.0f);
 
   MissileFlight flight(settings, board.slotPhysicalSize.x, start, end, t);
-  Shown& missile = game.pieces.Show({.pieceType = PieceType::SeekingMissile}, start);
+  Shown& missile = game.pieces.Show(
+      {.pieceType = PieceType::SeekingMissile, .chipType = params.otherChipType.value_or(ChipType::Unknown)},
+      start);
   while (flight.state != MissileFlight::State::Landed) {
     const float scale = settings.altutudeScale.Lerp(InverseLerp(0, settings.maxAltitude, flight.height));
     missile.localPosition = Vector3(flight.position, 0);

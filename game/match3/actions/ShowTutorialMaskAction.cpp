@@ -12,7 +12,7 @@ ShowTutorialMaskAction::ShowTutorialMaskAction(Match3Game& game, const Params& p
       hint_(*game.board.arena.NewUntilRest<ShowPotentialMatchAction>(game)) {}
 
 std::vector<IntVector2> ShowTutorialMaskAction::cells() const {
-  if (isMoveMade_) return {};
+  if (!isAskedFor_) return {};
   std::vector<IntVector2> cells = params.match->matchingSlots;
   AddOnce(cells, params.match->exchangeSlot);
   AddOnce(cells, params.match->slotToSwipe);
@@ -42,20 +42,28 @@ Steps ShowTutorialMaskAction::Run() {
   hint_.Init({.stayInfiniteTime = true, .tutorialMatch = &match, .dontStopWhenInvalid = true});
   board.actionManager.AddAction(hint_);  // so the board has not settled, and is not shuffled
 
+  // What the move will do is shown before it counts, and shall be seen. It may still come to nothing.
   const int movesBefore = board.userMovesCount;
-  while (board.userMovesCount <= movesBefore) co_await NextFrame{};
-  isMoveMade_ = true;
+  while (board.userMovesCount <= movesBefore) {
+    AskForMove(!from || !to || !from->isDestroySuspended() || !to->isDestroySuspended());
+    co_await NextFrame{};
+  }
+  AskForMove(false);
 
   if (from) from->RemoveSetLock(&fromLock_);
   if (to) to->RemoveSetLock(&toLock_);
   lockContainer.UnlockAll();
   if (params.onMiddle) params.onMiddle();
   hint_.Stop();
-  game.Tell({ScreenNews::TutorialHidden});
 
   isBoardSettled = false;  // it was, before the move
   while (!isBoardSettled) co_await NextFrame{};
   if (params.onEnd) params.onEnd();
+}
+
+void ShowTutorialMaskAction::AskForMove(bool isAskedFor) {
+  if (std::exchange(isAskedFor_, isAskedFor) == isAskedFor) return;
+  game.Tell({isAskedFor ? ScreenNews::TutorialShown : ScreenNews::TutorialHidden});
 }
 
 void ShowTutorialMaskAction::AllowOnlyTheMove(Slot* from, Slot* to, Lock& touchLock, Lock& swipeLock) {

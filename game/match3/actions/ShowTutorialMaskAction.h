@@ -23,14 +23,15 @@ class ShowTutorialMaskAction final : public SteppedAction {
 
   ShowTutorialMaskAction(Match3Game& game, const Params& params);
 
-  std::vector<IntVector2> cells() const;  // of the move, until it is made: the rest of the screen is dark
+  std::vector<IntVector2> cells() const;  // to be seen while the rest is dark; none once the move has begun
 
  private:
   ShowPotentialMatchAction& hint_;
-  bool isMoveMade_ = false;
+  bool isAskedFor_ = true;
   SetLock fromLock_, toLock_;  // each may only be swapped with the other
 
   Steps Run() override;
+  void AskForMove(bool isAskedFor);
   void AllowOnlyTheMove(Slot* from, Slot* to, Lock& touchLock, Lock& swipeLock);
 };
 

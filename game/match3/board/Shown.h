@@ -53,6 +53,7 @@ struct Shown {
   const CollectItemsGoal* goal = nullptr;
   float towardsTarget = 0;
 
+  bool isVanishing = false;       // in the way that its template has for that
   const Shown* parent = nullptr;  // which it hangs on: a flower on its piece
   bool hasBounce = true;          // a soft body trails behind it
   int resets = 0;                 // how often it was put elsewhere at once, which a soft body must not feel

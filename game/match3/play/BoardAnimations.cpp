@@ -87,6 +87,7 @@ void Match3Game::StartWinAnimation(int64_t baseStageWonCoins) {
   board.isInteractionSuspended = true;
   board.currentCoins = baseStageWonCoins;
   additionalCoins_ = 0;
+  stage.movesCelebrated = 0;
   isWinAnimationDone_ = false;
   animationEnum_ = DoWinAnimation();
 }
@@ -98,6 +99,7 @@ void Match3Game::TapDuringWinAnimation() {
 
 void Match3Game::EndWinAnimation() {
   Tell({ScreenNews::TapToContinueHidden});
+  stage.movesCelebrated = std::max(0, stage.MovesRemaining());
   isWinAnimationDone_ = true;
 }
 
@@ -125,8 +127,10 @@ Steps Match3Game::DoWinAnimation() {
     const ChipType powerup = kinds[static_cast<size_t>(board.otherRandomProvider.Range(0, 5))];
     const int coins = CoinsPerChipType(powerup, coinsPerMove);
     additionalCoins_ += coins;
-    Start<PlacePowerupAction>(
-        {.powerup = powerup, .initialDelay = 0.1f * static_cast<float>(i), .addCoins = coins});
+    Start<PlacePowerupAction>({.powerup = powerup,
+                               .initialDelay = 0.1f * static_cast<float>(i),
+                               .addCoins = coins,
+                               .onComplete = [this] { ++stage.movesCelebrated; }});
   }
   Tell({ScreenNews::TapToContinueShown});
 

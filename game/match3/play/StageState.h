@@ -28,6 +28,8 @@ struct StageState {
   int currentGameProgressIndex = 0;
   bool isGivenUp = false;  // by the rules: no move was left on a board, whatever its colours
 
+  int movesCelebrated = 0;  // of those left after the win: they have become powerups
+
   // Placed so far.
   int hammersUsed = 0;
   int powerHammersUsed = 0;

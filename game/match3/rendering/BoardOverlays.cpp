@@ -1,5 +1,6 @@
 #include "game/match3/rendering/BoardOverlays.h"
 
+#include "engine/base/Clock.h"
 #include "game/match3/actions/ShowPotentialMatchAction.h"
 #include "game/match3/actions/ShowTutorialMaskAction.h"
 #include "game/match3/kinds/Lists.h"
@@ -37,9 +38,12 @@ const Action* Running(const Match3Board& board) {
 
 void FramedOverlay::Render(const Match3Board& board) {
   auto isCovered = [this](const Slot& slot) { return IsCovered(slot); };
-  if (!frame || !slots_.Update(board, WhereSlot(board, isCovered))) return;
-  frame->Show(slots_);
-  frame->object().SetActive(slots_.count() > 0);
+  if (frame && slots_.Update(board, WhereSlot(board, isCovered))) ShowOver(slots_);
+}
+
+void FramedOverlay::ShowOver(CoveredSlots& slots) {
+  frame->Show(slots);
+  frame->object().SetActive(slots.count() > 0);
 }
 
 bool ChocolateBorderRenderer::IsCovered(const Slot& slot) const {
@@ -53,6 +57,20 @@ bool ColorSlotsBorderRenderer::IsCovered(const Slot& slot) const {
 bool TutorialSlotHighlighter::IsCovered(const Slot& slot) const {
   auto* tutorial = Running<ShowTutorialMaskAction>(*slot.board);
   return tutorial ? Contains(tutorial->cells(), slot.position) : slot.board->isPowerupSelectionActive;
+}
+
+// The opening stays as it was while the sheet fades.
+void TutorialSlotHighlighter::ShowOver(CoveredSlots& slots) {
+  isWanted_ = slots.count() > 0;
+  if (isWanted_ || !sheet) FramedOverlay::ShowOver(slots);
+}
+
+void TutorialSlotHighlighter::Render(const Match3Board& board) {
+  FramedOverlay::Render(board);
+  if (!frame || !sheet || !frame->object().activeSelf()) return;
+  const float step = fadeDuration > 0 ? Clock::FrameTime() / fadeDuration : 1;
+  sheet->alpha = Clamp01(sheet->alpha + (isWanted_ ? step : -step));
+  if (!isWanted_ && sheet->alpha == 0) frame->object().SetActive(false);
 }
 
 void HintFrame::Render(const Match3Board& board) {

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/scene/Object.h"
+#include "engine/ui/Group.h"
 #include "game/match3/rendering/BorderTilemapRenderer.h"
 #include "game/match3/rendering/CoveredSlots.h"
 #include "game/match3/rendering/SlotsRendererPool.h"
@@ -32,6 +33,7 @@ class FramedOverlay : public BoardOverlay {
 
  protected:
   virtual bool IsCovered(const Slot& slot) const = 0;
+  virtual void ShowOver(CoveredSlots& slots);  // which are others than before
 
  private:
   CoveredSlots slots_;
@@ -49,7 +51,19 @@ class ColorSlotsBorderRenderer final : public FramedOverlay {
 // A dark sheet over the screen, open where the move is that is being taught; over the whole board while the
 // player aims a powerup.
 class TutorialSlotHighlighter final : public FramedOverlay {
+ public:
+  Ref<Group> sheet;  // it comes and goes softly
+  float fadeDuration = 0.2f;
+
+  void Render(const Match3Board& board) override;
+
+  FIELDS_WITH(FramedOverlay, sheet, fadeDuration)
+
+ private:
+  bool isWanted_ = false;
+
   bool IsCovered(const Slot& slot) const override;
+  void ShowOver(CoveredSlots& slots) override;
 };
 
 // The frame around the cells of a hint.

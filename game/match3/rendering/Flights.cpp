@@ -3,6 +3,9 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Trail.h"
 #include "engine/scene/Object.h"
+#include "game/match3/play/Match3Game.h"
+#include "game/match3/rendering/BoardView.h"
+#include "game/match3/rendering/Icons.h"
 
 namespace QvMatch3 {
 namespace {
@@ -26,6 +29,12 @@ void RocketPieceBehaviour::Show(const Shown& shown, BoardView&) {
   if (rotatorTransform) rotatorTransform->transform().SetLocalEuler({0, 0, turn});
   for (const Ref<Object>& widget : verticalWidgets) SetActive(widget, way.y != 0);
   for (const Ref<Object>& widget : horizontalWidgets) SetActive(widget, way.x != 0);
+}
+
+void MissileBehaviour::Show(const Shown& shown, BoardView& view) {
+  if (!cargo || shown.look.chipType == ChipType::Unknown) return;
+  if (!cargo->sprite) cargo->sprite = IconOf(view.game().tuning, shown.look.chipType, ItemColor::Unknown);
+  cargo->transform().SetLocalEuler({0, 0, -shown.localRotationOffset});
 }
 
 void HammerAnimationBehaviour::Show(const Shown& shown, BoardView&) {

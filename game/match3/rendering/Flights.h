@@ -2,6 +2,7 @@
 // behind them.
 #pragma once
 
+#include "engine/draw/SpriteRenderer.h"
 #include "game/match3/rendering/PieceVisual.h"
 
 namespace QvMatch3 {
@@ -26,6 +27,16 @@ class RocketPieceBehaviour : public FlyingBody {
   void Show(const Shown& shown, BoardView& view) override;
 
   FIELDS_WITH(FlyingBody, rotatorTransform, verticalWidgets, horizontalWidgets)
+};
+
+// With the powerup that it carries, which stays upright: a rocket tells by its direction what it will clear.
+class MissileBehaviour : public FlyingBody {
+ public:
+  Ref<SpriteRenderer> cargo;
+
+  void Show(const Shown& shown, BoardView& view) override;
+
+  FIELDS_WITH(FlyingBody, cargo)
 };
 
 class HammerAnimationBehaviour : public PieceVisual {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/scene/Object.h"
+#include "game/match3/pieces/Chip.h"
 #include "game/match3/pieces/MagicHat.h"
 #include "game/match3/play/Match3Game.h"
 #include "game/match3/rendering/BoardView.h"
@@ -19,11 +20,18 @@ void SetActive(const Ref<Object>& object, bool active) {
 }  // namespace
 
 void ChipBehaviour::Show(const Shown& shown, BoardView& view) {
-  if (std::exchange(color_, shown.look.itemColor) != shown.look.itemColor || resets_ < 0) {
-    clothRenderer->SetClothTexture(color_);
+  auto* chip = dynamic_cast<const Chip*>(shown.component);
+  const bool isWanted = chip && chip->isPartOfActiveGoal();
+  const bool isOther = std::exchange(color_, shown.look.itemColor) != shown.look.itemColor;
+  if (std::exchange(isWanted_, isWanted) != isWanted || isOther || resets_ < 0) {
+    clothRenderer->SetClothTexture(color_, isWanted_);
     clothRenderer->UpdateMaterialSettings(view.game().tuning);
   }
   if (std::exchange(height_, shown.height) != shown.height) PutShadow();
+  if (shown.isVanishing && chipAnimator && chipTransform && scalerTransform) {
+    chipAnimator->object().SetActive(true);
+    scalerTransform->transform().SetLocalScale(shown.totalLocalScale() * chipTransform->scale);
+  }
   if (!cloth) return;
   cloth->directlyFollow =
       !shown.hasBounce || shown.target != Shown::Target::None;  // stiff on its way to a panel
@@ -78,15 +86,24 @@ void GrowingElementBehaviour::Show(const Shown& shown, BoardView&) {
 void MonsterElementBehaviour::Show(const Shown& shown, BoardView&) {
   const int before = std::exchange(count_, shown.count);
   if (before == count_) return;
-  const IntVector2 size = shown.look.size;
-  if (scalerTransform) scalerTransform->transform().SetLocalScale({size.x, size.y, 1});
-  auto look = std::ranges::find(looks, shown.look.itemColor, &Look::itemColor);
-  if (look != looks.end() && monsterSprite) monsterSprite->sprite = look->sprite;
+  if (before < 0) ShowKind(shown.look);
   if (label) {
     label->object().SetActive(count_ > 0);
     label->SetText(std::to_string(count_));
   }
   if (monsterAnimator && count_ < before) monsterAnimator->Fire("eat");
+}
+
+void MonsterElementBehaviour::ShowKind(const PieceLook& kind) {
+  const Vector3 size(kind.size.x, kind.size.y, 1);
+  if (scalerTransform) scalerTransform->transform().SetLocalScale(size);
+  auto look = std::ranges::find(looks, kind.itemColor, &Look::itemColor);
+  if (look == looks.end()) return;
+  if (monsterSprite) monsterSprite->sprite = look->sprite;
+  if (!wantedSprite) return;
+  wantedSprite->sprite = look->wanted;
+  Transform& wanted = wantedSprite->transform();
+  wanted.SetLocalScale(wanted.scale * std::min(size.x, size.y) / size);
 }
 
 void BurriedElementBehaviour::Show(const Shown& shown, BoardView&) {

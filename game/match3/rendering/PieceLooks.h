@@ -12,18 +12,23 @@
 
 namespace QvMatch3 {
 
-// An ordinary piece: soft, in its colour.
+// An ordinary piece: soft, in its colour, with a mark while it counts for a goal or a monster. It has a way
+// of its own to vanish, if the tuning lets it.
 class ChipBehaviour : public PieceVisual {
  public:
   Ref<SquareClothRenderer> clothRenderer;
   Ref<ClothDemo> cloth;
+  Ref<Animator> chipAnimator;    // of how it vanishes, on an object that is inactive until then
+  Ref<Transform> chipTransform;  // whose scale that animates
+  Ref<Object> scalerTransform;   // which takes this scale on top of the piece's own
 
   void Show(const Shown& shown, BoardView& view) override;
 
-  FIELDS_WITH(PieceVisual, clothRenderer, cloth)
+  FIELDS_WITH(PieceVisual, clothRenderer, cloth, chipAnimator, chipTransform, scalerTransform)
 
  private:
   ItemColor color_ = ItemColor::Unknown;
+  bool isWanted_ = false;
   int resets_ = -1;
   float height_ = 0;
   std::optional<Vector3> shadowPosition_;  // on the ground
@@ -90,22 +95,26 @@ class MonsterElementBehaviour : public PieceVisual {
   struct Look {
     ItemColor itemColor = ItemColor::Unknown;
     Ref<Sprite> sprite;
+    Ref<Sprite> wanted;  // the piece that it eats
 
-    FIELDS(itemColor, sprite)
+    FIELDS(itemColor, sprite, wanted)
   };
 
   Ref<Object> scalerTransform;
   Ref<SpriteRenderer> monsterSprite;
+  Ref<SpriteRenderer> wantedSprite;  // as round as ever, however the monster is stretched
   std::vector<Look> looks;
   Ref<Label> label;
   Ref<Animator> monsterAnimator;  // "eat"
 
   void Show(const Shown& shown, BoardView& view) override;
 
-  FIELDS_WITH(PieceVisual, scalerTransform, monsterSprite, looks, label, monsterAnimator)
+  FIELDS_WITH(PieceVisual, scalerTransform, monsterSprite, wantedSprite, looks, label, monsterAnimator)
 
  private:
   int count_ = -1;
+
+  void ShowKind(const PieceLook& kind);
 };
 
 // A figure below the board, upright or on its side.

@@ -21,7 +21,6 @@ void RegisterRendering() {
   Register<CarpetSpreadBehaviour>();
   Register<ChipBehaviour>();
   Register<ConveyorBeltBehaviour>();
-  Register<FlyingBody>();
   Register<FlyingSaucerBehaviour>();
   Register<FrameCut>();
   Register<GrowingElementBehaviour>();
@@ -29,6 +28,7 @@ void RegisterRendering() {
   Register<IceBehaviour>();
   Register<JumpRampBehaviour>();
   Register<MagicHatBehaviour>();
+  Register<MissileBehaviour>();
   Register<MonsterElementBehaviour>();
   Register<MultiLayerItemBehaviour>();
   Register<PipeBehaviour>();

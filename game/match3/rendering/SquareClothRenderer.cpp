@@ -14,11 +14,11 @@ void SquareClothRenderer::SetCloth(ClothDemo* cloth) {
   Redraw();
 }
 
-void SquareClothRenderer::SetClothTexture(ItemColor itemColor) {
+void SquareClothRenderer::SetClothTexture(ItemColor itemColor, bool isWanted) {
   itemColor_ = itemColor;
   auto found = std::ranges::find(clothTextures, itemColor, &ClothTexture::itemColor);
   if (found == clothTextures.end()) return;
-  texture_ = found->texture;
+  texture_ = isWanted && found->wantedTexture ? found->wantedTexture : found->texture;
   if (shadowSprite) shadowSprite->sprite = found->shadow;
 }
 

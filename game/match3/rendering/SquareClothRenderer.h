@@ -15,9 +15,10 @@ class SquareClothRenderer : public Drawable {
   struct ClothTexture {
     ItemColor itemColor = ItemColor::Unknown;
     Ref<Texture> texture;
+    Ref<Texture> wantedTexture;  // while it counts for a goal
     Ref<Sprite> shadow;
 
-    FIELDS(itemColor, texture, shadow)
+    FIELDS(itemColor, texture, wantedTexture, shadow)
   };
 
   std::vector<ClothTexture> clothTextures;
@@ -27,8 +28,8 @@ class SquareClothRenderer : public Drawable {
   int sortingOrder = 0;
 
   void SetCloth(ClothDemo* cloth);
-  void SetClothTexture(ItemColor itemColor);  // a colour without an entry changes nothing
-  void SetBrightness(float brightness);       // of what happens to the piece, over that of its colour
+  void SetClothTexture(ItemColor itemColor, bool isWanted = false);  // without an entry nothing changes
+  void SetBrightness(float brightness);  // of what happens to the piece, over that of its colour
 
   // Shows its colour as the chosen colours change it. They are for trying out, until the configuration lets
   // players see them.

@@ -21,30 +21,29 @@ Vector3 PlaceOf(const Shown& shown, const BoardView& view) {
   return shown.localPosition + (view.ToBoard(*target) - view.game().PanelPosition()) * shown.towardsTarget;
 }
 
-// The middle of the cell over whose edge a thing comes in or leaves: at a pipe, or from behind the frame.
-std::optional<Vector3> CellItPasses(const Shown& shown, const BoardView& view) {
-  if (shown.pipeCell) return shown.pipeCell;
+std::optional<FrameCut::Mouth> MouthOf(const Shown& shown, const BoardView& view) {
   const Slot* slot = shown.component ? shown.component->slot : nullptr;
-  if (!slot || !slot->canGenerateChip || shown.scalerScale) return {};  // one that is blown away has a scale
-  const Vector3 centre = slot->localPositionOfCenter(), way = shown.localPosition - centre;
-  const IntVector2 step = std::abs(way.x) > std::abs(way.y) ? IntVector2(way.x > 0 ? 1 : -1, 0)
-                                                            : IntVector2(0, way.y > 0 ? 1 : -1);
-  if (view.game().GetSlot(slot->position + step)) return {};
-  return centre;
+  if (!shown.pipeCell && (!slot || !slot->canGenerateChip)) return {};
+  const Vector3 cell = shown.pipeCell ? *shown.pipeCell : slot->localPositionOfCenter();
+  const Vector3 way = shown.localPosition - cell;
+  const bool isSideways = std::abs(way.x) > std::abs(way.y);
+  if (std::abs(isSideways ? way.x : way.y) < 0.01f) return {};
+  const IntVector2 outwards =
+      isSideways ? IntVector2(way.x > 0 ? 1 : -1, 0) : IntVector2(0, way.y > 0 ? 1 : -1);
+  if (!shown.pipeCell && view.game().GetSlot(slot->position + outwards)) return {};
+  return FrameCut::Mouth{cell, outwards};
 }
 
-std::optional<Rect> VisiblePart(const Shown& shown, const BoardView& view) {
-  const std::optional<Vector3> cell = CellItPasses(shown, view);
-  if (!cell) return {};
-  const Vector3 way = shown.localPosition - *cell;
-  const bool isSideways = std::abs(way.x) > std::abs(way.y);
-  const float distance = isSideways ? way.x : way.y;
-  if (std::abs(distance) < 0.01f) return {};
-
-  constexpr float reach = 2;  // farther than any piece
-  const float edge = 0.5f - std::abs(distance), begin = distance > 0 ? -reach : -edge;
-  return isSideways ? Rect{begin, -reach, reach + edge, 2 * reach}
-                    : Rect{-reach, begin, 2 * reach, reach + edge};
+std::optional<Rect> VisiblePart(const Shown& shown, const FrameCut::Mouth& mouth) {
+  constexpr float reach = 2;      // farther than any piece
+  constexpr float emerging = 10;  // cells, over the whole way to a goal
+  const Vector2 side(mouth.outwards.x, mouth.outwards.y);
+  const float distance = glm::dot(Vector2(shown.localPosition - mouth.cell), side);
+  const float edge = 0.5f - distance + emerging * shown.towardsTarget;
+  if (edge > reach) return {};
+  const float begin = side.x + side.y > 0 ? -reach : -edge;
+  return side.x != 0 ? Rect{begin, -reach, reach + edge, 2 * reach}
+                     : Rect{-reach, begin, 2 * reach, reach + edge};
 }
 
 }  // namespace
@@ -70,7 +69,12 @@ void TransformBehaviour::Show(const Shown& shown, BoardView& view) {
   if (offsetTransform) offsetTransform->transform().SetLocalPosition(shown.offset());
   if (scalerTransform) scalerTransform->transform().SetLocalScale(shown.totalLocalScale());
 
-  if (frameCut) frameCut->visiblePart = VisiblePart(shown, view);
+  if (frameCut) {
+    // What is hit while it comes in has no slot any more, and still lies behind the frame.
+    const bool isHit = shown.component && !shown.component->slot;
+    if (!isHit) mouth_ = MouthOf(shown, view);
+    frameCut->visiblePart = mouth_ ? VisiblePart(shown, *mouth_) : std::nullopt;
+  }
   auto own = own_.begin();
   auto show = [&](Drawable& drawable) {
     const Color &mine = own->color, &its = shown.color;

@@ -35,7 +35,8 @@ class TransformBehaviour : public PieceVisual {
   std::vector<Own> own_;  // of the sprites, then of the cloths, then of the texts
   Ref<Object> hangsOn_;
   int text_ = 0;
-  SpriteSortingSettings sortingAsked_;  // by the record, and what that is for the drawing
+  std::optional<FrameCut::Mouth> mouth_;  // through which it comes in
+  SpriteSortingSettings sortingAsked_;    // by the record, and what that is for the drawing
   std::optional<Sorting> sorting_;
 
   void ReadOwn();

@@ -60,7 +60,11 @@ void SpecialGeneratorBehaviour::Show(const Shown& shown, BoardView& view) {
   Match3Game& game = view.game();
   const Slot* slot = game.GetSlot(game.BoardPositionFromLocalPositionRound(shown.localPosition));
   if (!slot || !slot->generatorSlotSettings) return;
-  const auto& settings = slot->generatorSlotSettings->chipSettings;
+  // What is special there is the ice, whatever is in it.
+  using Setting = LevelDefinition::ChipGenerationSettings::ChipSetting;
+  const std::vector<Setting> ice{{.chipType = ChipType::IceOnChip, .itemColor = ItemColor::Unknown}};
+  const auto& settings =
+      slot->generatorSlotSettings->hasIce ? ice : slot->generatorSlotSettings->chipSettings;
   const float width = availableSize / static_cast<float>(std::max<size_t>(1, settings.size()));
   for (float x = (width - availableSize) / 2; const auto& setting : settings) {
     const float place = std::exchange(x, x + width);

@@ -272,7 +272,7 @@ void GameScreen::Hear(const ScreenNews& news, Match3Game& game) {
     case ScreenNews::TutorialShown:
       return ShowTutorialHand();
     case ScreenNews::TutorialHidden:
-      return tutorialHand->Hide();
+      return tutorialHand->FadeOut();
     case ScreenNews::GoalCollected:
     case ScreenNews::GoalCompleted:
       return goalsPanel->Hear(news);

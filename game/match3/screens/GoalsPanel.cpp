@@ -37,7 +37,7 @@ void GoalsPanel::Init(const StageState& stage) {
 }
 
 void GoalsPanel::UpdateMovesCount() {
-  QvUtil::ChangeText(movesCountLabel, stageState_->MovesRemaining());
+  QvUtil::ChangeText(movesCountLabel, stageState_->MovesRemaining() - stageState_->movesCelebrated);
 }
 
 void GoalsPanel::UpdateScore() {

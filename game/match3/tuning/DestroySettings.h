@@ -21,11 +21,12 @@ struct VanishSettings {
 };
 
 struct DestroyChipActionSettings : VanishSettings {
+  bool useChipAnimation = false;  // the piece's own, on top of these scales
   float lightIntensity = 0.6f;
   float brightness = 1;
   bool useRocketDestroySettings = false;  // what a rocket hits has a record of its own
 
-  FIELDS_WITH(VanishSettings, lightIntensity, brightness, useRocketDestroySettings)
+  FIELDS_WITH(VanishSettings, useChipAnimation, lightIntensity, brightness, useRocketDestroySettings)
 };
 
 struct DestroyChipActionExplosionSettings : VanishSettings {

@@ -38,6 +38,14 @@ class PieceLooksTest : public RenderingTest {
     Sprite* sprite = object.Find(path)->Get<SpriteRenderer>()->sprite;
     return sprite ? sprite->name() : "";
   }
+  Object& ObjectOfFirst(TestGame& game, PieceType type) const {
+    auto found = std::ranges::find(game.board().shown.All(), type,
+                                   [](const Shown* shown) { return shown->look.pieceType; });
+    return ObjectOf(**found);
+  }
+  const Texture* TextureOf(const Chip& chip) const {
+    return ObjectOf(chip.shown).Find("Offset/Scaler/Cloth")->Get<SquareClothRenderer>()->texture();
+  }
   void Frame() {
     clock.seconds += 0.05;
     Clock::BeginFrame();
@@ -82,22 +90,132 @@ TEST_F(PieceLooksTest, APieceInABasketIsOutOfSightUntilTheBasketHasGone) {
   EXPECT_TRUE(piece.active());
 }
 
-TEST_F(PieceLooksTest, AMonsterChewsWhenItGetsSomething) {
+TEST_F(PieceLooksTest, AMonsterChewsWhenItGetsSomethingAndWantsLess) {
   TestGame game({"R _"});
   game.level.monsterElements.elements = {
       {.position = {1, 0}, .size = {1, 1}, .itemColor = ItemColor::Red, .numberToCollect = 9}};
   Show(game, {{PieceType::MonsterElement, "Monster"}});
-  Object& body = *ObjectOf(game.board().monsterElements->pieces[0]->shown).Find("Offset/Scaler/Body");
+  Object& monster = ObjectOf(game.board().monsterElements->pieces[0]->shown);
+  Object& body = *monster.Find("Offset/Scaler/Body");
+  const Label& count = *monster.Find("Offset/Scaler/Count")->Get<Label>();
   Frame();
   Frame();
   EXPECT_EQ(body.transform().scale, Vector3(1));
+  EXPECT_EQ(count.text, "9");
   game.Match({{0, 0}});
   game.FlowToRest();
   Frame();
   Frame();
+  EXPECT_EQ(count.text, "8");
   EXPECT_NE(body.transform().scale, Vector3(1));
   for (int i = 0; i < 20; ++i) Frame();
   EXPECT_EQ(body.transform().scale, Vector3(1));
+}
+
+TEST_F(PieceLooksTest, AHitShowsWhatIsLeft) {
+  struct Case {
+    std::string cell, picture;
+  };
+  for (auto& [cell, picture] : std::vector<Case>{{"_x3", "board/box_empty_2"}, {"_t2", "board/basket"}}) {
+    SCOPED_TRACE(cell);
+    TestGame game({cell});
+    Show(game, {{PieceType::MultiLayerItem, cell[1] == 't' ? "Basket" : "Blocker"}});
+    Object& object = ObjectOfFirst(game, PieceType::MultiLayerItem);
+    game.Explode({0, 0});
+    Frame();
+    EXPECT_EQ(Picture(object, "Offset/Scaler/Picture"), picture);
+  }
+}
+
+TEST_F(PieceLooksTest, AHatShowsHowManyShotsItHasLeft) {
+  TestGame game({"h@q3"});
+  Show(game, {{PieceType::Chip, "Hat"}});
+  const Label& count = *ObjectOfFirst(game, PieceType::Chip).Find("Offset/Scaler/Count")->Get<Label>();
+  Frame();
+  EXPECT_EQ(count.text, "3");
+  game.Explode({0, 0});
+  game.FlowToRest();
+  Frame();
+  EXPECT_EQ(count.text, "2");
+}
+
+TEST_F(PieceLooksTest, AWallStandsOnItsOwnSide) {
+  for (auto& [sign, side] : std::map<std::string, Vector3>{
+           {"w^", {0, 0.5f, 0}}, {"wv", {0, -0.5f, 0}}, {"w<", {-0.5f, 0, 0}}, {"w>", {0.5f, 0, 0}}}) {
+    SCOPED_TRACE(sign);
+    TestGame game({"R" + sign});
+    Show(game, {{PieceType::WallBlocker, "Wall"}});
+    Object& object = ObjectOfFirst(game, PieceType::WallBlocker);
+    const Object &upright = *object.Find("Upright"), &level = *object.Find("Level");
+    EXPECT_EQ(upright.active(), side.x != 0);
+    EXPECT_EQ(level.active(), side.y != 0);
+    EXPECT_EQ((side.x != 0 ? upright : level).transform().Position(), side);
+  }
+}
+
+TEST_F(PieceLooksTest, PiecesLookLikeTheirColourAfterAShuffle) {
+  TestGame game({"R R G G B", "B Y Y R R", "G B B Y Y"});
+  Show(game, {{PieceType::Chip, "Chip"}});
+  const std::vector<std::string> before = game.Rows();
+  game.game().ShuffleBoard();
+  game.Steps(8);
+  Frame();
+  EXPECT_NE(game.Rows(), before);
+  for (const Slot* slot : game.board().sortedSlotsUpdateList) {
+    std::string name(engine::ToText(slot->chip()->itemColor));
+    name[0] = static_cast<char>(name[0] - 'A' + 'a');
+    EXPECT_EQ(TextureOf(*slot->chip()), LoadAsset<Texture>("board/" + name)) << slot->position.ToString();
+  }
+}
+
+TEST_F(PieceLooksTest, WhatCountsForAGoalIsMarkedUntilTheGoalIsReached) {
+  TestGame game({"R G B"});
+  game.Want(ChipType::Chip, ItemColor::Red, 1);
+  game.level.monsterElements.elements = {
+      {.position = {2, 0}, .size = {1, 1}, .itemColor = ItemColor::Green, .numberToCollect = 9}};
+  Show(game, {{PieceType::Chip, "Chip"}});
+  Frame();
+  EXPECT_EQ(TextureOf(game.ChipAt(0, 0)), LoadAsset<Texture>("board/red_wanted"));
+  EXPECT_EQ(TextureOf(game.ChipAt(1, 0)), LoadAsset<Texture>("board/green_wanted")) << "by the monster";
+  game.game().OnPickupGoal(game.Goal(ChipType::Chip, ItemColor::Red), nullptr);
+  Frame();
+  EXPECT_EQ(TextureOf(game.ChipAt(0, 0)), LoadAsset<Texture>("board/red"));
+}
+
+TEST_F(PieceLooksTest, APieceIsPressedFlatBeforeItBursts) {
+  TestGame game({"R"});
+  DestroyChipActionSettings& settings = game.tuning.destroyActionSettings;
+  settings.useChipAnimation = true;
+  settings.duration = 0.2f;
+  settings.fromScale = 1;
+  Show(game, {{PieceType::Chip, "Chip"}});
+  const Transform& scaler = ObjectOf(game.ChipAt(0, 0).shown).Find("Offset/Scaler")->transform();
+  game.Match({{0, 0}});
+  Frame();
+  EXPECT_EQ(scaler.scale, Vector3(1));
+  Frame();
+  Frame();
+  EXPECT_GT(scaler.scale.x, scaler.scale.y);
+}
+
+TEST_F(PieceLooksTest, APieceThatIsHitWhileItComesInStaysBehindTheFrame) {
+  TestGame game({"R+", "G"});
+  Show(game, {{PieceType::Chip, "Chip"}});
+  Chip& chip = game.ChipAt(0, 1);
+  const auto& cut = *ObjectOf(chip.shown).Get<FrameCut>();
+  auto top = [&] { return chip.shown.localPosition.y + cut.Clip()->y + cut.Clip()->height; };
+  const float edge = game.At(0, 1).localPositionOfCenter().y + 0.5f;
+  Frame();
+  EXPECT_FALSE(cut.Clip());
+  chip.shown.localPosition.y += 0.7f;
+  Frame();
+  ASSERT_TRUE(cut.Clip());
+  EXPECT_FLOAT_EQ(top(), edge);
+  game.Explode({0, 1}, ChipType::HorizontalRocket);
+  ASSERT_FALSE(chip.slot);
+  Frame();
+  ASSERT_TRUE(cut.Clip());
+  EXPECT_FLOAT_EQ(top(), edge);
 }
 
 TEST_F(PieceLooksTest, WhatAPieceCarriesLiesWhereThePieceLies) {

@@ -1,0 +1,58 @@
+// What content is made of can be seen: a thing without a line in the board's list of templates, or a goal
+// without one in the tuning's list of icons, would be there without a picture.
+#include <gtest/gtest.h>
+
+#include "tests/game/LevelInWindow.h"
+#include "tests/game/WholeGame.h"
+
+namespace QvMatch3 {
+namespace {
+
+class EveryLevel : public WholeGame {
+ protected:
+  // What an empty basket falls with, and a belt's plates: the belt is drawn as one.
+  static bool IsInvisible(PieceType type) {
+    return type == PieceType::MovingElement || type == PieceType::ConveyorBeltPlate;
+  }
+
+  static bool HasPicture(const Object& object) {
+    return std::ranges::any_of(object.GetAllBelow<Drawable>(), [](const Drawable* drawable) {
+      auto* sprite = dynamic_cast<const SpriteRenderer*>(drawable);
+      return drawable->object().active() && drawable->visible &&
+             (sprite ? bool(sprite->sprite) : drawable->texture() != nullptr);
+    });
+  }
+};
+
+TEST_F(EveryLevel, ShowsAllItsPiecesAndGoals) {
+  LevelInWindow window({.level = "07-boxes", .randomSeed = 7}, 108, 192);
+  BoardView& view = *window.scene().board->view;
+  GoalsPanel& panel = *window.scene().goalsPanel;
+  const Match3Settings& tuning = *Match3Settings::instance();
+  ASSERT_GT(LevelDB::instance()->levels.size(), 60u);
+  for (const LevelDefinition& level : LevelDB::instance()->levels) {
+    SCOPED_TRACE(level.name.value());
+    StagePlay stage(tuning, {level}, {.randomSeed = 7});
+    view.Init(stage.game());
+    panel.Init(stage.state);
+    for (const Shown* shown : stage.game().board.shown.All()) {
+      const TransformBehaviour* piece = view.Find(*shown);
+      if (IsInvisible(shown->look.pieceType)) continue;
+      EXPECT_TRUE(piece && HasPicture(piece->object()))
+          << engine::ToText(shown->look.pieceType) << " " << engine::ToText(shown->look.chipType) << " "
+          << engine::ToText(shown->look.itemColor);
+    }
+    for (const CollectItemsGoal& goal : stage.game().goals.goals) {
+      const GoalsPanelGoal* shown = panel.GetGoal(&goal);
+      ASSERT_TRUE(shown);
+      EXPECT_TRUE(shown->genericChipImage->object().active() && shown->genericChipImage->sprite)
+          << engine::ToText(goal.config.chipType) << " " << engine::ToText(goal.config.itemColor);
+    }
+    if (HasFailure()) break;
+  }
+  view.Init(window.game());
+  panel.Init(window.scene().stage().state);
+}
+
+}  // namespace
+}  // namespace QvMatch3
