@@ -9,7 +9,6 @@
 #include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/DailyGiftsScreen.h"
 #include "game/economy/dialogs/SpecialOfferDialog.h"
-#include "game/home/OwedCoins.h"
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
 #include "game/shell/Dialog.h"
@@ -22,12 +21,9 @@ using Orvane::Utils::Localization;
 using QvMatch3::Match3StagesDB;
 using QvMatch3::NavigationManager;
 
-void HomeScreen::OnCreated() {
-  OwedCoins::Pay();  // of a win that the last run did not celebrate to its end
-}
-
 void HomeScreen::OnEnabled() {
   ShowStage();
+  isTalking_ = false;  // what was still to be said ended when this was left
   if (!hub().isReturning()) Enter();
 }
 
@@ -45,10 +41,9 @@ void HomeScreen::Enter() {
   QvUtil::SetActive(widgetsToHide, true);
   ShowStage();
   panel->SetLabels();
-  Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
-  if (stage.startMessages.empty() || stage.isIntroMessageShown()) return;
-  stage.SetIntroMessageShown(true);
-  Run(SayStartMessages(stage.startMessages));
+  const Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
+  if (isTalking_ || stage.startMessages.empty() || stage.isIntroMessageShown()) return;
+  Run(SayStartMessages());
 }
 
 void HomeScreen::ShowStage() {
@@ -70,16 +65,21 @@ void HomeScreen::ShowSpecialOffer() {
   QvUtil::SetActive(specailOfferBtn, offers->IsOfferEnabled());
 }
 
-Steps HomeScreen::SayStartMessages(std::vector<std::string> messages) {
+// They count as read when the last one was closed: who leaves the game before sees them again.
+Steps HomeScreen::SayStartMessages() {
+  Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
   auto* nav = NavigationManager::instance();
   Ref<TextDialog> dialog = nav ? nav->FindScreen<TextDialog>() : nullptr;
+  isTalking_ = true;
   StepAside();
-  for (const std::string& message : messages) {
+  for (const std::string& message : stage.startMessages) {
     if (!dialog) break;
     Answer<> read;
-    dialog->ShowOk({.message = message}, read);
+    dialog->ShowOk({.message = message, .pictures = stage.startPictures}, read);
     co_await read;
   }
+  isTalking_ = false;
+  stage.SetIntroMessageShown(true);
   Enter();
 }
 

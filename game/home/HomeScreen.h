@@ -24,7 +24,6 @@ class HomeScreen : public UILayer, public Home {
   RectTransform* starRect() const override { return starTarget; }
   RectTransform* coinRect() const override { return coinTarget; }
 
-  void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override { ShowSpecialOffer(); }
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // asks whether to leave the game
@@ -43,10 +42,12 @@ class HomeScreen : public UILayer, public Home {
               specailOfferBtn, specailOfferTimer)
 
  private:
+  bool isTalking_ = false;  // about the next stage
+
   StageHub& hub() const { return *object().Get<StageHub>(); }
 
   void ShowStage();
   void ShowSpecialOffer();
-  Steps SayStartMessages(std::vector<std::string> messages);
+  Steps SayStartMessages();
   Steps AskToLeave();
 };

@@ -19,8 +19,6 @@ using namespace QvMatch3;
 
 namespace {
 
-constexpr int coinsOfWin = 50;
-
 Match3StagesDB::Stage& CurrentStage() {
   return Match3StagesDB::instance()->currentStage();
 }
@@ -36,6 +34,10 @@ T* Screen() {
 }
 
 }  // namespace
+
+void StageHub::OnCreated() {
+  OwedCoins::Pay();  // of a win that the last run did not celebrate to its end
+}
 
 // The way into a stage.
 
@@ -59,6 +61,7 @@ void StageHub::StartGame(const StageParams& chosen) {
   params.stage = &stage;
   params.levelIndex = stage.index;
   params.listener = this;
+  params.costsLife = hasSpentLife_ = !EnergyManager::instance()->isFreeEnergy();
   if (auto* gift = GiftsDefinitionDB::instance()->buildupBooster.GetBoosterGift()) {
     params.game.giftBoosterLevel = gift->level;
     params.activeBoosters.insert(params.activeBoosters.end(), gift->boosterConfig.begin(),
@@ -87,8 +90,7 @@ void StageHub::OnLifeRefilled() {
 
 void StageHub::OnGameStarted(const GameStartedParams&) {
   const SavedTogether start;
-  hasSpentLife_ = !EnergyManager::instance()->isFreeEnergy();
-  EnergyManager::instance()->SpendLifeIfNotFreeEnergy();
+  if (hasSpentLife_) EnergyManager::instance()->SpendLifeIfNotFreeEnergy();
   auto* inventory = PlayerInventory::instance();
   for (const BoosterConfig& booster : boughtBoosters_) {
     const PlayerInventory::Id id(booster.boosterType);
@@ -109,6 +111,7 @@ void StageHub::OnGameComplete(const GameCompleteParams& params) {
 }
 
 void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
+  coinsOfWin_ = stage.coinsOfWin();
   coinsBefore_ = Wallet().CurrencyCount(CurrencyType::coins);
   starsBefore_ = Wallet().CurrencyCount(CurrencyType::diamonds);
   {
@@ -120,24 +123,24 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
       Wallet().AddCurrency(CurrencyType::diamonds, stars);
     }
     GiveLifeBack();
-    OwedCoins::Set(coinsOfWin);
+    OwedCoins::Set(coinsOfWin_);
     SpecialOfferManager::instance()->OnGameWin(stage.index);
   }
   isReturning_ = true;
   home().OnStageEnded(params);
-  Screen<GameScreen>()->StartWinAnimation(coinsOfWin, {this, &StageHub::OnBonusKnown},
+  Screen<GameScreen>()->StartWinAnimation(coinsOfWin_, {this, &StageHub::OnBonusKnown},
                                           {this, &StageHub::OnCelebrated});
 }
 
 void StageHub::OnBonusKnown(int64_t additionalCoins) {
-  OwedCoins::Set(coinsOfWin + static_cast<int>(additionalCoins));
+  OwedCoins::Set(coinsOfWin_ + static_cast<int>(additionalCoins));
 }
 
 void StageHub::OnCelebrated(int64_t additionalCoins) {
-  OwedCoins::Set(coinsOfWin + static_cast<int>(additionalCoins));
+  OwedCoins::Set(coinsOfWin_ + static_cast<int>(additionalCoins));
   OwedCoins::Pay();
   if (auto* winScreen = Screen<WinScreen>()) {
-    winScreen->Show({.baseStageWonCoins = coinsOfWin,
+    winScreen->Show({.baseStageWonCoins = coinsOfWin_,
                      .additionalCoins = additionalCoins,
                      .previousCoins = coinsBefore_,
                      .previousStars = starsBefore_,
@@ -178,5 +181,8 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
   auto* screen = Screen<GameScreen>();
   NavigationManager::instance()->Remove(screen, true);
   screen->DestroyCreatedObjects();
-  if (wasPlayed) ShowPregameDialog();
+  if (!wasPlayed) return;
+  ShowPregameDialog();
+  if (!hasSpentLife_) return;
+  if (auto* dialog = Screen<PreGameDialog>()) dialog->ShowLostLife();
 }

@@ -52,22 +52,24 @@ class Match3StagesDB : public Asset {
     Difficulty difficulty = Difficulty::Normal;
     LevelReference levelReference;
     std::vector<LevelReference> multiLevelReference;  // the boards of a stage that has several
-    int32_t coinsCount = 0;                           // won with the stage
+    int32_t coinsCount = 0;                           // won with the stage; 0: as many as with any other
     std::vector<BoosterType> forbittenBoosters;
 
     bool hideUIElements = false;  // of the home screen
     bool showStarDialog = false;
     std::vector<std::string> startMessages;  // spoken on the home screen, once
+    std::vector<std::string> startPictures;  // what they speak of: sprites that lie on each other
     std::vector<Alternative> alternatives;
 
     int index = 0;  // in the list
     Match3StagesDB* stages = nullptr;
 
     FIELDS(difficulty, levelReference, multiLevelReference, coinsCount, forbittenBoosters, hideUIElements,
-           showStarDialog, startMessages, alternatives)
+           showStarDialog, startMessages, startPictures, alternatives)
 
     std::vector<LevelReference> allLevelReferences() const;
     bool shouldUseStarDialog() const;
+    int coinsOfWin() const { return coinsCount > 0 ? coinsCount : stages->coinsOfWin; }
 
     // What the player has done here. The first question about a stage makes and saves its record.
     Progress::Stage& model() const { return stages->GetModelForStage(*this); }
@@ -81,10 +83,11 @@ class Match3StagesDB : public Asset {
   };
 
   std::vector<BoosterConfig> defaultBoosters;  // offered before every stage
+  int32_t coinsOfWin = 0;
   int32_t limit = 0;
   std::vector<Stage> stages;
 
-  FIELDS(defaultBoosters, limit, stages)
+  FIELDS(defaultBoosters, coinsOfWin, limit, stages)
 
   // The list that is in force now; an experiment may choose another one.
   static Match3StagesDB* instance();
