@@ -7,10 +7,10 @@ where the picture is drawn small. Lengths are in pixels of a cell that is 110 wi
 python3 board.py
 """
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageChops
 
 from paint import CONTENT, FINE, box, light, picture, rgb, step
-from palette import AMBER, BRASS, CREAM, LINING, PLUM, SHADOW, SNOW
+from palette import AMBER, BRASS, CREAM, LINING, PLUM, SHADOW, SNOW, TEAL
 
 CELL, RIM = 110, 26
 OUTER, INNER = 12, 9  # radii of the frame's line where it turns towards the cells and away from them
@@ -142,6 +142,34 @@ def cover(name, paint, cell=96, rim=3):
     save(whole, name)
 
 
+def one_cell(name, of, cell=96, rim=3):
+    """A covered cell by itself, from the corners of that cover."""
+    tiles = Image.open(CONTENT / 'pictures' / 'board' / f'{of}.png')
+    half = cell - 2 * rim
+    whole = Image.new('RGBA', (2 * half, 2 * half))
+    for quarter in range(4):
+        left, top = 4 * cell + rim, (3 - quarter) * cell + rim
+        corner = tiles.crop((left, top, left + half, top + half))
+        whole.paste(corner, (quarter % 2 * half, (1 - quarter // 2) * half))
+    save(whole, name)
+
+
+def pipes():
+    """Both ends of a way in one picture: what falls into the lower one comes out above."""
+    of = CONTENT / 'pictures' / 'board'
+    whole, ring = Image.open(of / 'pipe.png').convert('RGBA'), Image.open(of / 'pipe_ring.png').convert('RGBA')
+    ring = ImageChops.multiply(ring, Image.new('RGBA', ring.size, TEAL[1]))
+    whole.alpha_composite(ring)
+    low = whole.crop(whole.getbbox())
+    low = low.resize((256, 256 * low.height // low.width), Image.LANCZOS)
+    pair = Image.new('RGBA', (256, 256))
+    pair.paste(low, (0, 256 - low.height))
+    pair.paste(low.transpose(Image.FLIP_TOP_BOTTOM), (0, 0))
+    piece = Image.open(of / 'yellow.png').convert('RGBA').resize((132, 132), Image.LANCZOS)
+    pair.alpha_composite(piece, (62, 62))
+    save(pair, 'pipes')
+
+
 def waves(x, y, *bumps):
     """Soft bumps that go on in the next cell: (across, down, shift, height)."""
     return sum(height * np.cos(2 * np.pi * (x * across + y * down) / CELL + shift) for across, down, shift, height in bumps)
@@ -184,6 +212,8 @@ if __name__ == '__main__':
     floor()
     piece_box()
     cover('snow_cover', snow)
+    one_cell('snow', 'snow_cover')
+    pipes()
     cover('bubble_cover', suds)
     cover('buried_hole', hollow(('#1F0C26', '#2E1438', '#46234F'), PLUM))
     cover('belt_hole', hollow(('#1F0C26', '#2E1438', '#46234F'), BRASS))

@@ -19,8 +19,6 @@ using namespace QvMatch3;
 
 namespace {
 
-constexpr int coinsOfWin = 50;
-
 Match3StagesDB::Stage& CurrentStage() {
   return Match3StagesDB::instance()->currentStage();
 }
@@ -30,6 +28,10 @@ WalletManager& Wallet() {
 }
 
 }  // namespace
+
+void StageHub::OnCreated() {
+  OwedCoins::Pay();  // of a win that the last run did not celebrate to its end
+}
 
 // The way into a stage.
 
@@ -53,6 +55,7 @@ void StageHub::StartGame(const StageParams& chosen) {
   params.stage = &stage;
   params.levelIndex = stage.index;
   params.listener = this;
+  params.costsLife = hasSpentLife_ = !EnergyManager::instance()->isFreeEnergy();
   if (auto* gift = GiftsDefinitionDB::instance()->buildupBooster.GetBoosterGift()) {
     params.game.giftBoosterLevel = gift->level;
     params.activeBoosters.insert(params.activeBoosters.end(), gift->boosterConfig.begin(),
@@ -81,8 +84,7 @@ void StageHub::OnLifeRefilled() {
 
 void StageHub::OnGameStarted(const GameStartedParams&) {
   const SavedTogether start;
-  hasSpentLife_ = !EnergyManager::instance()->isFreeEnergy();
-  EnergyManager::instance()->SpendLifeIfNotFreeEnergy();
+  if (hasSpentLife_) EnergyManager::instance()->SpendLifeIfNotFreeEnergy();
   auto* inventory = PlayerInventory::instance();
   for (const BoosterConfig& booster : boughtBoosters_) {
     const PlayerInventory::Id id(booster.boosterType);
@@ -103,6 +105,7 @@ void StageHub::OnGameComplete(const GameCompleteParams& params) {
 }
 
 void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
+  coinsOfWin_ = stage.coinsOfWin();
   coinsBefore_ = Wallet().CurrencyCount(CurrencyType::coins);
   starsBefore_ = Wallet().CurrencyCount(CurrencyType::diamonds);
   {
@@ -114,24 +117,24 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
       Wallet().AddCurrency(CurrencyType::diamonds, stars);
     }
     GiveLifeBack();
-    OwedCoins::Set(coinsOfWin);
+    OwedCoins::Set(coinsOfWin_);
     SpecialOfferManager::instance()->OnGameWin(stage.index);
   }
   isReturning_ = true;
   home().OnStageEnded(params);
-  FindScreen<GameScreen>()->StartWinAnimation(coinsOfWin, {this, &StageHub::OnBonusKnown},
+  FindScreen<GameScreen>()->StartWinAnimation(coinsOfWin_, {this, &StageHub::OnBonusKnown},
                                               {this, &StageHub::OnCelebrated});
 }
 
 void StageHub::OnBonusKnown(int64_t additionalCoins) {
-  OwedCoins::Set(coinsOfWin + static_cast<int>(additionalCoins));
+  OwedCoins::Set(coinsOfWin_ + static_cast<int>(additionalCoins));
 }
 
 void StageHub::OnCelebrated(int64_t additionalCoins) {
-  OwedCoins::Set(coinsOfWin + static_cast<int>(additionalCoins));
+  OwedCoins::Set(coinsOfWin_ + static_cast<int>(additionalCoins));
   OwedCoins::Pay();
   if (auto* winScreen = FindScreen<WinScreen>()) {
-    winScreen->Show({.baseStageWonCoins = coinsOfWin,
+    winScreen->Show({.baseStageWonCoins = coinsOfWin_,
                      .additionalCoins = additionalCoins,
                      .previousCoins = coinsBefore_,
                      .previousStars = starsBefore_,
@@ -172,5 +175,8 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
   auto* screen = FindScreen<GameScreen>();
   CloseScreen(screen);
   screen->DestroyCreatedObjects();
-  if (wasPlayed) ShowPregameDialog();
+  if (!wasPlayed) return;
+  ShowPregameDialog();
+  if (!hasSpentLife_) return;
+  if (auto* dialog = FindScreen<PreGameDialog>()) dialog->ShowLostLife();
 }

@@ -10,6 +10,8 @@
 
 class StageHub : public Component, public QvMatch3::Match3GameListener {
  public:
+  void OnCreated() override;
+
   void ShowPregameDialog();
   void StartStage() { StartGame({}); }  // at once, with nothing taken along
   void ShowLives();  // the player wants to see them
@@ -23,7 +25,8 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
  private:
   std::vector<QvMatch3::BoosterConfig> boughtBoosters_;  // of the stage in play
   bool hasSpentLife_ = false;                            // for it: none while lives are unlimited
-  int64_t coinsBefore_ = 0, starsBefore_ = 0;            // of the win that is celebrated
+  int coinsOfWin_ = 0;                                   // of the one that is celebrated
+  int64_t coinsBefore_ = 0, starsBefore_ = 0;
   bool isReturning_ = false;
 
   Home& home() const { return *object().Get<Home>(); }

@@ -13,6 +13,7 @@ void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) 
   if (auto* place = textLabel ? textLabel->object().rect() : nullptr) {
     place->SetOffset({place->offset.x, arguments.showProgress ? textHeightAboveProgress : textHeight});
   }
+  ShowPictures();
   QvUtil::SetActive(progressContainer, arguments.showProgress);
   onComplete = std::move(complete);
   time = 0;
@@ -20,6 +21,19 @@ void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) 
   animation = arguments.showProgress ? MoveBar() : Steps();
   Steps::AdvanceField(animation, Clock::FrameTime());
   QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void TextDialog::ShowPictures() {
+  const std::vector<std::string>& shown = messageArguments.pictures;
+  QvUtil::SetActive(pictureContainer, !shown.empty());
+  for (size_t i = 0; i < pictures.size(); ++i) {
+    QvUtil::SetActive(pictures[i], i < shown.size());
+    if (i < shown.size()) QvUtil::SetSprite(pictures[i], LoadAsset<Sprite>(shown[i]));
+  }
+  if (!panel) return;
+  if (height_ == 0) height_ = panel->size.y;
+  const float raised = messageArguments.showProgress ? textHeightAboveProgress - textHeight : 0;
+  panel->SetSize({panel->size.x, shown.empty() ? height_ : height_ + pictureHeight + raised});
 }
 
 void TextDialog::OnFrame() {

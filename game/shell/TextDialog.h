@@ -1,5 +1,6 @@
-// A message, with a bar that moves from one percentage to another if asked. A tap closes it, though not at
-// once: a player who taps wildly shall still see it.
+// A message. Above it stands a picture of what it speaks of, below it a bar that moves from one percentage to
+// another, each if asked; the panel is as high as all that needs. A tap closes it, though not at once: a
+// player who taps wildly shall still see it.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -11,11 +12,16 @@
 class TextDialog : public Component, public IBackKeyListener {
  public:
   struct MessageArguments {
-    std::string message;  // a key of the text tables
+    std::string message;                // a key of the text tables
+    std::vector<std::string> pictures;  // sprites that lie on each other: a piece, and the ice over it
     bool showProgress = false;
     float fromProgress = 0, toProgress = 0;  // 0 to 1
   };
 
+  Ref<RectTransform> panel;
+  Ref<Object> pictureContainer;
+  std::vector<Ref<Image>> pictures;  // the lowest first
+  float pictureHeight = 0;           // by which the panel is higher with them
   Ref<Label> textLabel;
   float textHeight = 0, textHeightAboveProgress = 0;  // where the text stands on the panel
   float introDuration = 0.5f;                         // seconds in which taps do nothing and the bar rests
@@ -32,14 +38,16 @@ class TextDialog : public Component, public IBackKeyListener {
   void OnFrame() override;
 
   HANDLERS(ButtonCallback_OnClick)
-  FIELDS(textLabel, textHeight, textHeightAboveProgress, introDuration, time, progressContainer, progressBar,
-         progressBarDuration, progressTextLabel)
+  FIELDS(panel, pictureContainer, pictures, pictureHeight, textLabel, textHeight, textHeightAboveProgress,
+         introDuration, time, progressContainer, progressBar, progressBarDuration, progressTextLabel)
 
  private:
   Callback<> onComplete;
   Steps animation;
   MessageArguments messageArguments;
+  float height_ = 0;  // of the panel, without a picture
 
+  void ShowPictures();
   Steps MoveBar();
   void SetProgress(float progress);
 };

@@ -74,6 +74,12 @@ TEST_F(ContentCheck, ThePicturesOfGoals) {
   }
 }
 
+TEST_F(ContentCheck, ThePicturesOfWhatIsTaught) {
+  for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
+    for (auto& name : stage.startPictures) EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
+  }
+}
+
 TEST_F(ContentCheck, Sounds) {
   for (auto& name : Names("sounds", ".ogg")) {
     auto* clip = Assets::Load<AudioClip>(name);

@@ -58,11 +58,14 @@ class Evening : public WholeGame {
   }
 
   // All that was not saved by now is lost.
-  void KillAndOpen() {
+  void Kill() {
     const std::string saved = *Files::Read("preferences");
-    const double now = person->clock.seconds;
     person.reset();
     Files::Write("preferences", saved);
+  }
+  void KillAndOpen() {
+    const double now = person->clock.seconds;
+    Kill();
     Open(now);
   }
 
@@ -175,7 +178,9 @@ class Evening : public WholeGame {
   void Lose() {
     Start(1, 99);
     Play();
+    EXPECT_TRUE(Shows(outOfMoves + "/Look/Panel/GiveUp/Life")) << "what it costs";
     Tap(outOfMoves + "/Look/Panel/GiveUp");
+    EXPECT_TRUE(Shows(preGame + "/Look/LostLife"));
     Count();
   }
 
@@ -275,6 +280,24 @@ TEST_F(Evening, TenStages) {
   Count();
   for (int i = 0; i < 4; ++i) Win();
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 10);
+}
+
+TEST_F(Evening, ACardIsReadOnceItWasClosed) {
+  Match3StagesDB::instance()->SetPassedStages(1);
+  auto openAnew = [&] {
+    Kill();
+    person = std::make_unique<Person>("MainUI", 108, 192);
+    person->WaitUntil([] { return !TopScreen().empty(); });
+    person->Wait(1);
+    return TopScreen();
+  };
+  EXPECT_EQ(openAnew(), "TextDialog");
+  EXPECT_TRUE(Shows("Dialogs/TextDialog/Look/Panel/Pictures/First"));
+  EXPECT_EQ(openAnew(), "TextDialog");
+  person->Tap({540, 300});
+  person->Wait(0.1);
+  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(openAnew(), "Home");
 }
 
 // Lives are unlimited when it starts, and no longer when it ends: none is taken, and none given back.

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "engine/ui/Group.h"
 #include "game/economy/PriceTables.h"
 #include "game/match3/board/BoardText.h"
 #include "game/match3/levels/LevelDB.h"
@@ -326,6 +327,55 @@ TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {
   ASSERT_EQ(completed_.size(), 1u);
   EXPECT_FALSE(completed_[0].isWin);
   EXPECT_FALSE(completed_[0].stageState->costsLife());
+}
+
+TEST_F(PlayStage, OnlyWhoIsCloseIsToldSo) {
+  const std::string panel = "Dialogs/OutOfMovesDialog/Look/Panel";
+  int wanted = 30;
+  for (const char* words : {"These are still missing:", "So close! Only these are missing:"}) {
+    Play({Level(1, wanted)});
+    Move();
+    ASSERT_TRUE(person_->WaitUntil([&] { return Shows(panel); }));
+    EXPECT_EQ(World::Find(panel + "/Missing")->Get<Label>()->text, words);
+    wanted += 1 - stage().state.goals.allGoals[0].RemainingCount();  // the same move leaves one
+    Tap(panel + "/GiveUp");
+    person_->Wait(0.5);  // it is seen to leave
+  }
+}
+
+// All that is seen around a board: which objects, what they say, how clear and how full they are.
+void Describe(const Object& object, std::string& into) {
+  if (!object.activeSelf()) return;
+  into += object.Path();
+  if (auto* label = object.Get<Label>()) into += " \"" + label->text + "\"";
+  if (auto* group = object.Get<Group>()) into += Concat(" alpha ", group->alpha);
+  if (auto* image = object.Get<Image>())
+    into += Concat(" ", image->sprite ? image->sprite->name() : "", " ", image->fill);
+  into += "\n";
+  for (const Object* child : object.children()) Describe(*child, into);
+}
+
+TEST_F(PlayStage, AReplayStartsWithNothingLeftOfTheLastGame) {
+  levels_ = {Level(5, 3)};
+  auto start = [&] {
+    screen_->Show({.game = {.setRandomSeed = true, .randomSeed = 3},
+                   .levels = {levels_.data()},
+                   .activeBoosters = {{BoosterType::VerticalRocketBooster}},
+                   .listener = this});
+    EXPECT_TRUE(person_->WaitUntil([&] { return screen_->stage() && isPlayable(); }));
+    person_->Wait(1);
+    std::string seen;
+    Describe(screen_->object(), seen);
+    for (const std::string& row : RowsOfBoard(game().board)) seen += row + "\n";
+    return seen;
+  };
+  const std::string first = start();
+  Move();
+  Tap("Screens/GameScreen/Menu/Gear");
+  ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }));
+  screen_->StartWinAnimation(50, {}, {});
+  ASSERT_TRUE(person_->WaitUntil([] { return Shows("Screens/GameScreen/TapToContinue"); }));
+  EXPECT_EQ(start(), first);
 }
 
 TEST_F(PlayStage, AListenerMayStartTheNextStageAtOnce) {

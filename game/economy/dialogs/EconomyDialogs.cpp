@@ -13,6 +13,7 @@
 #include "game/economy/dialogs/GiftBoxScreen.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/economy/dialogs/LivesCountDisplay.h"
+#include "game/economy/dialogs/LostLife.h"
 #include "game/economy/dialogs/OutOfLivesDialog.h"
 #include "game/economy/dialogs/SpecialOfferDialog.h"
 
@@ -38,6 +39,7 @@ void RegisterEconomyDialogs() {
   Register<GiftBoxScreenGiftItem>();
   Register<InAppPurchaseConfirmScreen>();
   Register<LivesCountDisplay>();
+  Register<LostLife>();
   Register<OutOfLivesDialog>();
   Register<SpecialOfferDialog>();
   InAppBackend::LetThank(InAppPurchaseConfirmScreen::Thank);

@@ -4,6 +4,12 @@
 
 namespace QvMatch3 {
 
+int MultiLevelGoals::Goal::CountAtStart() const {
+  int sum = 0;
+  for (const CollectItemsGoal* goal : goals) sum += goal->CountAtStart();
+  return sum;
+}
+
 int MultiLevelGoals::Goal::RemainingCount() const {
   int sum = 0;
   for (const CollectItemsGoal* goal : goals) sum += goal->RemainingCount();
@@ -24,6 +30,16 @@ int MultiLevelGoals::TotalMovesCount() const {
   int sum = 0;
   for (const Match3Goals* goals : goalsList_) sum += goals->TotalMovesCount();
   return sum;
+}
+
+float MultiLevelGoals::ShareLeft() const {
+  float sum = 0;
+  for (const Goal& goal : allGoals) {
+    if (!goal.isComplete())
+      sum += static_cast<float>(goal.RemainingCount()) /
+             static_cast<float>(std::max(goal.CountAtStart(), goal.RemainingCount()));
+  }
+  return allGoals.empty() ? 0 : sum / static_cast<float>(allGoals.size());
 }
 
 const std::vector<MultiLevelGoals::Goal*>& MultiLevelGoals::GetActiveGoals() {

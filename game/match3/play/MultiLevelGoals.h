@@ -14,6 +14,7 @@ class MultiLevelGoals {
     GoalConfig config;  // of the first board's goal
     std::vector<const CollectItemsGoal*> goals;
 
+    int CountAtStart() const;
     int RemainingCount() const;
     bool isComplete() const { return RemainingCount() <= 0; }
     bool IsCompatible(const CollectItemsGoal* goal) const {
@@ -26,6 +27,7 @@ class MultiLevelGoals {
   void Add(const Match3Goals& goals);  // in the order of the boards
   Goal& GetOrCreateGoal(const GoalConfig& config);
   int TotalMovesCount() const;
+  float ShareLeft() const;  // 1 at first, 0 when all is there; each goal weighs as much as another
   const std::vector<Goal*>& GetActiveGoals();  // the same list each time
 
  private:

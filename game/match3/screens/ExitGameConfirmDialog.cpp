@@ -18,7 +18,8 @@ void ExitGameConfirmDialog::Show(const ExitGameConfirmArguments& arguments) {
 void ExitGameConfirmDialog::Init() {
   if (!arguments_.goals) return;
   QvUtil::Hide(freeLives);
-  ShowGoals(goalPrefabsPool, arguments_.goals->GetActiveGoals());
+  ShowOpenGoals(*arguments_.goals, goalPrefabsPool, goalsLabel);
+  QvUtil::SetActive(lifeCost, arguments_.costsLife);
   if (rankedContainer) rankedContainer->Init(arguments_.game->initParams.giftBoosterLevel);
   Run(OfferLife());
 }

@@ -1,7 +1,9 @@
-// Asks whether to leave a stage in which the player has moved, and shows what is still missing there.
+// Asks whether to leave a stage in which the player has moved. It shows what is still missing there, and what
+// leaving costs: a life, and the gifts of the win streak.
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/ui/Label.h"
 #include "game/core/ComponentPool.h"
 #include "game/match3/play/MultiLevelGoals.h"
 #include "game/match3/screens/RankedBoostersContainer.h"
@@ -15,9 +17,12 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
     Callback<bool> onCompleteCallback;  // true: leave
     MultiLevelGoals* goals = nullptr;   // they live while this is open
     Match3Game* game = nullptr;
+    bool costsLife = false;
   };
 
+  Ref<Label> goalsLabel;
   ComponentPool goalPrefabsPool;  // of GoalsPanelGoal
+  Ref<Object> lifeCost;
   Ref<RankedBoostersContainer> rankedContainer;
   Ref<Object> freeLives;  // a life for a video; it comes a moment later
 
@@ -31,7 +36,7 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
   void OnEnabled() override { Init(); }
 
   HANDLERS(ButtonCallback_OnExit, ButtonCallback_OnQuit, ButtonCallback_OnWatchVideo)
-  FIELDS(goalPrefabsPool, rankedContainer, freeLives)
+  FIELDS(goalsLabel, goalPrefabsPool, lifeCost, rankedContainer, freeLives)
 
  private:
   ExitGameConfirmArguments arguments_;

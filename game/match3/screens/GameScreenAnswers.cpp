@@ -26,7 +26,7 @@ void GameScreen::OfferMoves() {
   auto* dialog = Registered<OutOfMovesDialog>();
   if (!dialog) return;  // the exit button remains
   dialog->Show(BuyMovesPricesConfig::instance()->GetOffer(state()), stage_->stage().game(), state().goals,
-               {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferYes},
+               initParams_.costsLife, {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferYes},
                {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferNo},
                {this, &GameScreen::OutOfMovesCallback_OnWatchVideo});
 }
@@ -93,7 +93,10 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
   auto* dialog = FindScreen<ExitGameConfirmDialog>();
   if (!dialog) return;
   Ask({.kind = Kind::Suspend});
-  dialog->Show({{this, &GameScreen::ExitGameConfirmDialogCallback_OnExit}, &state().goals, board->game});
+  dialog->Show({{this, &GameScreen::ExitGameConfirmDialogCallback_OnExit},
+                &state().goals,
+                board->game,
+                initParams_.costsLife});
 }
 
 void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {

@@ -1,10 +1,13 @@
 #include "game/match3/screens/GoalsPanelGoal.h"
 
 #include "game/core/LineUp.h"
+#include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/rendering/Icons.h"
 
 namespace QvMatch3 {
+
+using Orvane::Utils::Localization;
 
 void GoalsPanelGoal::Init(const MultiLevelGoals::Goal& of) {
   goal_ = &of;
@@ -35,10 +38,14 @@ void GoalsPanelGoal::UpdateCollectedCount() {
   if (std::exchange(shownCount_, left) != left && animator) animator->Play("Collected");
 }
 
-void ShowGoals(ComponentPool& pool, const std::vector<MultiLevelGoals::Goal*>& goals) {
+void ShowOpenGoals(MultiLevelGoals& goals, ComponentPool& pool, Label* words) {
+  constexpr float close = 0.25f;
+  QvUtil::ChangeText(
+      words, Localization::GetTranslation(goals.ShareLeft() <= close ? "So close! Only these are missing:"
+                                                                     : "These are still missing:"));
   pool.Clear();
   std::vector<GoalsPanelGoal*> row;
-  for (const MultiLevelGoals::Goal* goal : goals) {
+  for (const MultiLevelGoals::Goal* goal : goals.GetActiveGoals()) {
     auto* shown = pool.Next<GoalsPanelGoal>(true);
     if (!shown) break;
     shown->Init(*goal);

@@ -45,7 +45,7 @@ class GoalsPanelGoal : public Component {
   int shownCount_ = 0;
 };
 
-// A row of them in a dialog: what is still missing.
-void ShowGoals(ComponentPool& pool, const std::vector<MultiLevelGoals::Goal*>& goals);
+// What is still missing, as a row of them in a dialog. The words above it praise only who has nearly done it.
+void ShowOpenGoals(MultiLevelGoals& goals, ComponentPool& pool, Label* words);
 
 }  // namespace QvMatch3

@@ -24,12 +24,13 @@ void OutOfMovesDialogPowerup::Init(ChipType powerupType, int powerupCount) {
   QvUtil::ChangeText(countLabel, QvFormat::Fill("+{0}", powerupCount));
 }
 
-void OutOfMovesDialog::Show(const Offer& offer, Match3Game& game, MultiLevelGoals& goals,
+void OutOfMovesDialog::Show(const Offer& offer, Match3Game& game, MultiLevelGoals& goals, bool costsLife,
                             OutOfMovesDelegate onYes, OutOfMovesDelegate onNo,
                             OutOfMovesDelegate onWatchVideo) {
   offer_ = offer;
   game_ = &game;
   goals_ = &goals;
+  costsLife_ = costsLife;
   onYes_ = std::move(onYes);
   onNo_ = std::move(onNo);
   onWatchVideo_ = std::move(onWatchVideo);
@@ -42,7 +43,8 @@ void OutOfMovesDialog::Init() {
   if (!game_) return;
   QvUtil::ChangeText(buttonLabel, QvFormat::Fill(playButtonFormat, offer_.price.cost));
   QvUtil::ChangeText(movesCounterLabel, QvFormat::Fill(movesCountFormat, offer_.movesCount));
-  ShowGoals(goalsPool, goals_->GetActiveGoals());
+  ShowOpenGoals(*goals_, goalsPool, goalsLabel);
+  QvUtil::SetActive(lifeCost, costsLife_);
   if (rankedBoosters) rankedBoosters->Init(game_->initParams.giftBoosterLevel);
 
   powerupsPool.Clear();
@@ -92,7 +94,8 @@ void OutOfMovesDialog::OnBackKey() {
                      if (leaves) OnNotBuyClicked();
                    }},
                   goals_,
-                  game_});
+                  game_,
+                  costsLife_});
 }
 
 }  // namespace QvMatch3

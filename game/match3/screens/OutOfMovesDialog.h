@@ -42,13 +42,15 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
   std::string playButtonFormat, movesCountFormat;  // of the price, and of the moves
   Ref<Label> buttonLabel, movesCounterLabel, coinsLabel;
   Ref<RectTransform> movesBadge;  // stands before the powerups; all of it is centred as one
-  ComponentPool goalsPool;        // of GoalsPanelGoal
-  ComponentPool powerupsPool;     // of OutOfMovesDialogPowerup
+  Ref<Label> goalsLabel;
+  ComponentPool goalsPool;     // of GoalsPanelGoal
+  ComponentPool powerupsPool;  // of OutOfMovesDialogPowerup
+  Ref<Object> lifeCost;        // of giving up, like the gifts
   Ref<RankedBoostersContainer> rankedBoosters;
   Ref<Object> watchVideoBtn;
 
-  void Show(const Offer& offer, Match3Game& game, MultiLevelGoals& goals, OutOfMovesDelegate onYes,
-            OutOfMovesDelegate onNo, OutOfMovesDelegate onWatchVideo);
+  void Show(const Offer& offer, Match3Game& game, MultiLevelGoals& goals, bool costsLife,
+            OutOfMovesDelegate onYes, OutOfMovesDelegate onNo, OutOfMovesDelegate onWatchVideo);
   void Hide();
 
   const Offer& offer() const { return offer_; }
@@ -63,12 +65,13 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
 
   HANDLERS(OnBuyClicked, OnNotBuyClicked, OnWatchVideoClicked)
   FIELDS(playButtonFormat, movesCountFormat, buttonLabel, movesCounterLabel, coinsLabel, movesBadge,
-         goalsPool, powerupsPool, rankedBoosters, watchVideoBtn)
+         goalsLabel, goalsPool, powerupsPool, lifeCost, rankedBoosters, watchVideoBtn)
 
  private:
   Offer offer_;
   Match3Game* game_ = nullptr;  // they live while this is open
   MultiLevelGoals* goals_ = nullptr;
+  bool costsLife_ = false;
   OutOfMovesDelegate onYes_, onNo_, onWatchVideo_;
 
   void Init();

@@ -39,9 +39,14 @@ void PreGameDialog::Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> 
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
+void PreGameDialog::ShowLostLife() {
+  QvUtil::Show(lostLife);
+}
+
 void PreGameDialog::Init() {
   if (!stage_) return;
   QvUtil::Hide(widgetsToHide);
+  QvUtil::Hide(lostLife);
   if (currencyPanel_) currencyPanel_->SetLabels();  // a dialog above may have sold or given something
   ShowGifts();
   ShowStage();

@@ -5,6 +5,7 @@
 #include "engine/base/Callback.h"
 #include "game/core/ComponentPool.h"
 #include "game/economy/dialogs/CurrencyPanel.h"
+#include "game/economy/dialogs/LostLife.h"
 #include "game/match3/screens/PreGameDialogBoosterPrefab.h"
 #include "game/match3/screens/PreGameDialogGoalsPrefab.h"
 #include "game/match3/screens/RankedBoostersContainer.h"
@@ -24,6 +25,7 @@ class PreGameDialog : public Component, public IBackKeyListener {
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   VisualStyleSet starStyle, boostersStyle;
   Ref<RankedBoostersContainer> rankedBooster;
+  Ref<LostLife> lostLife;
   Ref<RectTransform> panel;
   float rankedBoosterHeight = 0;  // the panel is lower by it when there are no gifts
 
@@ -33,6 +35,7 @@ class PreGameDialog : public Component, public IBackKeyListener {
 
   void Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> onHide,
             Callback<const StageParams&> onStart);
+  void ShowLostLife();  // the last try has cost one
   Stage& stage() const { return *stage_; }
 
   void OnBoosterClicked(PreGameDialogBoosterPrefab& booster);
@@ -45,8 +48,8 @@ class PreGameDialog : public Component, public IBackKeyListener {
 
   HANDLERS(ButtonCallback_OnPlayButtonClicked, ButtonCallback_Hide, ButtonCallback_OnWatchVideo)
   FIELDS(stageNameLabel, goalsPool, boostersPool, widgetsToHide, normalDifficultySlyle, hardDifficultySlyle,
-         nightmareDifficultySlyle, starStyle, boostersStyle, rankedBooster, panel, rankedBoosterHeight,
-         freeCoins, freeCoinsLabel, freeCoinsEarn)
+         nightmareDifficultySlyle, starStyle, boostersStyle, rankedBooster, lostLife, panel,
+         rankedBoosterHeight, freeCoins, freeCoinsLabel, freeCoinsEarn)
 
  private:
   Stage* stage_ = nullptr;

@@ -19,6 +19,7 @@ struct StageParams {
   Match3StagesDB::Stage* stage = nullptr;  // none for a level by itself
   int levelIndex = 0;                      // the stage's, from 0
   Match3GameListener* listener = nullptr;
+  bool costsLife = false;  // unless it is won; whoever starts it takes the life, and gives it back
   bool disableBackground = false;
 };
 

@@ -1,4 +1,5 @@
 // A window full of widgets in the game's own look, used with a finger and seen.
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
 #include "tests/engine/draw/DrawTest.h"
@@ -124,6 +125,36 @@ TEST_F(WidgetScene, OnlyWhatChangesIsBuiltAgain) {
   Get<Label>(window + "Title/Label").SetText("Choose a room");  // the words that it has
   renderer.Draw(1080, 1920);
   EXPECT_EQ(renderer.counts().meshesBuilt, 1);
+}
+
+TEST_F(WidgetScene, APictureOrABarThatChangesIsDrawnAnew) {
+  auto& image = Get<Image>(window + "Tray");
+  const Sprite* look = image.sprite;
+  auto* other = Assets::Load<Sprite>("ui/tray_plum");
+  ASSERT_TRUE(look && other && look != other);
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"another picture", [&] { image.SetSprite(other); }},
+      {"a part of it", [&] { image.SetFill(0.5f); }},
+      {"more of it", [&] { image.SetFill(0.8f); }},
+      {"a look for the time being", [&] { image.Wear(Assets::Load<Sprite>("ui/tray")); }},
+      {"its own look again", [&] { image.Wear(nullptr); }},
+      {"a tint",
+       [&] {
+         image.Wear(nullptr, {1, 0, 0, 1});
+       }},
+      {"a bar", [&] { Get<Slider>(window + "Volume").SetValue(0.9f); }}};
+  auto draw = [&] {
+    Frame();
+    renderer.Draw(1080, 1920);
+    return renderer.ReadScreen();
+  };
+  Picture before = draw();
+  for (auto& [what, change] : changes) {
+    change();
+    Picture after = draw();
+    EXPECT_GT(Differing(before, after, {0, 0, 1080, 1920}, 0), 500) << what;
+    before = std::move(after);
+  }
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/BuyBoosterDialog.h"
 #include "game/economy/dialogs/CurrencyPanel.h"
+#include "game/economy/dialogs/LivesCountDisplay.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/screens/PreGameDialog.h"
 #include "game/match3/screens/WinScreen.h"
@@ -31,6 +32,8 @@ class StageScreenTest : public ShellTest {
     Register<BuyBoosterDialog>();
     Register<CurrencyDisplay>();
     Register<CurrencyPanel>();
+    Register<LivesCountDisplay>();
+    Register<LostLife>();
     Register<PreGameDialog>();
     Register<PreGameDialogBoosterPrefab>();
     Register<PreGameDialogGoalsPrefab>();
