@@ -172,9 +172,11 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
   const bool wasPlayed = params.stageState->wasPlayed();
   home().OnStageEnded(params);
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
+  isReturning_ = wasPlayed;  // nothing opens at home below the dialog that follows
   auto* screen = FindScreen<GameScreen>();
   CloseScreen(screen);
   screen->DestroyCreatedObjects();
+  isReturning_ = false;
   if (!wasPlayed) return;
   ShowPregameDialog();
   if (!hasSpentLife_) return;
