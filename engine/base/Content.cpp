@@ -49,7 +49,10 @@ std::string Content::PathOf(std::string_view name) {
 std::optional<std::string> Content::Read(std::string_view name) {
   auto kept = folders->inMemory.find(name);
   if (kept != folders->inMemory.end()) return kept->second;
-  std::string path = PathOf(name);
+  return ReadPath(PathOf(name));
+}
+
+std::optional<std::string> Content::ReadPath(const std::string& path) {
   if (path.empty()) return {};
   std::ifstream file(path, std::ios::binary | std::ios::ate);
   std::string bytes(static_cast<size_t>(std::max<std::streamoff>(file.tellg(), 0)), '\0');

@@ -16,6 +16,9 @@ class Content {
   // For libraries that open files themselves; "" for a missing one.
   static std::string PathOf(std::string_view name);
 
+  // What a file holds, by the path that PathOf told. Any thread may ask.
+  static std::optional<std::string> ReadPath(const std::string& path);
+
   // The names of a folder's files with that ending, sorted; those in its subfolders too.
   static std::vector<std::string> List(std::string_view folder, std::string_view ending);
 

@@ -95,26 +95,6 @@ GLuint Compile(GLenum kind, std::initializer_list<std::string_view> parts, const
   return 0;
 }
 
-uint32_t Mean(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {  // of four colours, two parts at a time
-  constexpr uint32_t parts = 0x00FF00FF, rounding = 0x00020002;
-  uint32_t even = ((a & parts) + (b & parts) + (c & parts) + (d & parts) + rounding) >> 2 & parts;
-  uint32_t odd =
-      ((a >> 8 & parts) + (b >> 8 & parts) + (c >> 8 & parts) + (d >> 8 & parts) + rounding) >> 2 & parts;
-  return even | odd << 8;
-}
-
-// To half the width and height, in place. An odd last row or column is left out.
-void Halve(std::vector<Color32>& colors, int width, int height) {
-  Color32* to = colors.data();
-  for (int y = 0; y + 1 < height; y += 2) {
-    const Color32* from = colors.data() + static_cast<ptrdiff_t>(y) * width;
-    for (int x = 0; x + 1 < width; x += 2) {
-      auto at = [&](int i) { return std::bit_cast<uint32_t>(from[i]); };
-      *to++ = std::bit_cast<Color32>(Mean(at(x), at(x + 1), at(x + width), at(x + width + 1)));
-    }
-  }
-}
-
 int NumbersIn(GLenum type) {
   switch (type) {
     case GL_FLOAT:
@@ -242,16 +222,11 @@ void Device::ChangeGreys(const DeviceObject& texture, const Area& area, const ui
   glTexSubImage2D(GL_TEXTURE_2D, 0, area.x, area.y, area.width, area.height, GL_RED, GL_UNSIGNED_BYTE, greys);
 }
 
-// The smaller sizes are made here, since a driver without graphics hardware takes ten times as long.
-void Device::ChangeColors(const DeviceObject& texture, int sizes, Area area, std::vector<Color32> colors) {
+void Device::ChangeColors(const DeviceObject& texture, int size, const Area& area, const Color32* colors) {
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, texture.id());
-  for (int size = 0; size < sizes && area.width > 0 && area.height > 0; ++size) {
-    glTexSubImage2D(GL_TEXTURE_2D, size, area.x, area.y, area.width, area.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    colors.data());
-    Halve(colors, area.width, area.height);
-    area = {area.x / 2, area.y / 2, area.width / 2, area.height / 2};
-  }
+  glTexSubImage2D(GL_TEXTURE_2D, size, area.x, area.y, area.width, area.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                  colors);
 }
 
 void Device::Bind(int unit, const DeviceObject& texture, Wrap wrap) {

@@ -43,7 +43,7 @@ class Device {
   };
   DeviceObject MakeTexture(int width, int height, Format format, int sizes);
   void ChangeGreys(const DeviceObject& texture, const Area& area, const uint8_t* greys);
-  void ChangeColors(const DeviceObject& texture, int sizes, Area area, std::vector<Color32> colors);
+  void ChangeColors(const DeviceObject& texture, int size, const Area& area, const Color32* colors);
   void Bind(int unit, const DeviceObject& texture, Wrap wrap);
 
   // Where drawing goes: a texture, with depth and stencil of its own, or the window.

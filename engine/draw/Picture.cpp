@@ -2,15 +2,48 @@
 
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
+#include <webp/decode.h>
+
+#include <array>
+#include <fstream>
 
 namespace engine {
+namespace {
+
+bool IsWebp(std::string_view file) {
+  return file.size() >= 12 && file.starts_with("RIFF") && file.substr(8, 4) == "WEBP";
+}
+
+const uint8_t* Bytes(std::string_view file) {
+  return reinterpret_cast<const uint8_t*>(file.data());
+}
+
+std::optional<PictureSize> WebpSize(std::string_view file) {
+  PictureSize size;
+  if (!IsWebp(file) || !WebPGetInfo(Bytes(file), file.size(), &size.width, &size.height)) return {};
+  return size;
+}
+
+std::optional<Picture> DecodeWebp(std::string_view file) {
+  auto size = WebpSize(file);
+  if (!size) return {};
+  Picture picture{size->width, size->height,
+                  std::vector<Color32>(static_cast<size_t>(size->width) * size->height)};
+  auto* pixels = reinterpret_cast<uint8_t*>(picture.pixels.data());
+  size_t room = picture.pixels.size() * sizeof(Color32);
+  bool worked = WebPDecodeRGBAInto(Bytes(file), file.size(), pixels, room, 4 * picture.width);
+  return worked ? std::optional(std::move(picture)) : std::nullopt;
+}
+
+}  // namespace
 
 std::optional<Picture> Picture::Decode(std::string_view file) {
+  if (IsWebp(file)) return DecodeWebp(file);
   // The decoder fills up a JPEG that breaks off without a word; a whole one has an end mark.
   if (file.starts_with("\xff\xd8") && file.rfind("\xff\xd9") == file.npos) return {};
   int width, height, channels;
-  stbi_uc* decoded = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
-                                           static_cast<int>(file.size()), &width, &height, &channels, 4);
+  stbi_uc* decoded =
+      stbi_load_from_memory(Bytes(file), static_cast<int>(file.size()), &width, &height, &channels, 4);
   if (!decoded) return {};
   auto* pixels = reinterpret_cast<const Color32*>(decoded);
   Picture picture{width, height, {pixels, pixels + static_cast<size_t>(width) * height}};
@@ -28,6 +61,9 @@ std::string Picture::ToPng() const {
 }
 
 std::optional<PictureSize> PictureSize::OfFile(const std::string& path) {
+  std::array<char, 64> start{};
+  std::ifstream(path, std::ios::binary).read(start.data(), start.size());
+  if (IsWebp({start.data(), start.size()})) return WebpSize({start.data(), start.size()});
   PictureSize size;
   int channels;
   return stbi_info(path.c_str(), &size.width, &size.height, &channels) ? std::optional(size) : std::nullopt;

@@ -1,73 +1,71 @@
 #include "engine/draw/PicturePages.h"
 
+#include <algorithm>
+
 #include "engine/draw/Device.h"
 
 namespace engine {
-namespace {
-
-constexpr int sizes = 4;               // in which a page keeps its pictures, each half of the one before
-constexpr int rim = 1 << (sizes - 1);  // one pixel of the smallest
-
-int RoundUp(int length) {
-  return (length + rim - 1) / rim * rim;
-}
-
-// With a rim all around, to a size that can be halved.
-std::vector<Color32> Framed(const std::vector<Color32>& pixels, int width, int height, int framedWidth,
-                            int framedHeight) {
-  std::vector<Color32> framed;
-  framed.reserve(static_cast<size_t>(framedWidth) * framedHeight);
-  for (int y = 0; y < framedHeight; ++y) {
-    size_t row = static_cast<size_t>(std::clamp(y - rim, 0, height - 1)) * width;
-    for (int x = 0; x < framedWidth; ++x) {
-      framed.push_back(pixels[row + static_cast<size_t>(std::clamp(x - rim, 0, width - 1))]);
-    }
-  }
-  return framed;
-}
-
-}  // namespace
 
 class PicturePages::Page : public Texture {
  public:
   Shelves shelves;
 
-  Page(Device& device, int side) : Texture(side, side), shelves(side, side) {
-    object_ = device.MakeTexture(side, side, Device::Format::Color, sizes);
-  }
+  explicit Page(int side) : Texture(side, side), shelves(side, side) {}
 
-  const DeviceObject& OnDevice(Device&) override { return object_; }
+  const DeviceObject& OnDevice(Device& device) override {
+    if (!object_.Lives()) {
+      object_ = device.MakeTexture(width_, height_, Device::Format::Color, DevicePicture::sizes);
+    }
+    return object_;
+  }
 };
 
 PicturePages::PicturePages(Device& device) : device_(device) {}
 PicturePages::~PicturePages() = default;
 
 PicturePages::Place PicturePages::Find(Texture* texture) {
-  if (texture && !texture->fixed()) return {texture};
-  if (texture && std::max(texture->width(), texture->height()) > largest) return {texture};
+  if (texture && !texture->sharesPage()) return {texture};
   Known& known = known_[texture];
   if (known.place.page && known.texture == texture) return known.place;
-  known.texture = texture;
   constexpr int plain = 8;
-  known.place = texture ? Add(texture->Pixels(), texture->width(), texture->height())
-                        : Add(std::vector<Color32>(plain * plain), plain, plain);
+  known = texture ? Put(texture, texture->TakePixels(true), texture->width(), texture->height())
+                  : Put(nullptr, {{plain, plain, std::vector<Color32>(plain * plain)}, true}, plain, plain);
   return known.place;
 }
 
-PicturePages::Place PicturePages::Add(const std::vector<Color32>& pixels, int width, int height) {
-  int framedWidth = RoundUp(width + 2 * rim), framedHeight = RoundUp(height + 2 * rim);
-  std::optional<Shelves::Place> place;
-  if (!pages_.empty()) place = pages_.back()->shelves.Add(framedWidth, framedHeight);
-  if (!place) {
-    // The first page is small: it is there sooner, and the first screen needs no more.
-    pages_.push_back(std::make_unique<Page>(device_, pages_.empty() ? 1024 : 2048));
-    place = pages_.back()->shelves.Add(framedWidth, framedHeight);
+int PicturePages::Add(Texture& texture, DevicePicture pixels) {
+  int taken = pixels.width() * pixels.height();
+  size_t pages = pages_.size();
+  known_[&texture] = Put(&texture, std::move(pixels), texture.width(), texture.height());
+  return pages < pages_.size() ? taken + pages_.back()->width() * pages_.back()->height() : taken;
+}
+
+void PicturePages::Remove(Texture& texture) {
+  auto known = known_.find(&texture);
+  if (known == known_.end()) return;
+  auto& page = static_cast<Page&>(*known->second.place.page);
+  page.shelves.Remove(known->second.corner, DevicePicture::Framed(texture.width()));
+  if (page.shelves.isEmpty()) page.HasLeft();
+  known_.erase(known);
+}
+
+PicturePages::Known PicturePages::Put(Texture* texture, DevicePicture pixels, int width, int height) {
+  Page* page = nullptr;
+  std::optional<Shelves::Place> corner;
+  for (size_t i = pages_.size();
+       !corner && i-- > 0;) {  // the newest first: what is seen together comes together
+    page = pages_[i].get();
+    corner = page->shelves.Add(pixels.width(), pixels.height());
   }
-  Page& page = *pages_.back();
-  device_.ChangeColors(page.OnDevice(device_), sizes, {place->x, place->y, framedWidth, framedHeight},
-                       Framed(pixels, width, height, framedWidth, framedHeight));
-  auto side = static_cast<float>(page.width());
-  return {&page, Vector2(width, height) / side, Vector2(place->x + rim, place->y + rim) / side};
+  if (!corner) {
+    // The first page is small: it is there sooner, and the first screen needs no more.
+    page = pages_.emplace_back(std::make_unique<Page>(page ? 2048 : 1024)).get();
+    corner = page->shelves.Add(pixels.width(), pixels.height());
+  }
+  pixels.Upload(device_, page->OnDevice(device_), corner->x, corner->y);
+  auto side = static_cast<float>(page->width());
+  Vector2 inside = Vector2(corner->x, corner->y) + static_cast<float>(DevicePicture::rim);
+  return {texture, {page, Vector2(width, height) / side, inside / side}, *corner};
 }
 
 }  // namespace engine

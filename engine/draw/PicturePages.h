@@ -15,8 +15,6 @@ namespace engine {
 
 class PicturePages {
  public:
-  static constexpr int largest = 512;  // pixels on a side; larger pictures keep a texture of their own
-
   struct Place {
     Texture* page = nullptr;
     Vector2 scale{1}, offset{0};  // from places in the picture to places in the page
@@ -29,18 +27,23 @@ class PicturePages {
   // may change, has no page but itself.
   Place Find(Texture* texture);
 
+  // Before anybody asks for it. Answers how many pixels that took, with those of a new page.
+  int Add(Texture& texture, DevicePicture pixels);
+  void Remove(Texture& texture);  // others get its place
+
  private:
   class Page;
   struct Known {
     Ref<Texture> texture;  // another one may come to stand where it stood in memory
     Place place;
+    Shelves::Place corner{};  // of its frame, on the page
   };
 
   Device& device_;
-  std::vector<std::unique_ptr<Page>> pages_;
+  std::vector<std::unique_ptr<Page>> pages_;  // an empty one stays, without memory: a batch may still name it
   std::unordered_map<Texture*, Known> known_;
 
-  Place Add(const std::vector<Color32>& pixels, int width, int height);
+  Known Put(Texture* texture, DevicePicture pixels, int width, int height);
 };
 
 }  // namespace engine

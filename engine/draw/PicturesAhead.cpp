@@ -1,24 +1,48 @@
 #include "engine/draw/PicturesAhead.h"
 
-#include <set>
-
-#include "engine/draw/Device.h"
-#include "engine/draw/Drawable.h"
-#include "engine/draw/Texture.h"
+#include "engine/base/Content.h"
+#include "engine/base/Log.h"
+#include "engine/base/Static.h"
+#include "engine/draw/PictureSet.h"
 
 namespace engine {
+namespace {
 
-void PicturesAhead::OnStarted() {
-  if (!Device::Current()) return;  // nothing will be seen
-  std::set<Texture*> fresh;
-  for (Object* from : templates) {
-    if (!from) continue;
-    for (const Drawable* drawable : from->GetAllBelow<Drawable>()) {
-      Texture* texture = drawable->texture();
-      if (texture && texture->isNew()) fresh.insert(texture);
+Static<PictureSet> loaded;
+
+std::vector<std::string> PicturesIn(const std::string& folder) {
+  constexpr std::string_view root = "pictures/";
+  std::vector<std::string> names;
+  for (const char* ending : {".jpg", ".png", ".webp"}) {
+    for (const std::string& file : Content::List(Concat(root, folder.substr(0, folder.size() - 1)), ending)) {
+      names.push_back(file.substr(root.size(), file.rfind('.') - root.size()));
     }
   }
-  if (!fresh.empty()) Texture::Decode(std::vector(fresh.begin(), fresh.end()));
+  return names;
+}
+
+}  // namespace
+
+bool PicturesAhead::done() {
+  return loaded->done();
+}
+
+void PicturesAhead::OnStarted() {
+  for (Object* from : templates) {
+    if (from) loaded->Add(*from);
+  }
+  Run(AskForPictures());
+}
+
+// To look for them takes a moment too: one after the other, and not before the first frame has been shown.
+Steps PicturesAhead::AskForPictures() {
+  for (const std::string& name : pictures) {
+    co_await EndOfFrame{};
+    std::vector<std::string> names = name.ends_with('/') ? PicturesIn(name) : std::vector{name};
+    if (names.empty() || !LoadAsset<Texture>(names[0]))
+      Log::Error("pictures/", name, ": there is no such picture");
+    loaded->Add(names);
+  }
 }
 
 }  // namespace engine

@@ -1,7 +1,8 @@
-// Decodes the pictures of templates when their scene starts: what appears in the middle of a game may not
-// have to wait for them.
+// Loads pictures beside the game before anybody sees them: what a screen opens with, or what appears in the
+// middle of a game, may not have to wait for them. They are the game's own from then on, and stay.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -10,11 +11,17 @@ namespace engine {
 
 class PicturesAhead : public Component {
  public:
-  std::vector<Ref<Object>> templates;  // with all that stands below them
+  std::vector<std::string> pictures;   // by name; "ui/" for all of a folder
+  std::vector<Ref<Object>> templates;  // what these show, and all that stands below them
+
+  static bool done();  // all that were asked for so far are there
 
   void OnStarted() override;
 
-  FIELDS(templates)
+  FIELDS(pictures, templates)
+
+ private:
+  Steps AskForPictures();
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@ const DeviceObject& RenderTexture::OnDevice(Device& device) {
   if (!object_.Lives()) {
     std::vector<Color32> clear(static_cast<size_t>(width_) * height_, Color32{0, 0, 0, 0});
     object_ = device.MakeTexture(width_, height_, Device::Format::Color, 1);
-    device.ChangeColors(object_, 1, {0, 0, width_, height_}, std::move(clear));
+    device.ChangeColors(object_, 0, {0, 0, width_, height_}, clear.data());
     target_ = {};
   }
   return object_;

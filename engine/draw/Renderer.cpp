@@ -7,6 +7,7 @@
 #include "engine/draw/Renderer.h"
 
 #include <set>
+#include <unordered_set>
 #include <utility>
 
 #include "engine/draw/Camera.h"
@@ -15,6 +16,7 @@
 #include "engine/draw/Glyphs.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/PicturePages.h"
+#include "engine/draw/PictureSet.h"
 #include "engine/draw/Programs.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/Screen.h"
@@ -65,6 +67,7 @@ struct Renderer::State {
   void Build(Drawable& drawable);
   void Collect(const Order& order);
   void Add(const DrawOrder::Entry& entry, Batches& batches);
+  void LetPicturesGo();
   bool Paint();
 };
 
@@ -102,7 +105,9 @@ bool Renderer::Draw(int windowWidth, int windowHeight) {
   s.counts = {};
   s.window = {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)};
   s.screen = Screen::In({windowWidth, windowHeight});
+  if (s.device) PictureSet::Receive(*s.device, *s.pages);
   s.Look();
+  if (s.device && PictureSet::isAnyLeaving()) s.LetPicturesGo();
   if (s.device && s.Paint()) s.isUnshown = true;
   return std::exchange(s.isUnshown, false);
 }
@@ -129,6 +134,19 @@ void Renderer::State::Look() {
   changed |= LookAtDrawables(order);
   if (glyphsVersion != Glyphs::version()) LookAtDrawables(order);  // letters had to make room
   if (changed && device) Collect(order);
+}
+
+// What is only faded out, or hidden for a moment, counts as seen.
+void Renderer::State::LetPicturesGo() {
+  std::unordered_set<const Texture*> seen;
+  for (const DrawOrder::Entry& entry : DrawOrder::Get()) {
+    const Material& material = entry.drawable->MaterialInUse();
+    seen.insert({entry.drawable->texture(), material.texture});
+    for (auto& [name, value] : material.properties.values) {
+      if (auto* texture = std::get_if<Ref<Texture>>(&value)) seen.insert(*texture);
+    }
+  }
+  PictureSet::LetGo(seen, *pages);
 }
 
 bool Renderer::State::Paint() {
@@ -177,6 +195,7 @@ bool Renderer::State::LookAtDrawables(const Order& order) {
     Texture* texture = drawable.look_.texture;
     if (device && texture && texture->isNew()) fresh.insert(texture);
   }
+  counts.picturesAwaited += static_cast<int>(fresh.size());
   if (!fresh.empty()) Texture::Decode(std::vector(fresh.begin(), fresh.end()));
   return changed;
 }

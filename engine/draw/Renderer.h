@@ -39,6 +39,7 @@ class Renderer {
     int vertices = 0;
     int drawCalls = 0;  // 0 when nothing changed
     int meshesBuilt = 0;
+    int picturesAwaited = 0;  // that were decoded while the frame stood still
   };
   const Counts& counts() const;  // of the last frame
 

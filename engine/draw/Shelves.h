@@ -17,12 +17,20 @@ class Shelves {
   // none when there is no room left.
   std::optional<Place> Add(int width, int height);
 
+  // There is room again where one of that width was.
+  void Remove(const Place& place, int width);
+
   void GrowTo(int height) { height_ = height; }
   void Clear() { shelves_.clear(); }
+  bool isEmpty() const { return shelves_.empty(); }
 
  private:
+  struct Gap {
+    int from, to;
+  };
   struct Shelf {
-    int y, height, filled;
+    int y, height;
+    std::vector<Gap> gaps;  // from left to right; no two touch
   };
 
   int width_, height_;

@@ -24,27 +24,10 @@ Picture Placeholder(int width, int height) {
   return picture;
 }
 
-// Colours multiplied by their alpha can be blended between pixels without a dark rim.
-std::vector<Color32> ForDevice(Picture picture, bool& isOpaque) {
-  auto& pixels = picture.pixels;
-  isOpaque = true;
-  for (Color32& p : pixels) {
-    if (p.a == 255) continue;
-    isOpaque = false;
-    auto times = [&](uint8_t part) { return static_cast<uint8_t>((part * p.a + 127) / 255); };
-    p = {times(p.r), times(p.g), times(p.b), p.a};
-  }
-  auto row = [&](int y) { return pixels.begin() + static_cast<ptrdiff_t>(y) * picture.width; };
-  for (int low = 0, high = picture.height - 1; low < high; ++low, --high) {
-    std::swap_ranges(row(low), row(low + 1), row(high));
-  }
-  return std::move(pixels);
-}
-
 }  // namespace
 
 std::unique_ptr<Texture> Texture::FromFile(const std::string& name) {
-  for (const char* ending : {".png", ".jpg"}) {
+  for (const char* ending : {".png", ".jpg", ".webp"}) {
     std::string file = Concat("pictures/", name, ending), path = Content::PathOf(file);
     if (path.empty()) continue;
     if (auto size = PictureSize::OfFile(path)) {
@@ -53,7 +36,9 @@ std::unique_ptr<Texture> Texture::FromFile(const std::string& name) {
       return texture;
     }
     Log::Error(file, ": this is no picture, or a damaged one");
-    return std::make_unique<Texture>(Placeholder(64, 64));
+    auto texture = std::make_unique<Texture>(Placeholder(64, 64));
+    texture->isDamaged_ = true;
+    return texture;
   }
   return nullptr;
 }
@@ -67,6 +52,7 @@ void Texture::SetPicture(Picture picture) {
   height_ = picture.height;
   picture_ = std::move(picture);
   file_.clear();
+  isDamaged_ = false;
   object_ = {};
   HasChanged();
 }
@@ -76,13 +62,17 @@ void Texture::HasChanged() {
   version_ = ++last;
 }
 
+std::string Texture::path() const {
+  return Content::PathOf(file_);
+}
+
 void Texture::Decode(std::span<Texture* const> textures) {
   std::atomic<size_t> next = 0;
   auto work = [&] {
     for (size_t i; (i = next++) < textures.size();) {
       Texture& texture = *textures[i];
-      texture.decoded_ = true;
-      texture.picture_ = Picture::Decode(Content::Read(texture.file_).value_or("")).value_or(Picture{});
+      texture.isNew_ = false;
+      texture.decoded_ = DevicePicture::OfFile(texture.path(), texture.sharesPage());
     }
   };
   std::vector<std::thread> others;
@@ -93,26 +83,43 @@ void Texture::Decode(std::span<Texture* const> textures) {
   for (std::thread& other : others) other.join();
 }
 
-std::vector<Color32> Texture::Pixels() {
-  if (!fixed()) return ForDevice(picture_, isOpaque_);
-  if (picture_.pixels.empty()) {
-    Texture* self = this;
-    Decode({&self, 1});
+DevicePicture Texture::TakePixels(bool framed) {
+  if (fixed()) {
+    auto decoded = std::exchange(decoded_, {});
+    if (!decoded || decoded->isFramed() != framed) decoded = DevicePicture::OfFile(path(), framed);
+    isNew_ = false;
+    if (decoded) return std::move(*decoded);
+    SetDamaged();
   }
-  if (!picture_.pixels.empty()) return ForDevice(std::exchange(picture_, {}), isOpaque_);
-  Log::Error(file_, ": the picture is damaged");
-  SetPicture(Placeholder(width_, height_));
-  return ForDevice(picture_, isOpaque_);
+  return {picture_, framed};
 }
 
 const DeviceObject& Texture::OnDevice(Device& device) {
   if (!object_.Lives()) {
-    constexpr int sizes = 4;
-    auto pixels = Pixels();
-    object_ = device.MakeTexture(width_, height_, Device::Format::Color, sizes);
-    device.ChangeColors(object_, sizes, {0, 0, width_, height_}, std::move(pixels));
+    DevicePicture pixels = TakePixels(false);
+    isOpaque_ = pixels.isOpaque();
+    object_ = device.MakeTexture(width_, height_, Device::Format::Color, DevicePicture::sizes);
+    pixels.Upload(device, object_);
   }
   return object_;
+}
+
+void Texture::HasArrived(DeviceObject object, bool isOpaque) {
+  object_ = std::move(object);
+  isOpaque_ = isOpaque;
+  isNew_ = false;
+}
+
+void Texture::SetDamaged() {
+  Log::Error(file_, ": the picture is damaged");
+  SetPicture(Placeholder(width_, height_));
+  isDamaged_ = true;
+}
+
+void Texture::HasLeft() {
+  object_ = {};
+  decoded_.reset();
+  isNew_ = true;
 }
 
 }  // namespace engine

@@ -34,7 +34,7 @@ struct World::State {
 
 namespace {
 
-constexpr int objectsPerFrame = 400;  // while a scene is built behind a progress bar
+constexpr int objectsPerFrame = 200;  // while a scene is built behind a progress bar
 constexpr float readyToLive = 0.9f;
 const std::string keptObjects = "(kept)";
 
@@ -252,6 +252,7 @@ void World::Unload(const std::string& name) {
 
 void World::BeginFrame() {
   auto& incoming = state().incoming;
+  std::erase_if(incoming, [](const State::Incoming& scene) { return scene.answer->isGivenUp_; });
   for (size_t i = 0; i < incoming.size();) {
     SceneLoading& answer = *incoming[i].answer;
     SceneReader& reader = *incoming[i].reader;

@@ -13,6 +13,8 @@ class SceneLoading {
  public:
   bool allowActivation = true;
 
+  void GiveUp() { isGivenUp_ = true; }  // it never comes to life; once it lives, World::Unload ends it
+
   float progress() const { return progress_; }  // up to 0.9 while it is read; 1 once it lives
   bool done() const { return done_; }
   bool failed() const { return failed_; }  // there is no such scene, or its file can't be read
@@ -21,7 +23,7 @@ class SceneLoading {
   friend class World;
 
   float progress_ = 0;
-  bool done_ = false, failed_ = false;
+  bool done_ = false, failed_ = false, isGivenUp_ = false;
 };
 
 class World {

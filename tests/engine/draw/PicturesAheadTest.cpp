@@ -1,5 +1,8 @@
 #include "engine/draw/PicturesAhead.h"
 
+#include <chrono>
+#include <thread>
+
 #include "engine/draw/SpriteRenderer.h"
 #include "tests/engine/draw/DrawTest.h"
 
@@ -14,9 +17,21 @@ TEST_F(PicturesAheadTest, ACopyDoesNotWaitForThePictureOfItsTemplate) {
   auto* part = World::Create("Part", hidden)->Add<SpriteRenderer>();
   part->sprite = LoadAsset<Sprite>("ui/badge_red");
   ASSERT_TRUE(part->texture()->isNew());
-  World::Create("Board")->Add<PicturesAhead>()->templates = {hidden};
+  auto* ahead = World::Create("Board")->Add<PicturesAhead>();
+  ahead->templates = {hidden};
+  ahead->pictures = {"icons/", "ui/badge_green"};
   World::RunFrame();
+  auto isLoaded = [](const char* name) { return !LoadAsset<Texture>(name)->isNew(); };
+  for (int i = 0; i < 2000 && !(isLoaded("icons/gear") && isLoaded("ui/badge_green")); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    renderer->Draw(width, height);
+    World::EndFrame();
+  }
   EXPECT_FALSE(part->texture()->isNew());
+  EXPECT_TRUE(isLoaded("icons/gear") && isLoaded("ui/badge_green"));
+  ahead->object().Destroy();
+  renderer->Draw(width, height);
+  EXPECT_FALSE(part->texture()->isNew()) << "they are the game's own";
 }
 
 }  // namespace

@@ -408,6 +408,22 @@ TEST_F(ObjectRules, ASceneWaitsInTheBackgroundForLeaveToLive) {
   EXPECT_EQ(loading->progress(), 1);
 }
 
+TEST_F(ObjectRules, ASceneThatWasGivenUpNeverLives) {
+  Load(R"({"name": "Old", "Teller": {"sign": "o"}})");
+  Content::AddFile("scenes/Next.json", R"({"objects": [{"name": "New", "Teller": {"sign": "n"}}]})");
+  Told();
+  auto loading = World::LoadInBackground("Next");
+  loading->allowActivation = false;
+  Frame();
+  loading->GiveUp();
+  loading->allowActivation = true;
+  Told();
+  Frame();
+  EXPECT_FALSE(loading->done());
+  EXPECT_FALSE(World::Find("New"));
+  EXPECT_EQ(Told(), "o:frame ");
+}
+
 TEST_F(ObjectRules, TheEngineRunsSequencesForAComponentWhileItIsActive) {
   Load(R"({"name": "A", "Teller": {}})");
   auto* teller = World::Find<Teller>();
