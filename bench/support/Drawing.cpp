@@ -21,6 +21,17 @@ void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* indices
   if (!Drawing::isLeftOut) draw(mode, count, type, indices);
 }
 
+void glDrawArrays(GLenum mode, GLint first, GLsizei count) {
+  static auto* draw = Driver<decltype(glDrawArrays)>("glDrawArrays");
+  if (!Drawing::isLeftOut) draw(mode, first, count);
+}
+
+void glBlitFramebuffer(GLint fromX, GLint fromY, GLint fromEndX, GLint fromEndY, GLint toX, GLint toY,
+                       GLint toEndX, GLint toEndY, GLbitfield mask, GLenum filter) {
+  static auto* copy = Driver<decltype(glBlitFramebuffer)>("glBlitFramebuffer");
+  if (!Drawing::isLeftOut) copy(fromX, fromY, fromEndX, fromEndY, toX, toY, toEndX, toEndY, mask, filter);
+}
+
 void glClear(GLbitfield mask) {
   static auto* clear = Driver<decltype(glClear)>("glClear");
   if (!Drawing::isLeftOut) clear(mask);

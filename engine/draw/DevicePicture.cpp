@@ -37,7 +37,8 @@ Size WithRim(const Size& size) {
   Size framed{DevicePicture::Framed(size.width), DevicePicture::Framed(size.height), {}};
   framed.colors.reserve(static_cast<size_t>(framed.width) * framed.height);
   for (int y = 0; y < framed.height; ++y) {
-    const Color32* row = &size.colors[static_cast<size_t>(std::clamp(y - rim, 0, size.height - 1)) * size.width];
+    const Color32* row =
+        &size.colors[static_cast<size_t>(std::clamp(y - rim, 0, size.height - 1)) * size.width];
     framed.colors.insert(framed.colors.end(), rim, row[0]);
     framed.colors.insert(framed.colors.end(), row, row + size.width);
     framed.colors.insert(framed.colors.end(), framed.width - size.width - rim, row[size.width - 1]);

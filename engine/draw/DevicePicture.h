@@ -1,5 +1,5 @@
-// A picture as the device takes it: colours multiplied by their alpha, the lowest row first, and behind the whole
-// size smaller ones, each half of the one before. Any thread can make one.
+// A picture as the device takes it: colours multiplied by their alpha, the lowest row first, and behind the
+// whole size smaller ones, each half of the one before. Any thread can make one.
 #pragma once
 
 #include <optional>
@@ -37,8 +37,8 @@ class DevicePicture {
   bool isFramed() const { return isFramed_; }
   bool isOpaque() const { return isOpaque_; }
 
-  // Puts it onto a texture, with its lower left corner there: as many rows as so many pixels allow. Goes on where
-  // the last call ended. True once all of it is there.
+  // Puts it onto a texture, with its lower left corner there: as many rows as so many pixels allow. Goes on
+  // where the last call ended. True once all of it is there.
   bool Upload(Device& device, const DeviceObject& texture, int x, int y, int& pixels);
   void Upload(Device& device, const DeviceObject& texture, int x = 0, int y = 0);
 

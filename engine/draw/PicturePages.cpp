@@ -52,10 +52,14 @@ void PicturePages::Remove(Texture& texture) {
 PicturePages::Known PicturePages::Put(Texture* texture, DevicePicture pixels, int width, int height) {
   Page* page = nullptr;
   std::optional<Shelves::Place> corner;
-  for (size_t i = 0; !corner; ++i) {
-    // The first page is small: it is there sooner, and the first screen needs no more.
-    if (i == pages_.size()) pages_.push_back(std::make_unique<Page>(i == 0 ? 1024 : 2048));
+  for (size_t i = pages_.size();
+       !corner && i-- > 0;) {  // the newest first: what is seen together comes together
     page = pages_[i].get();
+    corner = page->shelves.Add(pixels.width(), pixels.height());
+  }
+  if (!corner) {
+    // The first page is small: it is there sooner, and the first screen needs no more.
+    page = pages_.emplace_back(std::make_unique<Page>(page ? 2048 : 1024)).get();
     corner = page->shelves.Add(pixels.width(), pixels.height());
   }
   pixels.Upload(device_, page->OnDevice(device_), corner->x, corner->y);

@@ -26,7 +26,7 @@ class PictureSet::Guest {
 
   void Receive(Device& device, PicturePages& pages, int& pixels) {
     if (!decoding_ || !decoding_->done()) return;
-    bool isLost = object_.id() && !object_.Lives();  // with its device
+    bool isLost = object_.id() && !object_.Lives();                         // with its device
     if (!texture || !texture->isNew() || isLost) return decoding_.reset();  // somebody could not wait for it
     auto& decoded = decoding_->pixels;
     if (!decoded) {
@@ -105,7 +105,8 @@ float PictureSet::progress() const {
 }
 
 bool PictureSet::done() const {
-  return std::ranges::all_of(asked_, [](const Asked& asked) { return !asked.guest || asked.guest->isThere(); });
+  return std::ranges::all_of(asked_,
+                             [](const Asked& asked) { return !asked.guest || asked.guest->isThere(); });
 }
 
 std::vector<std::string> PictureSet::failed() const {

@@ -1,8 +1,8 @@
-// Pictures that are needed for a while, such as a room's: loaded beside the game, kept as long as this lives, and
-// gone with it.
+// Pictures that are needed for a while, such as a room's: loaded beside the game, kept as long as this lives,
+// and gone with it.
 //
 //   PictureSet pictures({"rooms/living/sofa_0", "rooms/living/walls_0"});
-//   while (!pictures.done()) bar->SetValue(pictures.progress()), co_await NextFrame{};
+//   for (; !pictures.done(); co_await NextFrame{}) bar->SetValue(pictures.progress());
 //   if (!pictures.failed().empty()) co_return Retry();
 //
 // What is drawn with them from then on waits for nothing. Whoever drops a set half-way gives up the rest.
@@ -33,12 +33,12 @@ class PictureSet {
   void Add(const std::vector<std::string>& names);  // of pictures; further ones at any time
   void Add(const Object& object);                   // all that it shows, and all below it, active or not
 
-  float progress() const;  // 0 to 1
-  bool done() const;       // all are there, but for those that failed
+  float progress() const;                   // 0 to 1
+  bool done() const;                        // all are there, but for those that failed
   std::vector<std::string> failed() const;  // so far: there is no such picture, or it is damaged
 
-  // For the renderer, once a frame: puts onto the device what is decoded, a part of it at a time; and lets go of
-  // what left, except for what is still seen.
+  // For the renderer, once a frame: puts onto the device what is decoded, a part of it at a time; and lets go
+  // of what left, except for what is still seen.
   static void Receive(Device& device, PicturePages& pages);
   static bool isAnyLeaving();
   static void LetGo(const std::unordered_set<const Texture*>& seen, PicturePages& pages);

@@ -39,7 +39,8 @@ Steps PicturesAhead::AskForPictures() {
   for (const std::string& name : pictures) {
     co_await EndOfFrame{};
     std::vector<std::string> names = name.ends_with('/') ? PicturesIn(name) : std::vector{name};
-    if (names.empty() || !LoadAsset<Texture>(names[0])) Log::Error("pictures/", name, ": there is no such picture");
+    if (names.empty() || !LoadAsset<Texture>(names[0]))
+      Log::Error("pictures/", name, ": there is no such picture");
     loaded->Add(names);
   }
 }

@@ -1,5 +1,5 @@
-// Loads pictures beside the game before anybody sees them: what a screen opens with, or what appears in the middle
-// of a game, may not have to wait for them. They are the game's own from then on, and stay.
+// Loads pictures beside the game before anybody sees them: what a screen opens with, or what appears in the
+// middle of a game, may not have to wait for them. They are the game's own from then on, and stay.
 #pragma once
 
 #include <string>

@@ -36,8 +36,8 @@ class Texture : public Asset {
   // Another number whenever its pixels are others; no two textures have the same.
   uint32_t version() const { return version_; }
 
-  // For the renderer. Whether its pixels stay as they are; whether it is drawn from a page that it shares with
-  // others (PicturePages.h); and the texture to draw with else, made when there is none.
+  // For the renderer. Whether its pixels stay as they are; whether it is drawn from a page that it shares
+  // with others (PicturePages.h); and the texture to draw with else, made when there is none.
   bool fixed() const { return !file_.empty(); }
   bool sharesPage() const { return fixed() && std::max(width_, height_) <= largestOnPage; }
   virtual const DeviceObject& OnDevice(Device& device);
@@ -47,11 +47,12 @@ class Texture : public Asset {
   bool isNew() const { return fixed() && isNew_; }
   static void Decode(std::span<Texture* const> textures);
 
-  // What is decoded, or else is now.
+  // Decoded before, or else now; with a rim for a page, or without.
   DevicePicture TakePixels(bool framed);
 
-  // For whoever brings its pixels in another way: where its file is; that they are on the device, in a texture of
-  // its own or on a page; that there are none; and that they have left, to be decoded again when somebody asks.
+  // For whoever brings its pixels in another way: where its file is; that they are on the device, in a
+  // texture of its own or on a page; that there are none; and that they have left, to be decoded again when
+  // somebody asks.
   std::string path() const;
   void HasArrived(DeviceObject object, bool isOpaque);
   void SetDamaged();

@@ -61,9 +61,9 @@ TEST_F(ContentCheck, Assets) {
 
 TEST_F(ContentCheck, Pictures) {
   for (const char* ending : {".png", ".jpg", ".webp"}) {
-    for (auto& name : Names("pictures", ending)) {
-      EXPECT_TRUE(Picture::Decode(*Content::Read(Concat("pictures/", name, ending)))) << name;
-      EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
+    for (auto& file : Content::List("pictures", ending)) {
+      EXPECT_TRUE(Picture::Decode(*Content::Read(file))) << file;
+      EXPECT_TRUE(Assets::Load<Sprite>(file.substr(9, file.rfind('.') - 9))) << file;
     }
   }
 }

@@ -1,8 +1,12 @@
 // The start of the game, as a person plays it.
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/app/Application.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/draw/PicturesAhead.h"
 #include "engine/ui/Slider.h"
 #include "game/core/ConfigBase.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -119,6 +123,39 @@ TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
   person.Wait(0.5);
   person.Tap(play);
   EXPECT_EQ(TopScreen(), "PreGameDialog");
+}
+
+// What the next screens show is decoded beside the splash (its PicturesAhead names it). A frame that decodes
+// a picture itself is long, and everybody sees it.
+TEST_F(Start, NoFrameWaitsForAPictureOnTheWayIntoAStage) {
+  Person person("Splash", 270, 480);
+  ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
+  while (!PicturesAhead::done()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    person.Frame();
+  }
+  int awaited = 0;
+  auto wait = [&](double seconds) {
+    for (double end = person.clock.seconds + seconds; person.clock.seconds < end;) {
+      person.Frame();
+      awaited += person.app().renderer().counts().picturesAwaited;
+    }
+  };
+  auto press = [&](const std::string& path) {
+    ASSERT_TRUE(Shows(path)) << path;
+    Vector2 place = Person::PlaceOf(*World::Find(path));
+    person.Press(place);
+    person.Release(place);
+  };
+  wait(0.1);
+  press("Splash/Play");
+  wait(2);
+  press("Screens/Home/Play");
+  wait(1);
+  press("Dialogs/PreGameDialog/Look/Panel/Play");
+  wait(3);
+  EXPECT_TRUE(Shows("Screens/GameScreen"));
+  EXPECT_EQ(awaited, 0);
 }
 
 // From the tallest phone to a tablet, while the car comes, while it drives home, and there.

@@ -100,7 +100,9 @@ TEST_F(PictureSetTest, WhatIsSeenOrWasTheGamesOwnStays) {
 }
 
 TEST_F(PictureSetTest, WhoGivesUpLeavesNothingBehind) {
-  { PictureSet set({"sofa", "walls"}); }
+  {
+    PictureSet set({"sofa", "walls"});
+  }
   for (int i = 0; i < 50; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     Frame();

@@ -1,0 +1,96 @@
+// The longest frames on the way from the splash into a stage and back, which the eye sees as a stutter: 16 ms
+// at most, on the main thread and without the driver's draw calls. The program's very first frames are left
+// out. Measure with the GLIBC_TUNABLES of ./play.
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <ctime>
+#include <thread>
+
+#include "bench/support/Drawing.h"
+#include "engine/base/Static.h"
+#include "engine/draw/PicturesAhead.h"
+#include "engine/store/Files.h"
+#include "game/Game.h"
+#include "game/match3/screens/GameScreen.h"
+#include "game/shell/NavigationManager.h"
+#include "tests/support/Person.h"
+
+namespace QvMatch3 {
+namespace {
+
+double ThreadTime() {  // ms
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+class Way {
+ public:
+  explicit Way(benchmark::State& state) : state_(state) { person_.Wait(0.1); }
+
+  // Frames until it holds, and for so many seconds more. The longest of them counts under that name.
+  template <class Condition>
+  void Go(const char* name, double seconds, Condition holds) {
+    double longest = 0, end = person_.clock.seconds + 20;
+    bool isThere = false;
+    while (person_.clock.seconds < end) {
+      if (!isThere && holds()) {
+        isThere = true;
+        end = person_.clock.seconds + seconds;
+      }
+      const double start = ThreadTime();
+      person_.Frame();
+      const double taken = ThreadTime() - start;
+      longest = std::max(longest, taken);
+    }
+    state_.counters[name] = longest;
+    if (!isThere) state_.SkipWithError(name);
+  }
+
+  void Press(const std::string& path) {
+    Object* button = World::Find(path);
+    if (!button || !button->active()) return state_.SkipWithError((path + " is not there").c_str());
+    person_.Press(Person::PlaceOf(*button));
+    person_.Release(Person::PlaceOf(*button));
+  }
+
+ private:
+  benchmark::State& state_;
+  Person person_{"Splash", 1080, 1920};
+};
+
+bool Shows(const std::string& path) {
+  Object* object = World::Find(path);
+  return object && object->active();
+}
+
+void LongestFrames(benchmark::State& state) {
+  Statics::Reset();
+  Files::KeepInMemory();
+  RegisterGame();
+  Drawing::isLeftOut = true;
+  for (auto unused : state) {
+    Way way(state);
+    way.Go("splash", 0.5, [] {  // its three seconds pass here sooner than pictures are decoded
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      return Shows("Splash/Play") && PicturesAhead::done();
+    });
+    way.Press("Splash/Play");
+    way.Go("home", 1, [] { return Shows("Screens/Home/Play"); });
+    way.Press("Screens/Home/Play");
+    way.Go("dialog", 1, [] { return Shows("Dialogs/PreGameDialog"); });
+    way.Press("Dialogs/PreGameDialog/Look/Panel/Play");
+    way.Go("stage", 3,
+           [] { return NavigationManager::instance()->GetObject<GameScreen>()->stage() != nullptr; });
+    way.Press("Screens/GameScreen/Menu/Gear");
+    way.Go("menu", 1, [] { return Shows("Screens/GameScreen/Menu/Drawer/Exit"); });
+    way.Press("Screens/GameScreen/Menu/Drawer/Exit");
+    way.Go("home again", 2, [] { return Shows("Screens/Home/Play"); });
+  }
+  Drawing::isLeftOut = false;
+}
+BENCHMARK(LongestFrames)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace QvMatch3
