@@ -13,6 +13,7 @@
 #include "game/AnyScreen.h"
 #include "game/Game.h"
 #include "game/match3/screens/LevelScene.h"
+#include "game/rooms/RoomPreview.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/FolderNotice.h"
 
@@ -41,10 +42,12 @@ struct Wishes {
   // A part of the game to be opened alone: one of these, or none.
   std::string screen;
   QvMatch3::LevelScene::Choice level;
+  std::string room, furnished;
 
   bool isScreen() const { return !screen.empty(); }
   bool isLevel() const { return !level.level.empty() || !level.replay.empty(); }
-  int countParts() const { return isScreen() + isLevel(); }
+  bool isRoom() const { return !room.empty(); }
+  int countParts() const { return isScreen() + isLevel() + isRoom(); }
 };
 
 std::optional<int> Read(int count, char** words, Wishes& wishes) {
@@ -54,6 +57,10 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
            wishes.width > 0 && wishes.height > 0;
   };
   auto readPlayer = [&](const std::string& player) { return wishes.level.playsItself = player == "ai"; };
+  auto readFurnished = [&](const std::string& furnished) {
+    wishes.furnished = furnished;
+    return furnished == "empty" || furnished == "half" || furnished == "all";
+  };
 
   engine::Options options("Starts the game.");
   options.Add("--screen NAME", wishes.screen, "opens a screen or dialog, for a player who is made up");
@@ -62,6 +69,8 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   options.Add("--player ai", readPlayer, "  and plays itself");
   options.Add("--record FILE", wishes.level.record, "  keeps the game that a person plays there");
   options.Add("--replay FILE", wishes.level.replay, "  plays it again");
+  options.Add("--room NAME", wishes.room, "opens a room, where everything costs nothing");
+  options.Add("--furnished empty|half|all", readFurnished, "  with so much in it; else as it was left");
   options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
   options.Add("--picture FILE", wishes.picture, "saves what is to be seen after some seconds, and ends");
   options.Add("--film FOLDER", wishes.film, "saves a picture of every third frame until then");
@@ -75,6 +84,10 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
 const char* Prepare(const Wishes& wishes) {
   if (wishes.countParts() == 0) return FolderNotice::IsNeeded() ? "FolderNotice" : "Splash";
   if (wishes.countParts() > 1) throw std::runtime_error("only one part of it can be opened at a time");
+  if (wishes.isRoom()) {
+    RoomPreview::Prepare(wishes.room, wishes.furnished);
+    return RoomPreview::scene;
+  }
   engine::Files::KeepInMemory();
   if (wishes.isScreen()) {
     AnyScreen::MakeUpPlayer();
