@@ -41,8 +41,8 @@ Steps DragButton::DoAnimate() {
   for (float time = 0;;) {
     time += co_await NextFrame{};
     const auto& settings = Settings();
-    const float way = settings.bobDisplace *
-                      QvMatch3::Eased(settings.animationCurve, PingPong(time, settings.bobDuration));
+    const float way =
+        settings.bobDisplace * QvMatch3::Eased(settings.animationCurve, PingPong(time, settings.bobDuration));
     const Vector3 target = transform().ToLocal(panel_->dragTarget->Position());
     const float distance = glm::length(target);
     if (distance > 0) offsetTransform->SetLocalPosition(target * (way / distance));

@@ -16,7 +16,7 @@ void DragToConfirm::ShowDrag(const std::string& itemName, int cost, bool opensBy
   QvUtil::Show(this);
   QvUtil::ChangeText(dragSourceItemNameText, Localization::GetTranslation(Concat("RoomItemName/", itemName)));
   QvUtil::ChangeText(dragSourcePriceText, cost);
-  QvUtil::SetActive(dragSourcePriceText.get(), cost > 1);
+  QvUtil::SetActive(priceWidget.get(), cost > 1);
   QvUtil::Hide(backgroundSelected.get());
   QvUtil::Hide(tutorialHand.get());
   dragButton->Init(*this);
@@ -53,7 +53,8 @@ void DragToConfirm::PlaceTarget() {
 
 void DragToConfirm::PlaceSource() {
   const Vector3 place = transform().ToLocal(dragTarget->Position());
-  Vector3 way(place.x <= centerPositionForTarget.x ? 1 : -1, place.y <= centerPositionForTarget.y ? 1 : -1, 0);
+  Vector3 way(place.x <= centerPositionForTarget.x ? 1 : -1, place.y <= centerPositionForTarget.y ? 1 : -1,
+              0);
   if (falloffDistanceForTarget.y > 0)
     way.y *= Clamp01(std::abs(place.y - centerPositionForTarget.y) / falloffDistanceForTarget.y);
   dragSourceRectTransform->SetLocalPosition(glm::normalize(way) * distanceOfSourceFromTarget);

@@ -1,8 +1,8 @@
-// A purchase that is made by hand: an icon is dragged onto the thing that is sold. A tap beside it cancels, one
-// on the icon shows how it is done. Rooms and cars sell like this.
+// A purchase that is made by hand: an icon is dragged onto the thing that is sold. A tap beside it cancels,
+// one on the icon shows how it is done. Rooms and cars sell like this.
 //
-// The target follows the thing, as far as there is room for it on the screen; the icon hangs beside it, on the
-// side of the middle.
+// The target follows the thing, as far as there is room for it on the screen; the icon hangs beside it, on
+// the side of the middle.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -18,6 +18,7 @@ class DragToConfirm : public Component {
   Ref<DragButton> dragButton;
   Ref<RectTransform> dragTarget;
   Ref<Label> dragSourceItemNameText, dragSourcePriceText;
+  Ref<RectTransform> priceWidget;  // what the price stands on; a single star needs none
   Ref<RectTransform> arrowTransform;
   Ref<RectTransform> constrainRect;            // where target and icon may be
   Ref<RectTransform> dragSourceRectTransform;  // what the icon hangs on, below the target
@@ -40,9 +41,9 @@ class DragToConfirm : public Component {
   void OnLateFrame() override;  // what it follows stands where it will be drawn
 
   HANDLERS(OnBackgroundClicked)
-  FIELDS(distanceOfSourceFromTarget, centerPositionForTarget, falloffDistanceForTarget, dragButton, dragTarget,
-         dragSourceItemNameText, dragSourcePriceText, arrowTransform, constrainRect, dragSourceRectTransform,
-         scaleParent, backgroundSelected, selectorTransform, tutorialHand)
+  FIELDS(distanceOfSourceFromTarget, centerPositionForTarget, falloffDistanceForTarget, dragButton,
+         dragTarget, dragSourceItemNameText, dragSourcePriceText, priceWidget, arrowTransform, constrainRect,
+         dragSourceRectTransform, scaleParent, backgroundSelected, selectorTransform, tutorialHand)
 
  protected:
   void ShowDrag(const std::string& itemName, int cost, bool opensByItself);

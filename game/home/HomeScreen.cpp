@@ -126,8 +126,9 @@ void HomeScreen::OnSceneLoaded() {
 bool HomeScreen::TellOfFullDisk() {
   const bool isSaved = Files::TakeFolder() == Files::Folder::Ours;  // else a notice said so
   if (!isSaved || Preferences::KeepRoom() || std::exchange(hasToldOfFullDisk_, true)) return false;
-  animationEnumerator = Say({{.message = "This device is full:\nyour progress may get lost.\nPlease make some room!"}},
-                            {this, &HomeScreen::OnSceneLoaded});
+  animationEnumerator =
+      Say({{.message = "This device is full:\nyour progress may get lost.\nPlease make some room!"}},
+          {this, &HomeScreen::OnSceneLoaded});
   Steps::AdvanceField(animationEnumerator, 0);
   return true;
 }

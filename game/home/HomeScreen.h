@@ -1,6 +1,6 @@
 // What rooms and cars have in common where the player comes home to them: the next stage with its number and
-// its difficulty, what he owns, and the way to all else. Behind these buttons each home shows its scene, which
-// is loaded when it is first needed.
+// its difficulty, what he owns, and the way to all else. Behind these buttons each home shows its scene,
+// which is loaded when it is first needed.
 //
 // Whatever was open in front ends in Enter, which finds out what comes next.
 #pragma once

@@ -29,14 +29,16 @@ void MoneyPickupAnimationMoney::Init(int place, Vector3 position, Style look, in
   startLocalPosition = position;
   transform().SetLocalPosition(position);
   const bool isStar = look == Style::Star;
-  QvUtil::ChangeText(bottomLabel, isStar ? Orvane::Utils::Localization::GetTranslation("Domivo Star") : Concat(count));
+  QvUtil::ChangeText(bottomLabel,
+                     isStar ? Orvane::Utils::Localization::GetTranslation("Domivo Star") : Concat(count));
   QvUtil::SetActive(starStyle.get(), isStar);
   QvUtil::SetActive(coinStyle.get(), !isStar);
   const auto symbols = std::ranges::find(stylePools, look, &StylePool::style);
   if (symbols == stylePools.end()) return;
   ComponentPool& pool = symbols->pool;
   const auto* heap = pool.parent ? pool.parent->object().rect() : nullptr;
-  const Vector2 reach = heap && count > 1 ? Vector2(heap->rect().width, heap->rect().height) / 2.0f : Vector2(0);
+  const Vector2 reach =
+      heap && count > 1 ? Vector2(heap->rect().width, heap->rect().height) / 2.0f : Vector2(0);
   pool.Clear();
   for (int i = 0; i < count; ++i) {
     Random& random = Random::Looks();
@@ -91,13 +93,15 @@ Steps MoneyPickupAnimation::DoInAnimation() {
     bool isComplete = true;
     for (MoneyPickupAnimationMoney* bundle : moneyElements) {
       QvUtil::Show(bundle);
-      const float own = time - apart * static_cast<float>(bundle->index), bobbing = own - settings.inAnimationDuration;
+      const float own = time - apart * static_cast<float>(bundle->index),
+                  bobbing = own - settings.inAnimationDuration;
       isComplete &= bobbing >= 0;
       bundle->transform().SetLocalScale(
-          bobbing < 0 ? LerpUnclamped(Flat(0), Vector3(1),
-                                      Eased(settings.inScaleCurve, InverseLerp(0, settings.inAnimationDuration, own)))
-                      : LerpUnclamped(Vector3(1), Flat(settings.bobScale),
-                                      Eased(settings.bobCurve, PingPong(bobbing, settings.bobDuration))));
+          bobbing < 0
+              ? LerpUnclamped(Flat(0), Vector3(1),
+                              Eased(settings.inScaleCurve, InverseLerp(0, settings.inAnimationDuration, own)))
+              : LerpUnclamped(Vector3(1), Flat(settings.bobScale),
+                              Eased(settings.bobCurve, PingPong(bobbing, settings.bobDuration))));
     }
     isInAnimationComplete |= isComplete;
   }
@@ -106,7 +110,8 @@ Steps MoneyPickupAnimation::DoInAnimation() {
 Steps MoneyPickupAnimation::DoTravel() {
   const auto& settings = Settings();
   const float apart = settings.totalDelayForIndexes / static_cast<float>(moneyElements.size());
-  for (MoneyPickupAnimationMoney* bundle : moneyElements) bundle->startTravelScale = bundle->transform().scale;
+  for (MoneyPickupAnimationMoney* bundle : moneyElements)
+    bundle->startTravelScale = bundle->transform().scale;
   for (float time = 0;; time += co_await NextFrame{}) {
     bool isComplete = true;
     for (MoneyPickupAnimationMoney* bundle : moneyElements) {
@@ -119,7 +124,8 @@ Steps MoneyPickupAnimation::DoTravel() {
       if (!destination) continue;
       const Vector3 end = coinPool.parent->ToLocal(destination->Position());
       Transform& place = bundle->transform();
-      place.SetLocalPosition(LerpUnclamped(bundle->startLocalPosition, end, Eased(settings.travelCurve, share)));
+      place.SetLocalPosition(
+          LerpUnclamped(bundle->startLocalPosition, end, Eased(settings.travelCurve, share)));
       place.SetLocalScale(LerpUnclamped(bundle->startTravelScale, Flat(settings.travelEndScale),
                                         Eased(settings.travelScaleCurve, share)));
     }

@@ -1,4 +1,5 @@
-// A reward to pick up: bundles of stars and coins pop in side by side, wait for a tap, and fly to the counters.
+// A reward to pick up: bundles of stars and coins pop in side by side, wait for a tap, and fly to the
+// counters.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -14,7 +14,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
 
   void ShowPregameDialog();
   void StartStage() { StartGame({}); }  // at once, with nothing taken along
-  void ShowLives();  // the player wants to see them
+  void ShowLives();                     // the player wants to see them
 
   // The player is on the way back from a stage: the win screen, or its gifts, are still in front.
   bool isReturning() const { return isReturning_; }

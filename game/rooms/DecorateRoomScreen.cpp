@@ -178,7 +178,8 @@ void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& item, bool 
   scene()->ZoomIn(thing);
   variationPanel->Show(*this, item, {isPurchased});
   if (isPurchased) starConsumeAnimation->Show({this, &item, {}});
-  visualObjectParticles->CreateParticles(PositionType::ChangeSuccess, scene()->rootTransform->object(), thing);
+  visualObjectParticles->CreateParticles(PositionType::ChangeSuccess, scene()->rootTransform->object(),
+                                         thing);
 }
 
 void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed) {
@@ -268,6 +269,7 @@ void DecorateRoomScreen::ButtonCallback_OnRoomsButtonPress() {
 void DecorateRoomScreen::Beckon() {
   if (!roomsButton || !roomsButton->object().active()) return;
   const auto rooms = RoomsDB::instance()->rooms();
-  const bool isAnotherWaiting = std::ranges::any_of(rooms, [](auto* room) { return room->isOpen() && !room->isPassed(); });
+  const bool isAnotherWaiting =
+      std::ranges::any_of(rooms, [](auto* room) { return room->isOpen() && !room->isPassed(); });
   roomsButton->Play(scene()->roomBackend()->isPassed() && isAnotherWaiting ? "Beckons" : "Rests");
 }

@@ -111,10 +111,10 @@ void DecoratingScene::OnScreenChanged() {
 void DecoratingScene::ZoomIn(const VisualObjectBehaviour& towards) {
   const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
   const Vector3 place = PSDToWorldPoint(towards.iconHandlePosition());
-  animationEnum = Zoom(-place * settings.moveTowardsFactor,
-                       Lerp(Vector3(1), Vector3(settings.zoomInFactor, settings.zoomInFactor, 1),
-                            settings.moveTowardsFactor),
-                       settings.zoomInDuration, settings.curve);
+  animationEnum = Zoom(
+      -place * settings.moveTowardsFactor,
+      Lerp(Vector3(1), Vector3(settings.zoomInFactor, settings.zoomInFactor, 1), settings.moveTowardsFactor),
+      settings.zoomInDuration, settings.curve);
 }
 
 void DecoratingScene::ZoomOut() {

@@ -1,8 +1,8 @@
 // The room that is seen: a picture with things in it, which fills the screen behind the home's buttons.
 //
-// "root" below this object carries the way towards a thing that is looked at. The space of "offset" below that
-// is the picture's own (GraphicsSceneConfig.h), and holds the things. The object bears the room's name, which
-// its progress is saved under.
+// "root" below this object carries the way towards a thing that is looked at. The space of "offset" below
+// that is the picture's own (GraphicsSceneConfig.h), and holds the things. The object bears the room's name,
+// which its progress is saved under.
 #pragma once
 
 #include "engine/draw/PictureSet.h"
@@ -30,12 +30,12 @@ class DecoratingScene : public Component {
   };
 
   Ref<Transform> rootTransform, offsetTransform;
-  Ref<Object> marker;         // the template of a thing's thread
-  Ref<SpriteRenderer> veil;   // over all that is not looked at
+  Ref<Object> marker;        // the template of a thing's thread
+  Ref<SpriteRenderer> veil;  // over all that is not looked at
   float veilAlpha = 0.5f, veilDuration = 0.25f;
 
   GraphicsSceneConfig config;
-  PictureSet pictures;  // stay as long as the room
+  PictureSet pictures;                            // stay as long as the room
   std::vector<GroupDefinition> groupDefinitions;  // in the order in which they open
   std::vector<Ref<VisualObjectBehaviour>> visualObjectBehaviours;
 

@@ -1,8 +1,8 @@
 // What a room consists of: the things in it, each with its looks, its price, and what has to be there before.
 //
-// Places are pixels of the room's picture: (0, 0) is its upper left corner, x grows to the right and y upward,
-// so that all of it lies below 0. What the player owns stands in the progress (RoomsBackend.h), and is read
-// from there each time.
+// Places are pixels of the room's picture: (0, 0) is its upper left corner, x grows to the right and y
+// upward, so that all of it lies below 0. What the player owns stands in the progress (RoomsBackend.h), and
+// is read from there each time.
 #pragma once
 
 #include "engine/draw/Sprite.h"
@@ -27,15 +27,17 @@ struct GraphicsSceneConfig {
     bool Contains(Vector2 at) const;
   };
 
-  // One layer of a look. Shadow and light stay as they are when the thing moves, and are no part of its picture.
+  // One layer of a look. Shadow and light stay as they are when the thing moves, and are no part of its
+  // picture.
   struct VisualSprite {
     std::string spriteName;
     Ref<Sprite> sprite;
     bool isShadow = false;
     bool isLight = false;  // it only adds to what lies below; always a shadow, too
-    int left = 0, right = 0, bottom = 0, top = 0;  // counted down from the picture's upper edge: top is larger
-    Vector3 pivotPosition{0};                      // the point that it grows from
-    int depth = 0;                                 // higher in front
+    int left = 0, right = 0, bottom = 0,
+        top = 0;               // counted down from the picture's upper edge: top is larger
+    Vector3 pivotPosition{0};  // the point that it grows from
+    int depth = 0;             // higher in front
 
     int width() const { return right - left; }
     int height() const { return top - bottom; }

@@ -1,8 +1,8 @@
 // On the splash: the pictures of the player's room are loaded while he looks at the bar.
 #pragma once
 
-#include "game/Engine.h"
 #include "engine/scene/Component.h"
+#include "game/Engine.h"
 
 class RoomAhead : public Component {
  public:

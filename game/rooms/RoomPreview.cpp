@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int passedStages = 20;  // so that nobody has anything to say about the first ones
-
 void Furnish(const std::string& room, const std::string& furnished) {
   const auto file = RoomFile::Read(room);
   if (!file) throw std::runtime_error(Concat("content/rooms/", room, ".json can't be read"));
@@ -23,7 +21,8 @@ void Furnish(const std::string& room, const std::string& furnished) {
   }
   const size_t owned = furnished == "all" ? things.size() : furnished == "half" ? things.size() / 2 : 0;
   const auto progress = RoomsBackend::instance()->GetRoom(room);
-  for (size_t i = 0; i < things.size(); ++i) progress->GetVisualObject(things[i])->visualObject->isOwned = i < owned;
+  for (size_t i = 0; i < things.size(); ++i)
+    progress->GetVisualObject(things[i])->visualObject->isOwned = i < owned;
   progress->SetIsPassed(owned == things.size());  // and celebrated
 }
 
@@ -34,7 +33,7 @@ void RoomPreview::Prepare(const std::string& room, const std::string& furnished)
   if (!folder.empty()) Files::UseFolder(folder);
   DecorateRoomScreen::SetNoCoinsForPurchase(true);
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-  QvMatch3::Match3StagesDB::instance()->SetPassedStages(passedStages);
+  QvMatch3::Match3StagesDB::instance()->currentStage().SetIntroMessageShown(true);  // it would come first
 
   const auto rooms = RoomsDB::instance()->rooms();
   const auto found = std::ranges::find(rooms, room, [](auto* entry) { return entry->name; });

@@ -1,5 +1,5 @@
-// For who makes rooms: one of them, empty, half or fully furnished, where things cost nothing. It has a folder
-// of progress of its own, so that the player's is left alone.
+// For who makes rooms: one of them, empty, half or fully furnished, where things cost nothing. It has a
+// folder of progress of its own, so that the player's is left alone.
 #pragma once
 
 #include <string>

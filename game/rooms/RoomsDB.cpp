@@ -11,7 +11,8 @@ namespace {
 constexpr const char* scene = "Room";
 
 // Of all looks only those that the player has chosen; what he tries later is decoded then.
-std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan, const RoomsBackend::RoomAccessor& room) {
+std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan,
+                                      const RoomsBackend::RoomAccessor& room) {
   std::vector<std::string> names{"rooms/outside", "rooms/shadow", "rooms/rays"};
   auto add = [&](const GraphicsSceneConfig::Variation& look) {
     for (const auto& layer : look.sprites) {
@@ -19,9 +20,11 @@ std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan, const Roo
     }
   };
   for (const GraphicsSceneConfig::VisualObject& thing : plan.objects) {
-    const auto record = std::ranges::find(room.room->visualObjects, thing.name, [](auto& item) { return item->name; });
+    const auto record =
+        std::ranges::find(room.room->visualObjects, thing.name, [](auto& item) { return item->name; });
     const bool isOwned = record != room.room->visualObjects.end() && (*record)->isOwned;
-    const auto chosen = isOwned ? static_cast<size_t>((*record)->selectedVariationIndex) : thing.variations.size();
+    const auto chosen =
+        isOwned ? static_cast<size_t>((*record)->selectedVariationIndex) : thing.variations.size();
     if (chosen < thing.variations.size()) add(thing.variations[chosen]);
     if (!isOwned && thing.defaultVariation) add(*thing.defaultVariation);
   }

@@ -14,7 +14,7 @@
 class RoomsDB : public AssetSingleton<RoomsDB> {
  public:
   struct Room {
-    std::string name;                    // of its files, and of its record in the progress
+    std::string name;                              // of its files, and of its record in the progress
     bool isOnlyForEditor = false, remove = false;  // not to be played
 
     std::string displayName;  // the texts "RoomName/..." and "RoomDesc/..." tell the rest
@@ -47,7 +47,7 @@ class RoomsDB : public AssetSingleton<RoomsDB> {
 
   std::vector<Room*> rooms();  // that can be played
   Room* ActiveRoom();
-  int IndexOf(const Room* room);    // -1 for one that can't be played
+  int IndexOf(const Room* room);     // -1 for one that can't be played
   Room* NextRoom(const Room* room);  // none after the last
 
   // Begins with the pictures of the active room, long before somebody sees it.

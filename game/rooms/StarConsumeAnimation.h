@@ -1,5 +1,5 @@
-// The star that a thing costs flies from the counter to its place and bursts there in a white flash, while the
-// thing grows out of it.
+// The star that a thing costs flies from the counter to its place and bursts there in a white flash, while
+// the thing grows out of it.
 #pragma once
 
 #include "engine/base/Callback.h"

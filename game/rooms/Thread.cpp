@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr int points = 800;      // that the outline is drawn with
-constexpr int roundedOver = 9;   // of them to each side: thread makes no corners
-constexpr int pointsOfEnd = 6;   // of a half circle
+constexpr int points = 800;     // that the outline is drawn with
+constexpr int roundedOver = 9;  // of them to each side: thread makes no corners
+constexpr int pointsOfEnd = 6;  // of a half circle
 constexpr int partsOfStitch = 8;
 
 // Places along a line by their distance from its start.
@@ -39,7 +39,8 @@ std::vector<Vector2> Smooth(const std::vector<Vector2>& corners) {
   for (int i = 0; i < points; ++i) even.push_back(way.At(way.length() * static_cast<float>(i) / points));
   for (int i = 0; i < points; ++i) {
     Vector2 sum{0};
-    for (int k = -roundedOver; k <= roundedOver; ++k) sum += even[static_cast<size_t>((i + k + points) % points)];
+    for (int k = -roundedOver; k <= roundedOver; ++k)
+      sum += even[static_cast<size_t>((i + k + points) % points)];
     smooth.push_back(sum / (2.0f * roundedOver + 1));
   }
   smooth.push_back(smooth.front());
@@ -47,7 +48,8 @@ std::vector<Vector2> Smooth(const std::vector<Vector2>& corners) {
 }
 
 // A band with a half circle at each end.
-void AddStitch(MeshBuilder& mesh, const std::vector<Vector2>& line, float radius, Vector2 moved, Color32 color) {
+void AddStitch(MeshBuilder& mesh, const std::vector<Vector2>& line, float radius, Vector2 moved,
+               Color32 color) {
   const int first = mesh.VertexCount();
   auto add = [&](Vector2 at) { mesh.AddVertex(Vector3(at + moved, 0), color, {}); };
   auto aside = [&](size_t i) {

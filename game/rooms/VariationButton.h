@@ -10,7 +10,7 @@ class VariationButton : public Component {
  public:
   Ref<Image> image, background;
   float topMargin = 0, bottomMargin = 0, leftMargin = 0, rightMargin = 0;  // inside the background
-  Ref<Object> chosen;  // on the look that the player has
+  Ref<Object> chosen;                                                      // on the look that the player has
 
   Ref<VisualObjectBehaviour> visualObjectBehaviour;
   Ref<VariationPanel> variationPanel;

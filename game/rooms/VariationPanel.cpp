@@ -26,7 +26,8 @@ void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem
   const float step = buttonPool.templateSizeDelta().x + buttonPadding;
   for (int i = 0; i < count; ++i) {
     auto* button = buttonPool.Next<VariationButton>(true);
-    button->transform().SetLocalPosition({step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), 0, 0});
+    button->transform().SetLocalPosition(
+        {step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), 0, 0});
     button->Init(*this, thing, i);
     buttons_.push_back(button);
   }

@@ -20,7 +20,7 @@ class VisualObjectBehaviour : public Component {
   Vector3 iconHandleScale() const;
   Vector3 iconHandleRotation() const;  // degrees
 
-  void SetVisualState();                        // as the player has it
+  void SetVisualState();                            // as the player has it
   void ShowVariationBehaviour(int variationIndex);  // none of that number: nothing is seen
   void ShowVariation(VisualObjectVariation* shown);
   void Hide() { ShowVariation(nullptr); }

@@ -1,6 +1,7 @@
 // What people write about rooms: it can be bought, paid, read and reached.
 #include <set>
 
+#include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -21,7 +22,9 @@ class ContentOfRooms : public WholeGame {
 
 TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
   const Json texts = ParseJson(*Content::Read("texts/en.json"));
-  auto isWritten = [&](const std::string& key) { EXPECT_TRUE(texts.contains(key)) << "content/texts lacks \"" << key << "\""; };
+  auto isWritten = [&](const std::string& key) {
+    EXPECT_TRUE(texts.contains(key)) << "content/texts lacks \"" << key << "\"";
+  };
   for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
     SCOPED_TRACE(room->name);
     const auto file = RoomFile::Read(room->name);
@@ -32,7 +35,8 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
     isWritten("RoomName/" + file->displayName);
     isWritten("RoomDesc/" + file->displayName);
     EXPECT_FALSE(file->gifts.gifts.empty()) << "who furnished it gets nothing";
-    for (const Gift& gift : file->gifts.gifts) EXPECT_NE(gift.giftType, GiftType::Stars) << "the sums would drift apart";
+    for (const Gift& gift : file->gifts.gifts)
+      EXPECT_NE(gift.giftType, GiftType::Stars) << "the sums would drift apart";
 
     std::set<std::string> before;  // what can be owned when a thing is sold
     size_t things = 0;
@@ -42,7 +46,8 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
       for (size_t sold = 1; sold > 0;) {
         sold = 0;
         for (const auto& item : group.items) {
-          const bool canBeSold = std::ranges::all_of(item.needs, [&](auto& needed) { return before.contains(needed); });
+          const bool canBeSold =
+              std::ranges::all_of(item.needs, [&](auto& needed) { return before.contains(needed); });
           if (canBeSold) sold += before.insert(item.name).second;
         }
       }
@@ -58,7 +63,8 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
       EXPECT_FALSE(thing.variations.empty()) << thing.name;
       EXPECT_EQ(thing.name.find("camera"), thing.name.npos) << thing.name;
       const float aside = std::abs(thing.iconHandlePosition.x - static_cast<float>(plan->width) / 2);
-      EXPECT_LT(aside, static_cast<float>(plan->width) / 2 - 70) << thing.name << ": its button leaves the window";
+      EXPECT_LT(aside, static_cast<float>(plan->width) / 2 - 70)
+          << thing.name << ": its button leaves the window";
     }
   }
 }
@@ -67,7 +73,8 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
 TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
   const int perStage = QvMatch3::Match3Settings::instance()->moneyPickupAnimationSettings.numberOfStars;
   const auto stages = std::ssize(QvMatch3::Match3StagesDB::instance()->stages);
-  const int64_t won = QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::diamonds) + perStage * stages;
+  const int64_t won =
+      QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::diamonds) + perStage * stages;
   int64_t cost = 0;
   for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
     for (const auto& group : RoomFile::Read(room->name)->groups) {

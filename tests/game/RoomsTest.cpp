@@ -1,0 +1,177 @@
+// The home as a room, through the window: from the first start into the second room.
+#include <gtest/gtest.h>
+
+#include "game/economy/PlayerInventory.h"
+#include "game/match3/screens/GameScreen.h"
+#include "game/match3/stages/Match3StagesDB.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/DecorateRoomScreen.h"
+#include "game/rooms/RoomFile.h"
+#include "tests/game/WholeGame.h"
+#include "tests/support/Person.h"
+
+namespace {
+
+const std::string home = "Screens/DecorateRoomScreen", purchase = home + "/Purchase", looks = home + "/Looks",
+                  card = "Dialogs/TextDialog", giftBox = "Screens/GiftBoxScreen",
+                  preGame = "Dialogs/PreGameDialog", list = "Screens/ScrollableSelectRoomScreen";
+
+class Furnishing : public WholeGame {
+ protected:
+  std::unique_ptr<Person> person;
+
+  void TearDown() override {
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    WholeGame::TearDown();
+  }
+
+  void Open(double time = 0) {
+    person = std::make_unique<Person>("MainUI", 216, 384);
+    person->clock.seconds = time;
+  }
+  void KillAndOpen() {
+    const std::string saved = *Files::Read("preferences");
+    const double now = person->clock.seconds;
+    person.reset();
+    Files::Write("preferences", saved);
+    Open(now);
+  }
+
+  static WalletManager& Wallet() { return QvPlayerSettings::instance()->walletManager(); }
+  static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
+  static DecoratingScene& Room() { return *DecorateRoomScreen::instance()->scene(); }
+  static bool Owns(const std::string& thing) { return Room().GetBehaviour(thing)->visualObject.isOwned(); }
+
+  void See(const std::string& path) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
+    person->Wait(0.6);
+  }
+  void Tap(const std::string& path) {
+    See(path);
+    if (Shows(path)) person->Tap(*World::Find(path));
+  }
+  void Read() { Tap(card); }
+
+  static Object* ButtonOf(const std::string& thing) {
+    for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
+      const bool isIt = item->object().active() && item->visualObjectBehaviour &&
+                        item->visualObjectBehaviour->object().name == thing;
+      if (isIt && item->buyButtonContanier->object().active()) return &item->buyButtonContanier->object();
+    }
+    return nullptr;
+  }
+  void Press(const std::string& thing) {
+    ASSERT_TRUE(person->WaitUntil([&] { return ButtonOf(thing); })) << thing;
+    person->Wait(0.8);
+    person->Tap(*ButtonOf(thing));
+  }
+  void DragStar() {
+    See(purchase);
+    person->Drag(person->PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon")),
+                 person->PlaceOf(*World::Find(purchase + "/Space/Target")));
+  }
+  void Buy(const std::string& thing) {
+    Press(thing);
+    DragStar();
+    EXPECT_TRUE(Owns(thing)) << thing;
+    Tap(looks + "/Panel/Keep");
+    Read();
+  }
+};
+
+TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  Open();
+
+  // One word, and the first stage begins by itself.
+  Read();
+  auto* stage = FindScreen<QvMatch3::GameScreen>();
+  ASSERT_TRUE(person->WaitUntil([&] { return stage->stage() != nullptr; }));
+  EXPECT_EQ(Stars(), 3);
+
+  // Who has won it comes home with the first star. What it is for opens by itself.
+  QvMatch3::Match3StagesDB::instance()->SetPassedStages(1);
+  Wallet().AddCurrency(CurrencyType::diamonds, 1);
+  KillAndOpen();
+  Read();
+  for (const char* thing : {"rug", "walls", "window"}) {
+    person->Tap({540, 60});  // too early: it is only coming in
+    DragStar();
+    EXPECT_TRUE(Owns(thing)) << thing;
+    Tap(looks + "/Panel/Keep");
+    Read();
+  }
+  EXPECT_EQ(Stars(), 0);
+  ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
+
+  // With too few stars nothing is bought, and a stage is offered.
+  Press("sofa");
+  DragStar();
+  EXPECT_FALSE(Owns("sofa"));
+  See(preGame);
+  person->Key(SDLK_ESCAPE);
+
+  // One can think again, look into the list, and let go beside it.
+  Wallet().SetCurrency(CurrencyType::diamonds, 20);
+  Press("sofa");
+  See(purchase);
+  const Vector2 icon = person->PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon"));
+  person->Drag(icon, {icon.x, 200});
+  EXPECT_FALSE(Owns("sofa"));
+  person->Tap({100, 100});
+  ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Rooms"); }));
+  Tap(home + "/Rooms");
+  See(list);
+  person->Key(SDLK_ESCAPE);
+  ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Rooms"); }));
+
+  // Its looks are chosen after it was bought, and whenever one taps it.
+  Buy("sofa");
+  EXPECT_EQ(Stars(), 17);
+  ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
+  person->Wait(1);
+  auto tapSofa = [&] {
+    const Vector3 place = Room().PSDToWorldPoint(Room().GetBehaviour("sofa")->iconHandlePosition());
+    person->Tap(Vector2(place) + Screen::Size() / 2.0f);
+  };
+  tapSofa();
+  See(looks);
+  person->Tap(World::Find(looks + "/Panel/Row")->children()[2]->transform().object());
+  EXPECT_EQ(Room().GetBehaviour("sofa")->visualObject.ownedVariationIndex(), 1);
+  person->Key(SDLK_ESCAPE);
+  ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
+
+  for (const char* thing : {"lamp", "painting", "shelf", "armchair", "table"}) Buy(thing);
+
+  // The last thing: the game is killed while its looks are open. Nothing is lost.
+  Press("plant");
+  DragStar();
+  EXPECT_EQ(Stars(), 20 - 3 - 1 - 1 - 2 - 1 - 1 - 1);
+  const int64_t coins = Wallet().CurrencyCount(CurrencyType::coins);
+  KillAndOpen();
+  See("Dialogs/WellDoneScreen");
+  EXPECT_TRUE(Room().roomBackend()->isPassed());
+  See(giftBox);
+  EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);
+  person->Wait(1.5);
+  Tap(giftBox + "/Tap");
+  Tap(giftBox + "/Tap");
+
+  // The next room is unlocked, and waits.
+  See(list);
+  person->Wait(4);
+  auto* cards = World::Find(list + "/Look/Cards/List");
+  person->Tap(*cards->children()[2]);
+  ASSERT_TRUE(person->WaitUntil(
+      [] { return DecorateRoomScreen::instance()->scene() && Room().roomName() == "bedroom"; }));
+  ASSERT_TRUE(person->WaitUntil([] { return ButtonOf("walls") && ButtonOf("rug") && ButtonOf("window"); }));
+  Buy("walls");
+
+  KillAndOpen();
+  ASSERT_TRUE(person->WaitUntil([] { return DecorateRoomScreen::instance()->scene() && ButtonOf("rug"); }));
+  EXPECT_EQ(Room().roomName(), "bedroom");
+  EXPECT_TRUE(Owns("walls"));
+  EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);
+}
+
+}  // namespace
