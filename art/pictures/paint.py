@@ -96,3 +96,26 @@ def lay(ground, thing, centre, shadow):
     veil.putalpha(dark.filter(ImageFilter.GaussianBlur(blur)))
     stamp(ground, veil, (centre[0] + dx, centre[1] + dy))
     stamp(ground, thing, centre)
+
+
+def sky(down, hues, places, far, radius, halo):
+    """Evening. down holds how low each pixel is, in the unit of the places; far how far from the sun, in its radii."""
+    colour = ramp(down, hues, places)
+    far = far[..., None]
+    colour += (rgb('#FFF0B8') - colour) * 0.8 * np.exp(-halo * np.maximum(far - 1, 0))
+    colour += (rgb('#FFFDF0') - colour) * np.clip((1 - far) * radius, 0, 1) * (1.1 - 0.5 * far).clip(0, 1)
+    return Image.fromarray((colour.clip(0, 1) * 255).astype('uint8')).convert('RGBA')
+
+
+def hill(ground, line, colours, haze, reach, rolls):
+    """Everything below a line (a height for each column), padded in rolls that follow it. Haze lies on its far edge and
+    reaches so far down.
+    """
+    top = int(line.min()) - 2
+    edge = (np.arange(top, ground.height)[:, None] + 0.5 - line) / np.hypot(1, np.gradient(line))
+    deep = edge.clip(0.01)
+    z = 60 * np.sqrt(1 - (1 - np.clip(deep / 90, 0, 1)) ** 2) + rolls * np.abs(np.sin(deep ** 0.75 / 9)) ** 0.6
+    colour = light(z, colours, shine=0, pixel=1)
+    colour += (rgb(haze) - colour) * (0.75 * np.exp(-deep / reach))[..., None]
+    paint = np.dstack([colour, np.clip(edge + 0.5, 0, 1)])
+    stamp(ground, Image.fromarray((paint.clip(0, 1) * 255).astype('uint8')), (ground.width / 2, top + len(paint) / 2))
