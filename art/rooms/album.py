@@ -5,7 +5,7 @@ from pathlib import Path
 
 from PIL import Image
 
-ROOMS = Path(__file__).resolve().parents[2] / 'content' / 'rooms'
+ROOMS = Path(__file__).resolve().parents[2] / 'content' / 'pictures' / 'rooms'
 
 
 class Album:

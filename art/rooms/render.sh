@@ -1,6 +1,6 @@
 #!/bin/sh
 # Makes what a room consists of. The Debian packages are those of ../render.sh.
-#   render.sh ROOM                             all its pictures and measures, and its card (content/rooms/ROOM)
+#   render.sh ROOM                             all its pictures and measures, and its card (content/pictures/rooms/ROOM)
 #   render.sh ROOM walls sofa                  only these
 #   render.sh ROOM --glance 0 [sofa ...]       one coarse picture of the room in its first look (build/art/ROOM_0.png)
 #   render.sh mia                              the character, and her face for cards
@@ -17,6 +17,6 @@ case $1 in
   mia) model character.py && python3 preview.py ;;
   *)
     model take_room.py -- "$@"
-    [ "$2" = --glance ] || python3 scene.py "$1"
+    [ "$2" = --glance ] || { python3 light.py "$1" && python3 scene.py "$1"; }
     ;;
 esac
