@@ -5,7 +5,7 @@ render.sh does it after the pictures were taken.
 import sys
 
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageDraw
 
 from album import ROOMS, Album
 from paint import WORKSHOP
@@ -69,7 +69,11 @@ def dressed(name, look):
 if __name__ == '__main__':
     room = sys.argv[1]
     scenes = [dressed(room, look) for look in ('old', 0, 1, 2)]
-    Album(room).save('card', scenes[1].ground.crop(CARD).convert('RGB').resize((900, 600), Image.LANCZOS))
+    card = scenes[1].ground.crop(CARD)
+    corners = Image.new('L', card.size)
+    ImageDraw.Draw(corners).rounded_rectangle((0, 0, card.width - 1, card.height - 1), 80, 255)
+    card.putalpha(corners)
+    Album(room).save('card', card.resize((900, 600), Image.LANCZOS))
     sheet = Image.new('RGB', (4 * 730 - 10, 940), WHITE)
     for i, scene in enumerate(scenes):
         part = scene.ground.crop((0, LIFT, ROOM[0], LIFT + 1880)).convert('RGB')

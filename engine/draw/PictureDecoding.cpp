@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <thread>
@@ -13,6 +14,7 @@ struct PictureDecoders {
   std::mutex door;
   std::deque<std::weak_ptr<PictureDecoding>> waiting;
   unsigned threads = 0;
+  std::condition_variable rest;  // of all threads
 
   // Ends when there is nothing left to do.
   void Work() {
@@ -27,7 +29,7 @@ struct PictureDecoders {
       decoding.reset();
       lock.lock();
     }
-    --threads;
+    if (--threads == 0) rest.notify_all();
   }
 };
 
@@ -58,6 +60,11 @@ std::shared_ptr<PictureDecoding> PictureDecoding::Start(std::string path, bool f
     ++decoders.threads;
   }
   return decoding;
+}
+
+void PictureDecoding::WaitForAll() {
+  std::unique_lock lock(decoders.door);
+  decoders.rest.wait(lock, [] { return decoders.threads == 0; });
 }
 
 }  // namespace engine

@@ -16,6 +16,7 @@ void HomeCard::Init(const Content& content, Callback<> onClick) {
 void HomeCard::ShowOnly(RectTransform* look) {
   QvUtil::Hide(widgetsToHide);
   QvUtil::Show(look);
+  QvUtil::SetColor(mainImage, look && look == lockedStyle ? lockedColor : Color());
 }
 
 void HomeCard::ShowLocked() {

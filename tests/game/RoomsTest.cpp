@@ -26,7 +26,7 @@ class Furnishing : public WholeGame {
   }
 
   void Open(double time = 0) {
-    person = std::make_unique<Person>("MainUI", 216, 384);
+    person = std::make_unique<Person>("MainUI", 540, 960);
     person->clock.seconds = time;
   }
   void KillAndOpen() {
@@ -160,6 +160,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   // The next room is unlocked, and waits.
   See(list);
   person->Wait(4);
+  person->TakePicture("rooms");
   auto* cards = World::Find(list + "/Look/Cards/List");
   person->Tap(*cards->children()[2]);
   ASSERT_TRUE(person->WaitUntil(

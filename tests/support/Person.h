@@ -10,6 +10,7 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
+#include "engine/draw/PictureDecoding.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 
@@ -33,6 +34,7 @@ class Person {
 
   void Frame() {
     clock.seconds += frameTime;
+    engine::PictureDecoding::WaitForAll();
     app_->Frame();
   }
   void Wait(double seconds) {
