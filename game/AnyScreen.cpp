@@ -93,7 +93,7 @@ void RunOutOfLives() {
 // Where the game has a way to a screen, it is taken.
 const std::map<std::string, void (*)()>& Ways() {
   static const std::map<std::string, void (*)()> ways = {
-      {"Home", [] {}},  // it is there
+      {"DecorateRoomScreen", [] {}},  // it is there
       {"GameScreen", StartStage},
       {"PreGameDialog", [] { FindScreen<StageHub>()->ShowPregameDialog(); }},
       {"OutOfLivesDialog", RunOutOfLives},

@@ -77,8 +77,8 @@ void LongestFrames(benchmark::State& state) {
       return Shows("Splash/Play") && PicturesAhead::done();
     });
     way.Press("Splash/Play");
-    way.Go("home", 1, [] { return Shows("Screens/Home/Play"); });
-    way.Press("Screens/Home/Play");
+    way.Go("home", 1, [] { return Shows("Screens/DecorateRoomScreen/Play"); });
+    way.Press("Screens/DecorateRoomScreen/Play");
     way.Go("dialog", 1, [] { return Shows("Dialogs/PreGameDialog"); });
     way.Press("Dialogs/PreGameDialog/Look/Panel/Play");
     way.Go("stage", 3,
@@ -86,7 +86,7 @@ void LongestFrames(benchmark::State& state) {
     way.Press("Screens/GameScreen/Menu/Gear");
     way.Go("menu", 1, [] { return Shows("Screens/GameScreen/Menu/Drawer/Exit"); });
     way.Press("Screens/GameScreen/Menu/Drawer/Exit");
-    way.Go("home again", 2, [] { return Shows("Screens/Home/Play"); });
+    way.Go("home again", 2, [] { return Shows("Screens/DecorateRoomScreen/Play"); });
   }
   Drawing::isLeftOut = false;
 }

@@ -67,7 +67,7 @@ void HomeAtRest(benchmark::State& state) {
   if (top() == "TermsOfServiceDialog")
     person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
   person.Wait(1);
-  if (top() != "Home") return state.SkipWithError("it is not the home that is seen");
+  if (top() != "DecorateRoomScreen") return state.SkipWithError("it is not the home that is seen");
   Watch watch(person);
   for (auto unused : state) watch.Frame();
   watch.Tell(state);

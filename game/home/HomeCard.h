@@ -18,7 +18,7 @@ class HomeCard : public Component {
 
   Ref<Label> titleLabel, descriptionLabel;
   Ref<Image> mainImage;
-  Color lockedColor;  // of the picture, until the lock has sprung
+  Color lockedColor;                              // of the picture, until the lock has sprung
   std::vector<Ref<RectTransform>> widgetsToHide;  // all looks
   Ref<RectTransform> lockedStyle, completeStyle, unlockAnimation, passAnimation;
   float unlockAnimationDuration = 0, passAnimationDuration = 0;
@@ -32,8 +32,8 @@ class HomeCard : public Component {
   void Callback_OnClick() { onClick_(); }
 
   HANDLERS(Callback_OnClick)
-  FIELDS(titleLabel, descriptionLabel, mainImage, lockedColor, widgetsToHide, lockedStyle, completeStyle, unlockAnimation,
-         passAnimation, unlockAnimationDuration, passAnimationDuration)
+  FIELDS(titleLabel, descriptionLabel, mainImage, lockedColor, widgetsToHide, lockedStyle, completeStyle,
+         unlockAnimation, passAnimation, unlockAnimationDuration, passAnimationDuration)
 
  private:
   Callback<> onClick_;

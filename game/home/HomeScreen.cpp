@@ -26,6 +26,12 @@ using Orvane::Utils::Localization;
 using QvMatch3::Match3StagesDB;
 using QvMatch3::NavigationManager;
 
+namespace {
+
+constexpr float timeToStepInside = 0.3f;
+
+}  // namespace
+
 void HomeScreen::OnEnabled() {
   animationEnumerator = updateEnumerator = nullptr;  // what was still to be said ended when this was left
   ShowStage();
@@ -87,35 +93,42 @@ void HomeScreen::Enter() {
   OnSceneLoaded();
 }
 
+// Whoever drives home from the splash sees the house first, however soon the scene is there.
 Steps HomeScreen::DoLoadScene() {
   Ref<InAppPurchaseConfirmScreen> thanks = Registered<InAppPurchaseConfirmScreen>();
   if (thanks) thanks->SuspendShow();
   QvUtil::Hide(widgetsToHide);
   auto loading = std::make_shared<Loading>();
   Steps scene = LoadScene(loading);
-  bool isShown = false;
-  for (float time = 0, passed = 0; scene.Advance(passed); time += passed) {
-    if (!isShown && time >= loadingShownAfter) {
-      QvUtil::Show(house);
+  auto isArriving = [this] { return house && house->enabled() && house->state() == "ComingHome"; };
+  bool isThere = false;
+  for (float time = 0, passed = 0;; time += passed = co_await NextFrame{}) {
+    isThere = isThere || !scene.Advance(passed);
+    SetSceneAlpha(0);
+    if (isThere && time > 0 && !isArriving()) break;
+    if (!isThere && time >= loadingShownAfter) {
+      QvUtil::Show(house.get());
       loadingSceneStyle.Apply();
-      isShown = true;
     }
     if (progressBarSlider) progressBarSlider->SetValue(loading->progress);
-    passed = co_await NextFrame{};
   }
   if (thanks) thanks->ResumeShow();
   if (loading->isError) {
-    QvUtil::Show(house);
+    QvUtil::Show(house.get());
     ShowWidgets();  // one can play on, whatever became of the scene
     retryLoadingStyle.Apply();
     co_return;
   }
+  const bool isHouseSeen = house && house->object().active();
+  for (float time = 0; isHouseSeen && time < timeToStepInside; time += co_await NextFrame{})
+    SetSceneAlpha(time / timeToStepInside);
+  SetSceneAlpha(1);
   OnSceneLoaded();
 }
 
 void HomeScreen::OnSceneLoaded() {
   roomLoadedStyle.Apply();
-  QvUtil::Hide(house);
+  QvUtil::Hide(house.get());
   if (TellOfFullDisk()) return;
   if (QvPlayerSettings::instance()->Model()->acceptedTermsOfService) return InitScene(true);
   animationEnumerator = AskForTerms();

@@ -5,6 +5,7 @@
 // Whatever was open in front ends in Enter, which finds out what comes next.
 #pragma once
 
+#include "engine/scene/Animator.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VisualStyleSet.h"
@@ -24,7 +25,7 @@ class HomeScreen : public UILayer, public Home {
   Ref<Label> specailOfferTimer;
 
   VisualStyleSet loadingSceneStyle, retryLoadingStyle, roomLoadedStyle;
-  Ref<Object> house;  // what is seen instead of the scene while that is not there
+  Ref<Animator> house;  // what is seen instead of the scene while that is not there
   Ref<Slider> progressBarSlider;
   float loadingShownAfter = 0.3f;  // seconds: what is there sooner shall not flash
 
@@ -64,6 +65,7 @@ class HomeScreen : public UILayer, public Home {
   virtual bool IsSceneLoaded() const = 0;  // the one that the player wants to see
   virtual Steps LoadScene(std::shared_ptr<Loading> loading) = 0;
   virtual void ShowScene(bool shown) = 0;  // there may be none
+  virtual void SetSceneAlpha(float alpha) = 0;
 
   // All is there. The first time it is the player's arrival; later only something in front has gone.
   virtual void InitScene(bool isFirstTime) = 0;

@@ -60,6 +60,10 @@ Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
   if (scene()) scene()->Init(marginsPsdSize);
 }
 
+void DecorateRoomScreen::SetSceneAlpha(float alpha) {
+  if (scene()) QvUtil::SetAlpha(scene()->look, alpha);
+}
+
 void DecorateRoomScreen::ShowScene(bool shown) {
   QvUtil::SetActive(scene(), shown);
 }

@@ -56,6 +56,7 @@ class DecorateRoomScreen : public HomeScreen {
   bool IsSceneLoaded() const override;
   Steps LoadScene(std::shared_ptr<Loading> loading) override;
   void ShowScene(bool shown) override;
+  void SetSceneAlpha(float alpha) override;
   void InitScene(bool isFirstTime) override;
 
  private:

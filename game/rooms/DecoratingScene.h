@@ -7,6 +7,7 @@
 
 #include "engine/draw/PictureSet.h"
 #include "engine/steps/Steps.h"
+#include "engine/ui/Group.h"
 #include "game/rooms/VisualObjectBehaviour.h"
 
 struct RoomFile;
@@ -30,6 +31,7 @@ class DecoratingScene : public Component {
   };
 
   Ref<Transform> rootTransform, offsetTransform;
+  Ref<Group> look;           // of all of it
   Ref<Object> marker;        // the template of a thing's thread
   Ref<SpriteRenderer> veil;  // over all that is not looked at
   float veilAlpha = 0.5f, veilDuration = 0.25f;
@@ -69,7 +71,7 @@ class DecoratingScene : public Component {
   void OnFrame() override;
   void OnScreenChanged() override;
 
-  FIELDS(rootTransform, offsetTransform, marker, veil, veilAlpha, veilDuration)
+  FIELDS(rootTransform, offsetTransform, look, marker, veil, veilAlpha, veilDuration)
 
  private:
   float additionalMargin_ = 0;

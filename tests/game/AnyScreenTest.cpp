@@ -25,8 +25,8 @@ TEST_F(AnyScreens, OpenByTheirNameAndFindTheirTexts) {
     Log::Forget();
 
     auto* nav = QvMatch3::NavigationManager::instance();
-    if (screen->name != "Home") nav->Remove(screen, true);
-    while (TopScreen() != "Home") nav->Pop(true);  // and the stage below it
+    if (screen->name != "DecorateRoomScreen") nav->Remove(screen, true);
+    while (TopScreen() != "DecorateRoomScreen") nav->Pop(true);  // and the stage below it
   }
   EXPECT_GT(screens.size(), 20u);
 }

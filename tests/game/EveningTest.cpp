@@ -16,7 +16,7 @@
 namespace QvMatch3 {
 namespace {
 
-const std::string play = "Screens/Home/Play", preGame = "Dialogs/PreGameDialog",
+const std::string play = "Screens/DecorateRoomScreen/Play", preGame = "Dialogs/PreGameDialog",
                   outOfMoves = "Dialogs/OutOfMovesDialog", outOfLives = "Dialogs/OutOfLivesDialog",
                   winScreen = "Dialogs/WinScreen", giftBox = "Screens/GiftBoxScreen";
 
@@ -75,7 +75,7 @@ class Evening : public WholeGame {
   void WaitForHome() {
     auto isThere = [this] {
       if (TopScreen() == "TextDialog") person->Tap({540, 300});
-      return TopScreen() == "Home" && !Shows(winScreen) && Shows(play);
+      return TopScreen() == "DecorateRoomScreen" && !Shows(winScreen) && Shows(play);
     };
     ASSERT_TRUE(person->WaitUntil(isThere, 20)) << TopScreen();
   }
@@ -88,9 +88,9 @@ class Evening : public WholeGame {
                       EnergyManager::instance()->ownedPlayCoins(),
                       static_cast<int>(PlayerInventory::instance()->OwnedCount(BoosterType::BombBooster))};
     EXPECT_EQ(owned, mine);
-    if (TopScreen() != "Home") return;
-    EXPECT_EQ(Text("Screens/Home/CurrencyPanel/Coins/Count"), std::to_string(mine.coins));
-    EXPECT_EQ(Text("Screens/Home/CurrencyPanel/Stars/Count"), std::to_string(mine.stars));
+    if (TopScreen() != "DecorateRoomScreen") return;
+    EXPECT_EQ(Text("Screens/DecorateRoomScreen/CurrencyPanel/Coins/Count"), std::to_string(mine.coins));
+    EXPECT_EQ(Text("Screens/DecorateRoomScreen/CurrencyPanel/Stars/Count"), std::to_string(mine.stars));
     EXPECT_EQ(Text(play + "/Level/Label"),
               Concat("Level ", Match3StagesDB::instance()->currentStage().index + 1));
   }
@@ -296,8 +296,8 @@ TEST_F(Evening, ACardIsReadOnceItWasClosed) {
   EXPECT_EQ(openAnew(), "TextDialog");
   person->Tap({540, 300});
   person->Wait(0.1);
-  EXPECT_EQ(TopScreen(), "Home");
-  EXPECT_EQ(openAnew(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
+  EXPECT_EQ(openAnew(), "DecorateRoomScreen");
 }
 
 // Lives are unlimited when it starts, and no longer when it ends: none is taken, and none given back.

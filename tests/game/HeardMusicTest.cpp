@@ -28,7 +28,7 @@ class HeardMusic : public WholeGame {
   void Open() {
     person = std::make_unique<Person>("MainUI", 108, 192);
     device = std::make_unique<AudioDevice>();
-    ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "Home"; }));
+    ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "DecorateRoomScreen"; }));
   }
   void Close() {
     device = nullptr;

@@ -93,7 +93,7 @@ class KilledStage : public WholeGame {
     level.name = name;
     level.goals = {4, {{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = 3}}};
     Random::Game().Seed(5);
-    Tap("Screens/Home/Play");
+    Tap("Screens/DecorateRoomScreen/Play");
     Wait(1);
     Files::WaitForDisk();  // a thread that is at work would be missing in a child
     Copy(folder.path, asItWas.path);
@@ -130,7 +130,7 @@ class KilledStage : public WholeGame {
     Tap("Dialogs/WinScreen");
     Wait(0.6);
     Tap("Dialogs/WinScreen");
-    WaitUntil([] { return TopScreen() == "Home" && !Shows("Dialogs/WinScreen"); });
+    WaitUntil([] { return TopScreen() == "DecorateRoomScreen" && !Shows("Dialogs/WinScreen"); });
   }
 
   static std::string Owned() {

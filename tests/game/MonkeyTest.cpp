@@ -180,12 +180,12 @@ class Monkey : public WholeGame, public testing::WithParamInterface<int> {
       child.Tap("Dialogs/TermsOfServiceDialog/Look/Panel/Accept");
     }
     const char* leave = "Dialogs/ExitGameConfirmDialog/Look/Panel/Leave";
-    auto isHome = [] { return TopScreen() == "Home" && !Shows("Dialogs/WinScreen"); };
+    auto isHome = [] { return TopScreen() == "DecorateRoomScreen" && !Shows("Dialogs/WinScreen"); };
     for (int tries = 0; tries < 60 && !isHome(); ++tries) {
       Shows(leave) ? child.Tap(leave) : person.Key(SDLK_ESCAPE);
       person.Wait(1);
     }
-    const bool canPlay = person.WaitUntil([] { return Shows("Screens/Home/Play"); }, 3);
+    const bool canPlay = person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 3);
     person.Wait(0.5);  // it rises
     return canPlay && isHome();
   }
@@ -205,7 +205,7 @@ TEST_P(Monkey, LeavesAGameThatStillWorks) {
       EXPECT_FALSE(dialog->Get<FadingLook>()) << "something that left is still there";
     }
     EXPECT_LT(World::Find("Sound")->children().size(), 15u) << "effects pile up";
-    child.Tap("Screens/Home/Play");
+    child.Tap("Screens/DecorateRoomScreen/Play");
     ASSERT_EQ(TopScreen(), "PreGameDialog");
   }
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);

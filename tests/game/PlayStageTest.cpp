@@ -49,7 +49,7 @@ class PlayStage : public WholeGame, public Match3GameListener {
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     publisher_ = TestPublisher::Join();
     person_ = std::make_unique<Person>("MainUI", 270, 480);
-    ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "Home"; }));
+    ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "DecorateRoomScreen"; }));
     screen_ = NavigationManager::instance()->GetObject<GameScreen>();
     ASSERT_TRUE(screen_);
   }
@@ -392,7 +392,7 @@ TEST_F(PlayStage, AListenerMayStartTheNextStageAtOnce) {
   Move();
   ASSERT_TRUE(person_->WaitUntil([&] { return completed_.size() == 2; }));
   NavigationManager::instance()->Pop(true);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   EXPECT_FALSE(screen_->stage());
 }
 

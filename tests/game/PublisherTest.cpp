@@ -25,7 +25,7 @@ TEST_F(Publisher, StaysFromTheSplashOn) {
   ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
   person.Wait(0.1);
   person.Tap(*World::Find("Splash/Play"));
-  ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home") && !World::Find("Splash"); }));
+  ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen") && !World::Find("Splash"); }));
   EXPECT_EQ(SdkProxyController::Instance(), sdk);
   EXPECT_EQ(AdsController::Instance(), ads);
   EXPECT_EQ(World::Count<SdkProxyController>() + World::Count<AdsController>(), 2);

@@ -20,6 +20,8 @@ class Furnishing : public WholeGame {
  protected:
   std::unique_ptr<Person> person;
 
+  bool isFirstEvening() const override { return true; }
+
   void TearDown() override {
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
     WholeGame::TearDown();

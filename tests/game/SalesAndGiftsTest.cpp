@@ -115,7 +115,7 @@ class SalesAndGifts : public WholeGame {
   void OpenBox() {
     Wait(1.2);
     for (int i = 0; i < 2; ++i) Tap(box + "/Tap");
-    EXPECT_EQ(TopScreen(), "Home");
+    EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   }
 
   void SellForMoney() {
@@ -147,7 +147,7 @@ TEST_F(SalesAndGifts, ARefillWithoutAnyLifeLeadsOnOnce) {
   EXPECT_EQ(heard, "closed one! all ");
   EXPECT_EQ(Lives(), 5);
   EXPECT_EQ(Coins(), 0);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
 TEST_F(SalesAndGifts, ALifeThatGrowsBackLeadsOn) {
@@ -200,7 +200,7 @@ TEST_F(SalesAndGifts, AVideoThatPaysLateGivesItsLifeAndOpensNothing) {
   Wait(3);
   EXPECT_EQ(Lives(), 1);
   EXPECT_EQ(heard, "closed ");
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
 // Boosters.
@@ -211,10 +211,10 @@ TEST_F(SalesAndGifts, ABoosterIsBoughtOrWatchedForOnce) {
     const char *button, *heard;
     int coinsLeft, owned;
     const char* top;
-  } cases[] = {{600, "Buy", "yes ", 0, 3, "Home"},
+  } cases[] = {{600, "Buy", "yes ", 0, 3, "DecorateRoomScreen"},
                {599, "Buy", "no ", 599, 0, "FreeCoinsDialog"},
-               {600, "Video", "yes ", 600, 1, "Home"},
-               {600, "Close", "no ", 600, 0, "Home"}};
+               {600, "Video", "yes ", 600, 1, "DecorateRoomScreen"},
+               {600, "Close", "no ", 600, 0, "DecorateRoomScreen"}};
   for (auto& c : cases) {
     SetCoins(c.coins);
     PlayerInventory::instance()->SetOwned(BoosterType::DiscoBooster, 0);
@@ -331,7 +331,7 @@ TEST_F(SalesAndGifts, AGiftBoxPaysOnceHoweverOftenItIsSeen) {
   PressBack();
   EXPECT_TRUE(Shows(box + "/Look/Open")) << "it opens the box as a tap does";
   PressBack();
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
 // As whoever works on the screen does.
@@ -371,7 +371,7 @@ TEST_F(SalesAndGifts, ADailyGiftIsThereOnceAndOnceMoreForAVideo) {
   EXPECT_EQ(Coins(), 50);
   ShowDaily();
   Screen<DailyGiftsScreen>().ButtonCallback_OnBackgroundClick();
-  EXPECT_EQ(TopScreen(), "Home") << "a tap beside the cards gives nothing more";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "a tap beside the cards gives nothing more";
   ShowDaily();
   Tap(daily + "/Look/GetAgain");
   OpenBox();
@@ -379,7 +379,7 @@ TEST_F(SalesAndGifts, ADailyGiftIsThereOnceAndOnceMoreForAVideo) {
   ShowDaily();
   EXPECT_FALSE(Shows(daily + "/Look/GetAgain"));
   Tap(daily + "/Look/Got");
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   EXPECT_EQ(Coins(), 100);
 
   PassHours(24);

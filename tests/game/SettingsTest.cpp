@@ -47,7 +47,7 @@ class SettingsTest : public WholeGame {
   }
   void OpenSettings() {
     Start();
-    Tap("Screens/Home/Settings");
+    Tap("Screens/DecorateRoomScreen/Settings");
   }
 
   void Wait(double seconds) {
@@ -81,7 +81,7 @@ TEST_F(SettingsTest, OnlyWhatThePublisherHasIsThere) {
   TestPublisher::Join({{"help", "true"}, {"protocol", "true"}, {"excode", "yes"}});
   OpenSettings();
   EXPECT_EQ(TopScreen(), "InGameSettingsScreen");
-  EXPECT_FALSE(Shows("Screens/Home"));
+  EXPECT_FALSE(Shows("Screens/DecorateRoomScreen"));
   EXPECT_FALSE(Shows(panel + "Code") || Shows(panel + "Rate") || Shows(panel + "NoShop"));
   auto edge = [&](const std::string& name, bool upper) {
     const auto corners = World::Find(settings + "/Look/Panel" + name)->rect()->WorldCorners();
@@ -92,8 +92,8 @@ TEST_F(SettingsTest, OnlyWhatThePublisherHasIsThere) {
   EXPECT_NEAR(edge("/Privacy", false) - edge("", false), 84, 0.1) << "the panel ends below the last";
 
   Tap(panel + "Close");
-  EXPECT_EQ(TopScreen(), "Home");
-  EXPECT_TRUE(Shows("Screens/Home"));
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
+  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen"));
 }
 
 TEST_F(SettingsTest, WithoutAPublisherTheySayWhyThereIsNoShop) {
@@ -267,7 +267,7 @@ TEST_F(SettingsTest, ThePromptAsksOnlyForWhatCanBeGiven) {
       EXPECT_EQ(TopScreen(), "RatingScreen") << test.answers;
       Tap(rating + (answer == "Tap" ? "/Look/Tap" : "/Look/Panel/" + answer));
     }
-    EXPECT_EQ(TopScreen(), "Home") << test.answers;
+    EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << test.answers;
     EXPECT_EQ(sent, test.told) << test.answers;
     EXPECT_EQ(RateCallerSettings::instance()->model->userRatedApp, test.hasRated) << test.answers;
   }
@@ -293,14 +293,14 @@ TEST_F(SettingsTest, AResetBeginsAnewAndLeavesBoosters) {
   PlayerInventory::instance()->Add(BoosterType::BombBooster, 2);
 
   ConfigBase::instance()->isDebug = ConfigBase::instance()->isDebugOnDevice = true;
-  Tap("Screens/Home/Settings");
+  Tap("Screens/DecorateRoomScreen/Settings");
   ASSERT_EQ(TopScreen(), "SettingsScreen");
   Tap(workshop + "Stages");
   EXPECT_EQ(TopScreen(), "StageSelectionScreen");
   InputModule::Key(KeyCode::Back);
   Wait(0.5);
   Tap(workshop + "ResetWithStars");
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   EXPECT_EQ(state(), "0 stages, 100 coins, 1003 stars, 5 lives, 2 bombs");
   const std::string another = QvUIDPrivate::InstallId();
   EXPECT_NE(another, player);

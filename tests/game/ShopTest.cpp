@@ -137,7 +137,7 @@ TEST_F(Shop, LaysOutWhateverItHas) {
       EXPECT_TRUE(std::isfinite(place.x) && std::isfinite(place.y));
       Dialog().ButtonCallback_Close();
       person->Wait(1.2);
-      EXPECT_EQ(TopScreen(), "Home");
+      EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
     }
   }
 }
@@ -187,7 +187,7 @@ TEST_F(Shop, SellsTheTileThatWasTappedFirst) {
   EXPECT_FALSE(Shows(pack + "Twice"));
   person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
   person->Wait(0.5);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   Open();
   EXPECT_FALSE(Dialog().smallItems[0]->promptImage->active()) << "nothing counts twice any more";
   EXPECT_FALSE(Dialog().firstPackNote->active());
@@ -242,7 +242,7 @@ TEST_F(Shop, BuysNothingForWhoHasLeft) {
     person->Tap(Dialog().smallItems[0]->object());
     leave();
     person->Wait(1);
-    EXPECT_EQ(TopScreen(), "Home");
+    EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
     Open();
     person->Wait(1);
     EXPECT_EQ(TopScreen(), "CurrencyPurchaseDialog");
@@ -267,23 +267,23 @@ TEST_F(Shop, TellsWhoOpenedItThatItWasClosed) {
   Dialog().ButtonCallback_Close();
   person->Wait(1.5);
   EXPECT_EQ(closed, 2) << "also while the tiles make room for others";
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   open();
   publisher->payment = "cancel";
   person->Tap(Dialog().bigItems[0]->object());
   person->Wait(1);
   EXPECT_EQ(closed, 2);
-  EXPECT_EQ(TopScreen(), "Home") << "a payment that was given up leads back";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "a payment that was given up leads back";
 }
 
 TEST_F(Shop, LeadsBackFromAPaymentThatCanNotBegin) {
   Screen<InAppPurchaseConfirmScreen>().Show(Pack(77), false);
-  EXPECT_EQ(TopScreen(), "Home");
-  EXPECT_TRUE(Shows("Screens/Home"));
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
+  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen"));
 }
 
 TEST_F(Shop, WithoutPurchasesCoinsAreFree) {
-  Object& more = *World::Find("Screens/Home/CurrencyPanel/Coins/More");
+  Object& more = *World::Find("Screens/DecorateRoomScreen/CurrencyPanel/Coins/More");
   person->Tap(more);
   person->Wait(0.5);
   EXPECT_EQ(TopScreen(), "CurrencyPurchaseDialog");
@@ -334,16 +334,16 @@ TEST_F(Shop, ThanksWaitForAHomeThatIsBusy) {
   auto& thanks = Screen<InAppPurchaseConfirmScreen>();
   thanks.SuspendShow();
   for (const char* id : {"coins1", "coins2"}) thanks.Show(*OffersDB::instance()->GetProduct(id), true);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   thanks.ResumeShow();
   EXPECT_EQ(thanks.purchaseArguments.productToBuy.productID, "coins2");
   person->Key(SDLK_ESCAPE);
   person->Wait(3.2);
   EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen");
   person->Wait(0.6);
-  EXPECT_EQ(TopScreen(), "Home") << "nobody needs to tap";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "nobody needs to tap";
   thanks.ResumeShow();
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
 // It has the same goods for half the price.
@@ -360,17 +360,17 @@ TEST_F(Shop, ATileLeadsToTheSpecialOfferWhileThatRuns) {
     return TopScreen();
   };
   EXPECT_EQ(tapOn("starterpack"), "SpecialOfferDialog");
-  EXPECT_TRUE(Shows("Screens/Home")) << "it hangs above what was there";
+  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen")) << "it hangs above what was there";
   EXPECT_EQ(Payments(), 0);
   person->Key(SDLK_ESCAPE);
   person->Wait(0.5);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   person->clock.startTicks += 25 * Ticks::perHour;
   EXPECT_EQ(tapOn("starterpack"), "InAppPurchaseConfirmScreen");
 }
 
 TEST_F(Shop, TheSpecialOfferIsThereForADay) {
-  const std::string button = "Screens/Home/SpecialOffer/Open";
+  const std::string button = "Screens/DecorateRoomScreen/SpecialOffer/Open";
   EXPECT_FALSE(Shows(button));
   SpecialOfferManager::instance()->EnableOffer();
   person->Wait(0.1);
@@ -389,7 +389,7 @@ TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen") << "the same thanks as in the shop";
   person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
   person->Wait(0.5);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   EXPECT_EQ(Coins(), before + 2500);
   EXPECT_TRUE(SpecialOfferManager::instance()->IsOffer1Purchased()) << "the one that was shown";
   EXPECT_FALSE(Shows(button));

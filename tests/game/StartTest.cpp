@@ -29,8 +29,8 @@ class Start : public WholeGame {
     ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
     person.Wait(0.1);  // nobody taps what is still clear
     person.Tap(*World::Find("Splash/Play"));
-    EXPECT_TRUE(person.WaitUntil([] { return Shows("Screens/Home"); }, 0.1));
-    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/Home/Play"); }, 1.6)) << "when the car is home";
+    EXPECT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen"); }, 0.1));
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 1.6)) << "when the car is home";
     person.Wait(0.3);  // it rises
   }
 };
@@ -50,7 +50,7 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   person.TakePicture("start-ready");
 
   GoHome(person);
-  EXPECT_EQ(TopScreen(), "Home") << "who played from the splash has accepted the terms";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "who played from the splash has accepted the terms";
   EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
   EXPECT_FALSE(World::Find("Splash") || World::Find("Valley")) << "both have left";
   person.TakePicture("home");
@@ -59,19 +59,19 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   // The back key asks whether to leave, and takes the question back.
   person.Key(SDLK_ESCAPE);
   EXPECT_EQ(TopScreen(), "Dialog");
-  EXPECT_TRUE(Shows("Screens/Home")) << "below the dialog";
+  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen")) << "below the dialog";
   person.Wait(0.7);
   person.TakePicture("home-question");
   EXPECT_LT(Sky(person), sky / 2);
   size_t dialogs = World::Find("Dialogs")->children().size();
   person.Key(SDLK_ESCAPE);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   EXPECT_GT(World::Find("Dialogs")->children().size(), dialogs) << "it is still seen leaving";
   person.Wait(0.3);
   EXPECT_EQ(World::Find("Dialogs")->children().size(), dialogs);
   EXPECT_EQ(Sky(person), sky);
 
-  person.Tap(*World::Find("Screens/Home/Settings"));
+  person.Tap(*World::Find("Screens/DecorateRoomScreen/Settings"));
   person.Wait(0.5);
   person.TakePicture("settings");
   const std::string music = "Dialogs/InGameSettingsScreen/Look/Panel/Sounds/Music";
@@ -84,10 +84,10 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   person.Key(SDLK_ESCAPE);
   person.Wait(0.6);
 
-  person.Tap(*World::Find("Screens/Home/Play"));
+  person.Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
   EXPECT_EQ(TopScreen(), "PreGameDialog");
   person.Key(SDLK_ESCAPE);
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 
   person.Key(SDLK_ESCAPE);
   person.Wait(0.4);
@@ -100,7 +100,7 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
 TEST_F(Start, TwoTapsInOneFrameOpenADialogOnce) {
   Person person("Splash", 270, 480);
   GoHome(person);
-  Vector2 play = Person::PlaceOf(*World::Find("Screens/Home/Play"));
+  Vector2 play = Person::PlaceOf(*World::Find("Screens/DecorateRoomScreen/Play"));
   for (int i = 0; i < 2; ++i) {
     person.Press(play);
     person.Release(play);
@@ -109,7 +109,7 @@ TEST_F(Start, TwoTapsInOneFrameOpenADialogOnce) {
   EXPECT_EQ(TopScreen(), "PreGameDialog");
   person.Wait(0.6);
   person.Key(SDLK_ESCAPE);
-  EXPECT_EQ(TopScreen(), "Home") << "the second tap met the dialog, which was still clear";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "the second tap met the dialog, which was still clear";
 }
 
 TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
@@ -119,7 +119,7 @@ TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
   Vector2 play = Person::PlaceOf(*World::Find("Splash/Play"));
   for (int i = 0; World::Find("Valley") && i < 60; ++i) person.Tap(play);
   EXPECT_FALSE(World::Find("Valley"));
-  EXPECT_EQ(TopScreen(), "Home") << "its button comes to the same place";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "its button comes to the same place";
   person.Wait(0.5);
   person.Tap(play);
   EXPECT_EQ(TopScreen(), "PreGameDialog");
@@ -150,7 +150,7 @@ TEST_F(Start, NoFrameWaitsForAPictureOnTheWayIntoAStage) {
   wait(0.1);
   press("Splash/Play");
   wait(2);
-  press("Screens/Home/Play");
+  press("Screens/DecorateRoomScreen/Play");
   wait(1);
   press("Dialogs/PreGameDialog/Look/Panel/Play");
   wait(3);
@@ -180,7 +180,7 @@ TEST_F(Start, SceneryFillsEveryScreen) {
       person.Wait(0.2);
       expectFilled();
     }
-    EXPECT_TRUE(Shows("Screens/Home/Play"));
+    EXPECT_TRUE(Shows("Screens/DecorateRoomScreen/Play"));
   }
 }
 
@@ -198,7 +198,7 @@ TEST_F(Start, WorksTwiceInOneProcess) {
       Person person("Splash", 270, 480);
       GoHome(person);
       ASSERT_FALSE(HasFatalFailure()) << i;
-      person.Tap(*World::Find("Screens/Home/Play"));
+      person.Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
       EXPECT_EQ(TopScreen(), "PreGameDialog");
     }
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
@@ -209,11 +209,11 @@ TEST_F(Start, AsksForTheTermsWhereNoSplashCameBefore) {
   Person person("MainUI");
   person.WaitUntil([] { return TopScreen() != ""; });
   EXPECT_EQ(TopScreen(), "TermsOfServiceDialog");
-  EXPECT_FALSE(Shows("Screens/Home"));
+  EXPECT_FALSE(Shows("Screens/DecorateRoomScreen"));
   person.Wait(0.5);
   person.TakePicture("terms");
   person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
-  EXPECT_EQ(TopScreen(), "Home");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   EXPECT_TRUE(QvPlayerSettings::instance()->Model()->acceptedTermsOfService);
 }
 
