@@ -75,8 +75,9 @@ void Win() {
 // What is taught before a stage.
 void Teach() {
   auto& stages = *Match3StagesDB::instance();
-  auto teaches = [](auto& stage) { return !stage.startMessages.empty(); };
+  auto teaches = [](auto& stage) { return stage.index > 1 && !stage.startMessages.empty(); };
   stages.SetPassedStages(std::ranges::find_if(stages.stages, teaches)->index);
+  stages.currentStage().SetIntroMessageShown(false);
   FindScreen<Home>()->Enter();
 }
 

@@ -10,6 +10,7 @@ void HomeCard::Init(const Content& content, Callback<> onClick) {
   QvUtil::ChangeText(titleLabel, Localization::GetTranslation(content.title));
   QvUtil::ChangeText(descriptionLabel, Localization::GetTranslation(content.description));
   QvUtil::SetSprite(mainImage, content.picture);
+  QvUtil::Hide(mainImage.get());  // until it is loaded
   ShowOnly(content.isPassed ? completeStyle.get() : content.isOpen ? nullptr : lockedStyle.get());
 }
 

@@ -27,6 +27,8 @@ void HomeCards::OnEnabled() {
     auto* card = roomsPool.Next<HomeCard>(true);
     card->Init(contents_[static_cast<size_t>(i)], Callback<>(this, [this, i] { OnCardClicked(i); }));
     cards_.push_back(card);
+    if (Sprite* picture = contents_[static_cast<size_t>(i)].picture)
+      pictures_.Add({picture->texture->name()});
   }
   roomsPool.HideNotUsed();
   PlaceCards();
@@ -40,6 +42,9 @@ void HomeCards::OnEnabled() {
 }
 
 void HomeCards::OnFrame() {
+  if (pictures_.done()) {
+    for (HomeCard* card : cards_) QvUtil::Show(card->mainImage.get());
+  }
   Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
 }
 

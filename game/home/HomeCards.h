@@ -2,6 +2,7 @@
 // is unlocked before the player's eyes; then he picks where to go on.
 #pragma once
 
+#include "engine/draw/PictureSet.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/ComponentPool.h"
 #include "game/home/HomeCard.h"
@@ -14,6 +15,7 @@ class HomeCards : public Component {
 
   void OnEnabled() override;
   void OnFrame() override;
+  void OnDisabled() override { pictures_ = {}; }
   void OnScreenChanged() override { PlaceCards(); }
 
   FIELDS(stopInteractionWidget, roomsPool, spacing)
@@ -31,6 +33,7 @@ class HomeCards : public Component {
   int passed_ = none, unlocked_ = none;  // for this showing alone
   std::vector<HomeCard::Content> contents_;
   std::vector<Ref<HomeCard>> cards_;
+  PictureSet pictures_;  // while the list is open
   Steps animationEnumerator;
 
   void PlaceCards();

@@ -30,13 +30,32 @@ namespace {
 
 constexpr float timeToStepInside = 0.3f;
 
+// Thanks for purchases wait until the home is there, or is given up.
+class ThanksHeldBack {
+ public:
+  ThanksHeldBack() {
+    if (screen_) screen_->SuspendShow();
+  }
+  ThanksHeldBack(const ThanksHeldBack&) = delete;
+  ~ThanksHeldBack() {
+    if (screen_) screen_->ResumeShow();
+  }
+
+ private:
+  Ref<InAppPurchaseConfirmScreen> screen_ = Registered<InAppPurchaseConfirmScreen>();
+};
+
 }  // namespace
 
 void HomeScreen::OnEnabled() {
-  animationEnumerator = updateEnumerator = nullptr;  // what was still to be said ended when this was left
   ShowStage();
   ShowScene(true);
   if (!hub().isReturning()) Enter();
+}
+
+void HomeScreen::OnDisabled() {
+  animationEnumerator = updateEnumerator = nullptr;  // what was still to be said ends when this is left
+  ShowScene(false);
 }
 
 void HomeScreen::OnFrame() {
@@ -95,8 +114,7 @@ void HomeScreen::Enter() {
 
 // Whoever drives home from the splash sees the house first, however soon the scene is there.
 Steps HomeScreen::DoLoadScene() {
-  Ref<InAppPurchaseConfirmScreen> thanks = Registered<InAppPurchaseConfirmScreen>();
-  if (thanks) thanks->SuspendShow();
+  const ThanksHeldBack thanks;
   QvUtil::Hide(widgetsToHide);
   auto loading = std::make_shared<Loading>();
   Steps scene = LoadScene(loading);
@@ -112,7 +130,6 @@ Steps HomeScreen::DoLoadScene() {
     }
     if (progressBarSlider) progressBarSlider->SetValue(loading->progress);
   }
-  if (thanks) thanks->ResumeShow();
   if (loading->isError) {
     QvUtil::Show(house.get());
     ShowWidgets();  // one can play on, whatever became of the scene

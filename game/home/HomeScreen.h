@@ -37,7 +37,7 @@ class HomeScreen : public UILayer, public Home {
 
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { ShowScene(false); }
+  void OnDisabled() override;
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // asks whether to leave the game
 
   void ButtonCallback_PlayButtonClick();

@@ -139,6 +139,7 @@ void DecorateRoomScreen::VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVi
   item.HideButton();
   item.ShowMarkers();
   scene()->LookAt(item.visualObjectBehaviour);
+  scene()->LoadLooks(*item.visualObjectBehaviour);
   scene()->ZoomIn(*item.visualObjectBehaviour);
   confirmPurchasePanel->Show(item, *this);
   QvSoundSystem::Play(SFXType::FlyIn);
@@ -179,6 +180,7 @@ void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& item, bool 
   VisualObjectBehaviour& thing = *item.visualObjectBehaviour;
   thing.SetVisualState();
   scene()->LookAt(&thing);
+  scene()->LoadLooks(thing);
   scene()->ZoomIn(thing);
   variationPanel->Show(*this, item, {isPurchased});
   if (isPurchased) starConsumeAnimation->Show({this, &item, {}});

@@ -136,6 +136,10 @@ Steps DecoratingScene::Zoom(Vector3 endOffset, Vector3 endScale, float duration,
   rootTransform->SetLocalScale(endScale);
 }
 
+void DecoratingScene::LoadLooks(const VisualObjectBehaviour& thing) {
+  for (VisualObjectVariation* look : thing.variations) pictures.Add(look->object());
+}
+
 void DecoratingScene::LookAt(VisualObjectBehaviour* thing) {
   if (lookedAt_ && lookedAt_ != thing) lookedAt_->SetInFront(0);
   lookedAt_ = thing;

@@ -64,6 +64,9 @@ class DecoratingScene : public Component {
   void ZoomIn(const VisualObjectBehaviour& towards);
   void ZoomOut();
 
+  // Somebody is about to see all looks of a thing. They are there when pictures is done.
+  void LoadLooks(const VisualObjectBehaviour& thing);
+
   // All else is dimmed; none: nothing is.
   void LookAt(VisualObjectBehaviour* thing);
 

@@ -23,10 +23,14 @@ void StarConsumeAnimation::OnFrame() {
 Steps StarConsumeAnimation::DoAnimation() {
   const auto& settings = QvMatch3::Match3Settings::instance()->starConsumeSettings;
   VisualObjectBehaviour& thing = *initParams.visualItem->visualObjectBehaviour;
-  if (auto* look = thing.activeVariation()) {
-    look->ScaleAnimation(settings.animationDelayDuration, !thing.defaultVariation,
-                         thing.visualObject.animationSettingsName());
-  }
+  const float arrival = settings.animationDelayDuration;
+  bool isOldOneThere = thing.defaultVariation;  // until the star is
+  auto arrive = [&](float delay) {
+    thing.SetVisualState();
+    if (auto* look = thing.activeVariation())
+      look->ScaleAnimation(delay, delay > 0, thing.visualObject.animationSettingsName());
+  };
+  isOldOneThere ? thing.ShowVariation(thing.defaultVariation) : arrive(arrival);
   QvUtil::SetAlpha(mainGroup, 1);
   QvUtil::Hide(whiteOutImage.get());
 
@@ -39,8 +43,10 @@ Steps StarConsumeAnimation::DoAnimation() {
     star->SetLocalScale(Vector3(LerpUnclamped(settings.moveStartScale, settings.moveEndScale, way)));
     star->SetLocalPosition(LerpUnclamped(start, end(), way));
     QvUtil::SetAlpha(mainGroup, Lerp(1.0f, settings.moveEndAlpha, way));
+    if (time >= arrival && std::exchange(isOldOneThere, false)) arrive(0);
     if (time >= settings.moveDuration) break;
   }
+  if (isOldOneThere) arrive(0);
 
   QvUtil::Show(whiteOutImage.get());
   QvSoundSystem::Play(SFXType::RecieveStar);

@@ -10,7 +10,7 @@ void VariationButton::Init(VariationPanel& panel, VisualObjectBehaviour& thing, 
   variationIndex = index;
   Sprite* picture = thing.variations[static_cast<size_t>(index)]->thumbnailSprite();
   QvUtil::SetSprite(image, picture);
-  QvUtil::SetActive(image.get(), picture != nullptr);
+  QvUtil::Hide(image.get());
   if (picture) {
     const Rect whole = background->Area();
     const Vector2 space(whole.width - leftMargin - rightMargin, whole.height - topMargin - bottomMargin);
@@ -20,6 +20,10 @@ void VariationButton::Init(VariationPanel& panel, VisualObjectBehaviour& thing, 
     place.SetLocalPosition({whole.x + leftMargin + space.x / 2, whole.y + bottomMargin + space.y / 2, 0});
   }
   ShowChosen();
+}
+
+void VariationButton::ShowPicture() {
+  QvUtil::SetActive(image.get(), image->sprite != nullptr);
 }
 
 void VariationButton::ShowChosen() {

@@ -17,6 +17,7 @@ class VariationButton : public Component {
   int variationIndex = 0;
 
   void Init(VariationPanel& panel, VisualObjectBehaviour& thing, int index);
+  void ShowPicture();  // once it is loaded
   void ShowChosen();
   void OnClick();
 

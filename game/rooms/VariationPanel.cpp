@@ -38,6 +38,9 @@ void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem
 
 void VariationPanel::OnFrame() {
   time_ += Clock::FrameTime();
+  if (screen->scene()->pictures.done()) {
+    for (VariationButton* button : buttons_) button->ShowPicture();
+  }
 }
 
 void VariationPanel::OnChosen() {

@@ -58,7 +58,10 @@ Steps VisualObjectVariation::DoScaleAnimation(float delay, bool hide, std::strin
   for (;; time += co_await NextFrame{}) {
     const float share = InverseLerp(0, settings.duration, time);
     for (VisualSprite* layer : sprites) {
-      if (layer->visualSprite.isShadow) continue;
+      if (layer->visualSprite.isShadow) {
+        if (layer->spriteRenderer) layer->spriteRenderer->color.a = share;  // nothing throws it yet
+        continue;
+      }
       const float scale = QvMatch3::Eased(settings.scaleCurve, share);
       const float way = QvMatch3::Eased(settings.localPositionCurve, share);
       layer->pivotTransform->SetLocalScale(LerpUnclamped(settings.scaleFrom, Vector3(1), scale));

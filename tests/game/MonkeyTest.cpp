@@ -180,7 +180,11 @@ class Monkey : public WholeGame, public testing::WithParamInterface<int> {
       child.Tap("Dialogs/TermsOfServiceDialog/Look/Panel/Accept");
     }
     const char* leave = "Dialogs/ExitGameConfirmDialog/Look/Panel/Leave";
-    auto isHome = [] { return TopScreen() == "DecorateRoomScreen" && !Shows("Dialogs/WinScreen"); };
+    const std::string home = "Screens/DecorateRoomScreen";
+    auto isHome = [&] {
+      return TopScreen() == "DecorateRoomScreen" && !Shows("Dialogs/WinScreen") &&
+             !Shows(home + "/Purchase") && !Shows(home + "/Looks");
+    };
     for (int tries = 0; tries < 60 && !isHome(); ++tries) {
       Shows(leave) ? child.Tap(leave) : person.Key(SDLK_ESCAPE);
       person.Wait(1);

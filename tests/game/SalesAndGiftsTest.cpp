@@ -36,6 +36,7 @@ class SalesAndGifts : public WholeGame {
   std::string heard;  // by whoever opened a dialog
 
   void SetUp() override { StartAgain(); }
+  bool isFirstEvening() const override { return true; }  // until the folder is there
   void TearDown() override {
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
     WholeGame::TearDown();
@@ -46,6 +47,7 @@ class SalesAndGifts : public WholeGame {
     Content::AddFile("scenes/Objects.json", Concat("{\"objects\": [", objects, "]}"));
     Clock::Use(&clock);
     Files::UseFolder(folder_.path);
+    SettleIn();
     publisher = TestPublisher::Join();
     Player().Model()->acceptedTermsOfService = true;
     ASSERT_TRUE(World::LoadNow(objects.empty() ? "MainUI" : "Objects"));

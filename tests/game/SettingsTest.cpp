@@ -39,7 +39,10 @@ class SettingsTest : public WholeGame {
     WholeGame::TearDown();
   }
 
+  bool isFirstEvening() const override { return true; }  // until the folder is there
+
   void Start() {
+    SettleIn();
     Clock::Use(&clock);
     Player().Model()->acceptedTermsOfService = true;
     ASSERT_TRUE(World::LoadNow("MainUI"));
@@ -300,7 +303,7 @@ TEST_F(SettingsTest, AResetBeginsAnewAndLeavesBoosters) {
   InputModule::Key(KeyCode::Back);
   Wait(0.5);
   Tap(workshop + "ResetWithStars");
-  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
+  EXPECT_EQ(TopScreen(), "TermsOfServiceDialog") << "whoever begins anew is asked anew";
   EXPECT_EQ(state(), "0 stages, 100 coins, 1003 stars, 5 lives, 2 bombs");
   const std::string another = QvUIDPrivate::InstallId();
   EXPECT_NE(another, player);

@@ -30,7 +30,7 @@ class Start : public WholeGame {
     person.Wait(0.1);  // nobody taps what is still clear
     person.Tap(*World::Find("Splash/Play"));
     EXPECT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen"); }, 0.1));
-    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 1.6)) << "when the car is home";
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 2.2)) << "when the car is home";
     person.Wait(0.3);  // it rises
   }
 };

@@ -21,6 +21,7 @@ class WholeGame : public testing::Test {
     Files::KeepInMemory();
     RegisterGame();
     if (!isFirstEvening()) SettleIn();
+    Log::Forget();
   }
 
   // Whether the player has never been here: then everything begins by itself.
