@@ -77,7 +77,8 @@ TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
       QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::diamonds) + perStage * stages;
   int64_t cost = 0;
   for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
-    for (const auto& group : RoomFile::Read(room->name)->groups) {
+    const auto file = RoomFile::Read(room->name);
+    for (const auto& group : file->groups) {
       for (const auto& item : group.items) cost += item.price;
     }
   }

@@ -1,0 +1,80 @@
+// The battery dies, at any moment from the star that is dragged onto the last thing of a room to the first
+// sight of the next one: what was paid is owned, what is owned was paid, and the room's gifts came once.
+#include <random>
+#include <set>
+
+#include "game/rooms/DecorateRoomScreen.h"
+#include "game/rooms/RoomFile.h"
+#include "tests/game/KilledGame.h"
+
+namespace {
+
+const std::string home = "Screens/DecorateRoomScreen", list = "Screens/ScrollableSelectRoomScreen";
+
+class KilledRoom : public KilledGame {
+ protected:
+  void SetUp() override {
+    UseFolder();
+    auto& wallet = QvPlayerSettings::instance()->walletManager();
+    wallet.SetCurrency(CurrencyType::diamonds, 5);
+    wallet.SetCurrency(CurrencyType::coins, 700);
+    const auto living = RoomsBackend::instance()->GetRoom("living");
+    const auto file = RoomFile::Read("living");
+    for (const auto& group : file->groups) {
+      for (const auto& item : group.items)
+        living->GetVisualObject(item.name)->visualObject->isOwned = item.name != "plant";
+    }
+    RoomsBackend::instance()->Save();
+    Open();
+    WaitUntil([] { return Shows(home + "/Play"); });
+    Wait(2);
+    KeepAsItWas();
+  }
+
+  void Play() noexcept override {  // what fails in a child ends there
+    for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
+      const Object& button = item->buyButtonContanier->object();
+      if (button.active()) Tap(button);
+    }
+    Wait(1);
+    const std::string target = home + "/Purchase/Space/Target";
+    Drag(Person::PlaceOf(*World::Find(target + "/Source/Icon")), Person::PlaceOf(*World::Find(target)));
+    Tap(home + "/Looks/Panel/Keep");
+    Tap("Dialogs/TextDialog");
+    Celebrate();
+  }
+
+  void Celebrate() {
+    WaitUntil([] { return Shows("Screens/GiftBoxScreen"); });
+    while (!Shows(list)) Tap("Screens/GiftBoxScreen/Tap");
+  }
+
+  // Whatever is still owed comes by itself.
+  void OnOpenedAnew() override {
+    WaitUntil([] { return Shows(home + "/Play") || Shows("Screens/GiftBoxScreen"); });
+    if (!Shows(home + "/Play")) Celebrate();
+  }
+
+  std::string Owned() override {
+    const WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
+    const auto living = RoomsBackend::instance()->GetRoom("living");
+    return Concat(wallet.CurrencyCount(CurrencyType::diamonds), " stars, ",
+                  wallet.CurrencyCount(CurrencyType::coins), " coins, ",
+                  living->IsOwned("plant") ? "plant" : "no plant", living->isPassed() ? ", complete" : "");
+  }
+};
+
+TEST_F(KilledRoom, WhatIsPaidIsOwnedAndItsGiftsComeOnce) {
+  const int changes = PlayAndDie(1 << 30, 0);
+  const std::set<std::string> sound{"5 stars, 700 coins, no plant", "4 stars, 1000 coins, plant, complete"};
+  EXPECT_EQ(OwnedAtNextStart(), *sound.begin());
+  std::mt19937 random(42);
+  for (int round = 0; round < rounds; ++round) {
+    Copy(asItWas.path, folder.path);
+    PlayAndDie(static_cast<int>(random() % static_cast<unsigned>(changes)), random() % 300);
+    const std::string owned = OwnedAtNextStart();
+    EXPECT_TRUE(sound.contains(owned)) << owned;
+  }
+}
+
+}  // namespace
