@@ -73,7 +73,7 @@ def surface(part, item, walls):
     line = {'floor': [(0, 0, 0), (wide, 0, 0), (wide, -wide, 0), (0, -wide, 0)],
             'walls': [(0, -wide, 0), (0, -wide, high), (0, 0, high), (wide, 0, high), (wide, 0, 0), (0, 0, 0)]}[part]
     line = on_screen(line)[:, :2].clip(0, (stage.WIDTH, stage.HEIGHT)).round().astype(int).tolist()
-    look = {'place': [0, 0, stage.WIDTH, stage.HEIGHT], 'pivot': item['handle'], 'outline': line, 'hit': line}
+    look = {'place': [0, 0, stage.WIDTH, stage.HEIGHT], 'pivot': item['handle'], 'hit': line}
     return {'depth': ('floor', 'walls').index(part), 'boxes': [], 'looks': dict.fromkeys(looks(item), look),
             'handle': item['handle']}
 

@@ -140,7 +140,9 @@ void DecoratingScene::LoadLooks(const VisualObjectBehaviour& thing) {
   for (VisualObjectVariation* look : thing.variations) pictures.Add(look->object());
 }
 
+// Walls and floor are what all else stands in: nothing steps back behind them.
 void DecoratingScene::LookAt(VisualObjectBehaviour* thing) {
+  if (thing && !thing->hasOutline()) thing = nullptr;
   if (lookedAt_ && lookedAt_ != thing) lookedAt_->SetInFront(0);
   lookedAt_ = thing;
   if (thing) thing->SetInFront(inFrontOfVeil);

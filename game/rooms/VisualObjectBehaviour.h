@@ -14,6 +14,9 @@ class VisualObjectBehaviour : public Component {
   void Init(const GraphicsSceneConfig::VisualObject& plan);
 
   bool isPlayerControlledObject() const { return !variations.empty(); }
+  bool hasOutline() const {
+    return isPlayerControlledObject() && !variations.front()->variation.outline.empty();
+  }
   VisualObjectVariation* activeVariation();  // of an owned thing; none when it no longer has that look
 
   Vector3 iconHandlePosition() const;
