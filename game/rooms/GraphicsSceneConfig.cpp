@@ -64,7 +64,9 @@ const std::string& VisualObject::animationSettingsName() const {
 int VisualObject::maxDepth() const {
   int depth = 0;
   for (const Variation& look : variations) {
-    for (const VisualSprite& layer : look.sprites) depth = std::max(depth, layer.depth);
+    for (const VisualSprite& layer : look.sprites) {
+      if (!layer.isShadow) depth = std::max(depth, layer.depth);
+    }
   }
   return depth;
 }
