@@ -13,7 +13,10 @@
 #include "engine/store/Files.h"
 #include "game/Game.h"
 #include "game/match3/screens/GameScreen.h"
+#include "game/rooms/DecorateRoomScreen.h"
+#include "game/rooms/ScrollableSelectRoomScreen.h"
 #include "game/shell/NavigationManager.h"
+#include "tests/game/SettledPlayer.h"
 #include "tests/support/Person.h"
 
 namespace QvMatch3 {
@@ -23,6 +26,11 @@ double ThreadTime() {  // ms
   timespec time;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+double WallTime() {  // ms
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch())
+      .count();
 }
 
 class Way {
@@ -69,6 +77,7 @@ void LongestFrames(benchmark::State& state) {
   Statics::Reset();
   Files::KeepInMemory();
   RegisterGame();
+  SettleIn();
   Drawing::isLeftOut = true;
   for (auto unused : state) {
     Way way(state);
@@ -87,6 +96,18 @@ void LongestFrames(benchmark::State& state) {
     way.Go("menu", 1, [] { return Shows("Screens/GameScreen/Menu/Drawer/Exit"); });
     way.Press("Screens/GameScreen/Menu/Drawer/Exit");
     way.Go("home again", 2, [] { return Shows("Screens/DecorateRoomScreen/Play"); });
+    RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+    way.Press("Screens/DecorateRoomScreen/Rooms");
+    way.Go("rooms", 1, [] { return Shows("Screens/ScrollableSelectRoomScreen"); });
+    const double chosen = WallTime();
+    FindScreen<ScrollableSelectRoomScreen>()
+        ->roomsPool.parent->object()
+        .children()[2]
+        ->Get<HomeCard>()
+        ->Callback_OnClick();
+    way.Go("next room", 0, [] { return DecorateRoomScreen::instance()->scene() != nullptr; });
+    state.counters["until the next room"] = WallTime() - chosen;
+    way.Go("in the next room", 2, [] { return Shows("Screens/DecorateRoomScreen/Play"); });
   }
   Drawing::isLeftOut = false;
 }

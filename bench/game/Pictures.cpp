@@ -11,6 +11,7 @@
 #include "game/Game.h"
 #include "game/shell/NavigationManager.h"
 #include "tests/game/LevelInWindow.h"
+#include "tests/game/SettledPlayer.h"
 
 namespace QvMatch3 {
 namespace {
@@ -57,6 +58,7 @@ void Begin() {
 
 void HomeAtRest(benchmark::State& state) {
   Begin();
+  SettleIn();
   Person person("MainUI", 1080, 1920);
   auto top = [] {
     auto* screens = NavigationManager::instance();
@@ -66,7 +68,7 @@ void HomeAtRest(benchmark::State& state) {
   person.Wait(1);
   if (top() == "TermsOfServiceDialog")
     person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
-  person.Wait(1);
+  person.Wait(3);
   if (top() != "DecorateRoomScreen") return state.SkipWithError("it is not the home that is seen");
   Watch watch(person);
   for (auto unused : state) watch.Frame();

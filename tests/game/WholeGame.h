@@ -8,10 +8,8 @@
 #include "engine/scene/World.h"
 #include "engine/store/Files.h"
 #include "game/Game.h"
-#include "game/home/progress/RoomsBackend.h"
-#include "game/match3/stages/Match3StagesDB.h"
-#include "game/persistence/SavedTogether.h"
 #include "game/shell/NavigationManager.h"
+#include "tests/game/SettledPlayer.h"
 
 class WholeGame : public testing::Test {
  protected:
@@ -32,16 +30,6 @@ class WholeGame : public testing::Test {
       for (auto& line : Log::Lines()) std::cout << line.text << "\n";
     }
     Statics::Reset();
-  }
-
-  // The first stage was spoken of, and the first things of the room stand there.
-  static void SettleIn() {
-    const SavedTogether all;
-    QvMatch3::Match3StagesDB::instance()->currentStage().SetIntroMessageShown(true);
-    const auto room = RoomsBackend::instance()->GetRoom("living");
-    for (const char* thing : {"rug", "walls", "window"})
-      room->GetVisualObject(thing)->visualObject->isOwned = true;
-    RoomsBackend::instance()->Save();
   }
 
   static bool Shows(const std::string& path) {

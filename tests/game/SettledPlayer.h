@@ -1,0 +1,16 @@
+// A player who is past his first minutes, in which everything begins by itself: the first stage was spoken
+// of, and the first things of his room stand there.
+#pragma once
+
+#include "game/home/progress/RoomsBackend.h"
+#include "game/match3/stages/Match3StagesDB.h"
+#include "game/persistence/SavedTogether.h"
+
+inline void SettleIn() {
+  const SavedTogether all;
+  QvMatch3::Match3StagesDB::instance()->currentStage().SetIntroMessageShown(true);
+  const auto room = RoomsBackend::instance()->GetRoom("living");
+  for (const char* thing : {"rug", "walls", "window"})
+    room->GetVisualObject(thing)->visualObject->isOwned = true;
+  RoomsBackend::instance()->Save();
+}
