@@ -8,6 +8,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Static.h"
+#include "engine/net/WebRequest.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/store/Files.h"
@@ -62,6 +63,7 @@ void App::Frame() {
   Clock::BeginFrame();
   if (window_) window_->ReadEvents();
   Application::RunCalls();
+  WebRequest::Receive();
   World::BeginFrame();
   World::RunFrame();
   World::FreeDestroyed();

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <map>
+#include <mutex>
 
 #include "engine/base/Static.h"
 #include "engine/base/Text.h"
@@ -27,12 +27,38 @@ fs::path FindFolder() {
 
 struct Folders {
   std::vector<fs::path> paths{FindFolder()};
-  std::map<std::string, std::string, std::less<>> inMemory;
+  Content::Pack inMemory;
 
   void NextProgram() {}
 };
 
 Static<Folders> folders;
+
+// Pictures are read in other threads, which may outlive the main one by a moment.
+class Packs {
+ public:
+  void Add(const std::shared_ptr<const Content::Pack>& pack) {
+    std::lock_guard lock(door_);
+    std::erase_if(all_, [](auto& known) { return known.expired(); });
+    all_.push_back(pack);
+  }
+
+  std::vector<std::shared_ptr<const Content::Pack>> All() {
+    std::lock_guard lock(door_);
+    std::vector<std::shared_ptr<const Content::Pack>> living;
+    for (auto& known : all_) {
+      if (auto pack = known.lock()) living.push_back(std::move(pack));
+    }
+    return living;
+  }
+
+ private:
+  std::mutex door_;
+  std::vector<std::weak_ptr<const Content::Pack>> all_;
+};
+
+Packs& packs = *new Packs;
+constexpr std::string_view inPack = "pack:";  // how the path of a packed file begins
 
 }  // namespace
 
@@ -43,6 +69,9 @@ std::string Content::PathOf(std::string_view name) {
     std::error_code none;
     if (fs::is_regular_file(path, none)) return path.string();
   }
+  for (auto& pack : packs.All()) {
+    if (pack->contains(name)) return Concat(inPack, name);
+  }
   return {};
 }
 
@@ -52,10 +81,18 @@ std::optional<std::string> Content::Read(std::string_view name) {
   return ReadPath(PathOf(name));
 }
 
-std::optional<std::string> Content::ReadPath(const std::string& path) {
+std::optional<std::string> Content::ReadPath(const std::string& path, size_t mostBytes) {
   if (path.empty()) return {};
+  if (path.starts_with(inPack)) {
+    for (auto& pack : packs.All()) {
+      auto file = pack->find(std::string_view(path).substr(inPack.size()));
+      if (file != pack->end()) return file->second.substr(0, mostBytes);
+    }
+    return {};
+  }
   std::ifstream file(path, std::ios::binary | std::ios::ate);
-  std::string bytes(static_cast<size_t>(std::max<std::streamoff>(file.tellg(), 0)), '\0');
+  const auto size = static_cast<size_t>(std::max<std::streamoff>(file.tellg(), 0));
+  std::string bytes(std::min(size, mostBytes), '\0');
   file.seekg(0);
   if (!file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) return {};
   return bytes;
@@ -63,9 +100,13 @@ std::optional<std::string> Content::ReadPath(const std::string& path) {
 
 std::vector<std::string> Content::List(std::string_view folder, std::string_view ending) {
   std::vector<std::string> names;
-  for (auto& [name, text] : folders->inMemory) {
-    if (name.starts_with(Concat(folder, "/")) && name.ends_with(ending)) names.push_back(name);
-  }
+  auto add = [&](const Pack& files) {
+    for (auto& [name, text] : files) {
+      if (name.starts_with(Concat(folder, "/")) && name.ends_with(ending)) names.push_back(name);
+    }
+  };
+  add(folders->inMemory);
+  for (auto& pack : packs.All()) add(*pack);
   for (auto& path : folders->paths) {
     std::error_code none;
     for (auto& entry : fs::recursive_directory_iterator(path / folder, none)) {
@@ -76,6 +117,12 @@ std::vector<std::string> Content::List(std::string_view folder, std::string_view
   std::ranges::sort(names);
   names.erase(std::unique(names.begin(), names.end()), names.end());
   return names;
+}
+
+std::shared_ptr<const Content::Pack> Content::Add(Pack files) {
+  auto pack = std::make_shared<const Pack>(std::move(files));
+  packs.Add(pack);
+  return pack;
 }
 
 void Content::AddFolder(std::string path) {

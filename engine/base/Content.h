@@ -1,6 +1,8 @@
 // The files that come with the game: everything in content/. They are only read.
 #pragma once
 
+#include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,14 +15,20 @@ class Content {
   // Names are relative: "scenes/MainUI.json". A file that is missing gives none.
   static std::optional<std::string> Read(std::string_view name);
 
-  // For libraries that open files themselves; "" for a missing one.
+  // For libraries that open files themselves; "" for a missing one. What was added is no file: only ReadPath
+  // finds it there.
   static std::string PathOf(std::string_view name);
 
-  // What a file holds, by the path that PathOf told. Any thread may ask.
-  static std::optional<std::string> ReadPath(const std::string& path);
+  // What a file holds, or how it begins, by the path that PathOf told. Any thread may ask.
+  static std::optional<std::string> ReadPath(const std::string& path, size_t mostBytes = std::string::npos);
 
   // The names of a folder's files with that ending, sorted; those in its subfolders too.
   static std::vector<std::string> List(std::string_view folder, std::string_view ending);
+
+  // Files that came later, by name. They are there as long as somebody holds them, and hide none of the
+  // game's own.
+  using Pack = std::map<std::string, std::string, std::less<>>;
+  static std::shared_ptr<const Pack> Add(Pack files);
 
   // For tests, until the statics are reset: a folder whose files are found first, and a file in memory.
   static void AddFolder(std::string path);

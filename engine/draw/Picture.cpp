@@ -4,8 +4,7 @@
 #include <stb/stb_image_write.h>
 #include <webp/decode.h>
 
-#include <array>
-#include <fstream>
+#include "engine/base/Content.h"
 
 namespace engine {
 namespace {
@@ -61,12 +60,15 @@ std::string Picture::ToPng() const {
 }
 
 std::optional<PictureSize> PictureSize::OfFile(const std::string& path) {
-  std::array<char, 64> start{};
-  std::ifstream(path, std::ios::binary).read(start.data(), start.size());
-  if (IsWebp({start.data(), start.size()})) return WebpSize({start.data(), start.size()});
-  PictureSize size;
-  int channels;
-  return stbi_info(path.c_str(), &size.width, &size.height, &channels) ? std::optional(size) : std::nullopt;
+  // A JPEG may tell a long story before its size.
+  for (size_t mostBytes : {size_t{4} << 10, std::string::npos}) {
+    const std::string file = Content::ReadPath(path, mostBytes).value_or("");
+    if (IsWebp(file)) return WebpSize(file);
+    PictureSize size;
+    int length = static_cast<int>(file.size()), channels;
+    if (stbi_info_from_memory(Bytes(file), length, &size.width, &size.height, &channels)) return size;
+  }
+  return {};
 }
 
 }  // namespace engine

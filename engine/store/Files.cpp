@@ -172,6 +172,21 @@ bool Files::Delete(const std::string& name) {
   return fs::remove(PathOf(name), failed);
 }
 
+std::vector<std::string> Files::List(std::string_view start) {
+  std::lock_guard lock(door);
+  std::vector<std::string> names;
+  auto add = [&](std::string name) {
+    if (name.starts_with(start)) names.push_back(std::move(name));
+  };
+  if (state->inMemory) {
+    for (auto& [name, bytes] : state->files) add(name);
+    return names;
+  }
+  std::error_code none;
+  for (auto& entry : fs::directory_iterator(state->folder, none)) add(entry.path().filename().string());
+  return names;
+}
+
 std::string Files::MoveAside(const std::string& name) {
   std::string aside = NameAside(name, Exists);
   std::lock_guard lock(door);

@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -31,6 +32,7 @@ class Files {
   static std::optional<std::string> Read(const std::string& name);
   static bool Exists(const std::string& name);
   static bool Delete(const std::string& name);
+  static std::vector<std::string> List(std::string_view start);  // the names that begin like this
 
   // Keeps what can't be read under another name, and answers with that; empty when it could not.
   static std::string MoveAside(const std::string& name);

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr const char* scene = "Room";
+constexpr float fetching = 0.8f;  // of the way to a room that is not there yet
 
 // Of all looks only those that the player has chosen; what he tries later is decoded then.
 std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan,
@@ -81,7 +82,10 @@ RoomsDB::Room* RoomsDB::NextRoom(const Room* room) {
 
 void RoomsDB::LoadAhead() {
   Room* room = ActiveRoom();
-  const auto file = room ? RoomFile::Read(room->name) : std::nullopt;
+  if (!room) return;
+  room->loadedAssetBundle = room->Fetch();
+  if (!room->loadedAssetBundle.done()) return;
+  const auto file = RoomFile::Read(room->name);
   if (const auto plan = file ? file->Plan(room->name) : std::nullopt)
     ahead_ = PictureSet(PicturesSeen(*plan, *room->roomAccessor()));
 }
@@ -89,17 +93,23 @@ void RoomsDB::LoadAhead() {
 // The room that was there stays until the new one can take its place.
 Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
   Room& room = *request->room;
+  ContentPack bundle = room.Fetch();
   const auto fail = [&] {
+    bundle.Forget();
     Unload();
     request->isDone = request->isError = true;
   };
+  for (; !bundle.done(); co_await NextFrame{}) request->progress = fetching * bundle.progress();
+  if (bundle.failed()) co_return fail();
+  const float fetched = request->progress;
+
   const auto file = RoomFile::Read(room.name);
   auto plan = file ? file->Plan(room.name) : std::nullopt;
   if (!plan) co_return fail();
 
   PictureSet pictures(PicturesSeen(*plan, *room.roomAccessor()));
   while (!pictures.done()) {
-    request->progress = pictures.progress();
+    request->progress = Lerp(fetched, 1.0f, pictures.progress());
     co_await NextFrame{};
   }
   if (!pictures.failed().empty()) co_return fail();
@@ -111,6 +121,7 @@ Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
     }
   }
   if (!room.sceneBehaviour) co_return fail();
+  room.loadedAssetBundle = bundle;
   room.sceneBehaviour->pictures = std::move(pictures);
   room.sceneBehaviour->Build(room.name, *file, std::move(*plan));
   ahead_ = {};
@@ -119,6 +130,9 @@ Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
 }
 
 void RoomsDB::Unload() {
-  for (Room& room : roomsList) room.sceneBehaviour = nullptr;
+  for (Room& room : roomsList) {
+    room.sceneBehaviour = nullptr;
+    room.loadedAssetBundle = {};
+  }
   World::Unload(scene);
 }

@@ -7,6 +7,7 @@
 
 #include <memory>
 
+#include "engine/net/ContentPack.h"
 #include "engine/steps/Steps.h"
 #include "game/economy/Gift.h"
 #include "game/rooms/DecoratingScene.h"
@@ -16,12 +17,14 @@ class RoomsDB : public AssetSingleton<RoomsDB> {
   struct Room {
     std::string name;                              // of its files, and of its record in the progress
     bool isOnlyForEditor = false, remove = false;  // not to be played
+    std::string assetBundleURLAndroid;  // where its pictures are fetched; none: they came with the game
 
     std::string displayName;  // the texts "RoomName/..." and "RoomDesc/..." tell the rest
     GiftsDefinition giftDefinition;
     Ref<DecoratingScene> sceneBehaviour;  // while it is loaded
+    ContentPack loadedAssetBundle;        // the same, for one from an address
 
-    FIELDS(name, isOnlyForEditor, remove)
+    FIELDS(name, isOnlyForEditor, remove, assetBundleURLAndroid)
 
     std::shared_ptr<RoomsBackend::RoomAccessor> roomAccessor() const {
       return RoomsBackend::instance()->GetRoom(name);
@@ -30,6 +33,7 @@ class RoomsDB : public AssetSingleton<RoomsDB> {
     bool isOpen() const;
     bool isLocked() const { return !isOpen(); }
     Sprite* cardSprite() const;
+    ContentPack Fetch() const { return {assetBundleURLAndroid, Concat("pictures/rooms/", name, "/")}; }
   };
 
   // Shared by the loading and whoever waits for it.

@@ -1,5 +1,6 @@
 #include "game/settings/SettingsScreen.h"
 
+#include "engine/net/ContentPack.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/EnergyManager.h"
@@ -42,6 +43,10 @@ void SettingsScreen::ButtonCallback_ResetAndGiveStars() {
 
 void SettingsScreen::ButtonCallback_GiveStars() {
   QvPlayerSettings::instance()->walletManager().AddCurrency(CurrencyType::diamonds, 1000);
+}
+
+void SettingsScreen::ButtonCallback_ClearCache() {
+  ContentPack::ForgetAll();
 }
 
 void SettingsScreen::ButtonCallback_ShowStageSelectionScreen() {

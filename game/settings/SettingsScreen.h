@@ -1,4 +1,5 @@
-// For whoever develops the game: starts all progress anew, gives stars, and leads to the choice of a stage.
+// For whoever develops the game: starts all progress anew, gives stars, forgets what was fetched, and leads
+// to the choice of a stage.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -15,10 +16,11 @@ class SettingsScreen : public Component {
   void ButtonCallback_ResetGameProgress();
   void ButtonCallback_ResetAndGiveStars();
   void ButtonCallback_GiveStars();
+  void ButtonCallback_ClearCache();
   void ButtonCallback_ShowStageSelectionScreen();
 
   HANDLERS(ButtonCallback_ResetGameProgress, ButtonCallback_ResetAndGiveStars, ButtonCallback_GiveStars,
-           ButtonCallback_ShowStageSelectionScreen)
+           ButtonCallback_ClearCache, ButtonCallback_ShowStageSelectionScreen)
   FIELDS(stagesSelectionButton)
 
  private:

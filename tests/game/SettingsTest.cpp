@@ -298,6 +298,9 @@ TEST_F(SettingsTest, AResetBeginsAnewAndLeavesBoosters) {
   ConfigBase::instance()->isDebug = ConfigBase::instance()->isDebugOnDevice = true;
   Tap("Screens/DecorateRoomScreen/Settings");
   ASSERT_EQ(TopScreen(), "SettingsScreen");
+  Files::Write("content-old.pack", "");
+  Tap(workshop + "Downloads");
+  EXPECT_FALSE(Files::Exists("content-old.pack"));
   Tap(workshop + "Stages");
   EXPECT_EQ(TopScreen(), "StageSelectionScreen");
   InputModule::Key(KeyCode::Back);

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/draw/Draw.h"
+#include "engine/net/WebRequest.h"
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/BackKey.h"
@@ -154,6 +155,14 @@ TEST_F(AppInUse, PlacesAreThoseOfTheUprightScreenWithinTheWindow) {
   Told();
   press(439, 480);
   EXPECT_EQ(Told(), "up0 ") << "the last press ends, and beside the screen there is nothing";
+}
+
+TEST_F(AppInUse, FramesBringWhatTheWebReplies) {
+  std::optional<WebReply> reply;
+  const WebRequest request({.address = Concat("file://", std::filesystem::absolute("README.md").string())},
+                           Callback<WebReply>([&](WebReply said) { reply = std::move(said); }));
+  for (int i = 0; i < 10 && !reply; ++i) person->Frame();
+  EXPECT_TRUE(reply && reply->worked());
 }
 
 TEST_F(AppInUse, WhatHangsOnAnEdgeFollowsTheWindow) {

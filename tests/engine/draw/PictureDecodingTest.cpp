@@ -23,5 +23,16 @@ TEST(Threads, DecodePicturesWhileOthersAreGivenUp) {
   }
 }
 
+TEST(Threads, DecodePicturesOfAPackThatMayLeave) {
+  const std::string name = "pictures/packed.png", gear = *Content::Read("pictures/icons/gear.png");
+  for (int i = 0; i < 20; ++i) {
+    auto pack = Content::Add({{name, gear}});
+    auto decoding = PictureDecoding::Start(Content::PathOf(name), false);
+    if (i % 2) pack.reset();
+    while (!decoding->done()) std::this_thread::yield();
+    EXPECT_TRUE(decoding->pixels || !pack);
+  }
+}
+
 }  // namespace
 }  // namespace engine
