@@ -43,6 +43,13 @@ def shine(where, colour, strength, room):
     return picture.resize([size // COARSE for size in picture.size], Image.BOX)
 
 
+def trimmed(picture):
+    """Without the clear parts around it, and where it lies in the room's picture: what is drawn costs."""
+    left, top, right, bottom = picture.getchannel('A').point(lambda a: 255 * (a > 2)).getbbox()
+    place = [COARSE * x for x in (left, top, right - left, bottom - top)]
+    return picture.crop((left, top, right, bottom)), place
+
+
 def rays(album):
     camera, sum_ = album.note()['camera'], np.zeros(ROOM[::-1], 'f4')
     for share in np.linspace(0, 1, 24):
@@ -78,10 +85,12 @@ for name in sys.argv[1:]:
     for look, measures in lamp['looks'].items() if lamp else ():
         if look == 'old':
             continue
-        album.save(f'lamp_{look}_light', glow(album, measures['place']))
-        measures['light'] = [0, 0, *ROOM]
+        light, measures['light'] = trimmed(glow(album, measures['place']))
+        album.save(f'lamp_{look}_light', light)
     if lamp:
         album.write_down(facts, 'lamp', lamp)
     if name == 'living':  # all rooms have the same walls, and the same window in them
-        rays(album).save(ROOMS / 'rays.webp', quality=90)
+        light, place = trimmed(rays(album))
+        light.save(ROOMS / 'rays.webp', quality=90)
+        print('content/scenes/Room.json places the rays by their middle:', place)
         shadow(album).save(ROOMS / 'shadow.webp', quality=90)

@@ -13,6 +13,7 @@ from palette import WHITE
 
 ROOM, SIZE = (1440, 1920), (1440, 3200)
 LIFT = (SIZE[1] - ROOM[1]) // 2
+RAYS = 308, 308, 416, 992  # where content/scenes/Room.json has them
 CARD = 0, LIFT + 300, 1440, LIFT + 1260  # what a card shows: the furniture, from wall to wall
 
 
@@ -49,14 +50,18 @@ class Scene:
 
     def shine(self):
         """The game adds what light.py wrote; here it never gets brighter than white."""
-        lamp = self.album.folder / f"lamp_{self.looks.get('lamp')}_light.webp"
-        for file in (ROOMS / 'rays.webp', lamp):
-            if file.exists():
-                light = np.asarray(Image.open(file).convert('RGBA').resize(ROOM, Image.BICUBIC)).astype('f4') / 255
-                ground = np.asarray(self.ground).astype('f4')
-                room = ground[LIFT:LIFT + ROOM[1], :, :3]
-                room += (255 - room) * light[..., :3] * light[..., 3:]
-                self.ground = Image.fromarray(ground.clip(0, 255).astype('u1'), 'RGBA')
+        self.lighten(Image.open(ROOMS / 'rays.webp').convert('RGBA'), RAYS)
+        lamp = self.note['items'].get('lamp', {'looks': {}})['looks'].get(self.looks.get('lamp'), {})
+        if 'light' in lamp:
+            self.lighten(self.album.load(f"lamp_{self.looks['lamp']}_light"), lamp['light'])
+
+    def lighten(self, light, place):
+        left, top, width, height = place
+        light = np.asarray(light.resize((width, height), Image.BICUBIC)).astype('f4') / 255
+        ground = np.asarray(self.ground).astype('f4')
+        part = ground[LIFT + top:LIFT + top + height, left:left + width, :3]
+        part += (255 - part) * light[..., :3] * light[..., 3:]
+        self.ground = Image.fromarray(ground.clip(0, 255).astype('u1'), 'RGBA')
 
 
 def dressed(name, look):

@@ -118,7 +118,7 @@ std::vector<std::string> PictureSet::failed() const {
 }
 
 void PictureSet::Receive(Device& device, PicturePages& pages) {
-  int pixels = 1 << 20;  // 4 MB: more would make the frame long
+  int pixels = 1 << 19;  // 2 MB: more would make the frame long
   for (auto& entry : Guests::Get().all) {
     if (pixels <= 0) return;
     auto guest = entry.isThere ? nullptr : entry.guest.lock();

@@ -6,6 +6,12 @@
 #include "game/match3/tuning/Match3Settings.h"
 #include "game/rooms/DecorateRoomScreen.h"
 
+namespace {
+
+constexpr float step = 0.08f;  // of what never ends: each new picture of a home at rest costs
+
+}  // namespace
+
 void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoomScreen& owner, int place,
                                        float delay) {
   visualObjectBehaviour = &thing;
@@ -71,9 +77,10 @@ Steps DecorateRoomSceneVisualItem::DoAnimation(float delay) {
     const float share = QvMatch3::Eased(settings.popCurve, InverseLerp(0, settings.durationOfPop, time));
     animationTransform->SetLocalScale(LerpUnclamped(settings.startScale, Vector3(1), share));
   }
-  for (time = 0;; time += co_await NextFrame{}) {
+  for (time = 0;; time += step) {
     const float share = QvMatch3::Eased(settings.loopCurve, PingPong(time, settings.loopDuration));
     animationOffsetTransform->SetLocalPosition(settings.loopOffset * share);
     animationTransform->SetLocalScale(LerpUnclamped(Vector3(1), settings.loopScaleOffset, share));
+    co_await Seconds{step};
   }
 }

@@ -41,7 +41,11 @@ class Furnishing : public WholeGame {
 
   static WalletManager& Wallet() { return QvPlayerSettings::instance()->walletManager(); }
   static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
-  static DecoratingScene& Room() { return *DecorateRoomScreen::instance()->scene(); }
+  static DecoratingScene* Scene() {
+    auto* home = DecorateRoomScreen::instance();
+    return home ? home->scene() : nullptr;
+  }
+  static DecoratingScene& Room() { return *Scene(); }
   static bool Owns(const std::string& thing) { return Room().GetBehaviour(thing)->visualObject.isOwned(); }
 
   void See(const std::string& path) {
@@ -166,12 +170,12 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   auto* cards = World::Find(list + "/Look/Cards/List");
   person->Tap(*cards->children()[2]);
   ASSERT_TRUE(person->WaitUntil(
-      [] { return DecorateRoomScreen::instance()->scene() && Room().roomName() == "bedroom"; }));
+      [] { return Scene() && Room().roomName() == "bedroom"; }));
   ASSERT_TRUE(person->WaitUntil([] { return ButtonOf("walls") && ButtonOf("rug") && ButtonOf("window"); }));
   Buy("walls");
 
   KillAndOpen();
-  ASSERT_TRUE(person->WaitUntil([] { return DecorateRoomScreen::instance()->scene() && ButtonOf("rug"); }));
+  ASSERT_TRUE(person->WaitUntil([] { return Scene() && ButtonOf("rug"); }));
   EXPECT_EQ(Room().roomName(), "bedroom");
   EXPECT_TRUE(Owns("walls"));
   EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);
