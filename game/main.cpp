@@ -12,6 +12,7 @@
 #include "engine/store/Files.h"
 #include "game/AnyScreen.h"
 #include "game/Game.h"
+#include "game/match3/editor/LevelEditor.h"
 #include "game/match3/screens/LevelScene.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/FolderNotice.h"
@@ -39,12 +40,13 @@ struct Wishes {
   int every = 3;
 
   // A part of the game to be opened alone: one of these, or none.
-  std::string screen;
+  std::string screen, editedLevel;
   QvMatch3::LevelScene::Choice level;
 
   bool isScreen() const { return !screen.empty(); }
+  bool isEdited() const { return !editedLevel.empty(); }
   bool isLevel() const { return !level.level.empty() || !level.replay.empty(); }
-  int countParts() const { return isScreen() + isLevel(); }
+  int countParts() const { return isScreen() + isEdited() + isLevel(); }
 };
 
 std::optional<int> Read(int count, char** words, Wishes& wishes) {
@@ -62,6 +64,7 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   options.Add("--player ai", readPlayer, "  and plays itself");
   options.Add("--record FILE", wishes.level.record, "  keeps the game that a person plays there");
   options.Add("--replay FILE", wishes.level.replay, "  plays it again");
+  options.Add("--edit NAME", wishes.editedLevel, "opens a level in the level editor, or begins a new one");
   options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
   options.Add("--picture FILE", wishes.picture, "saves what is to be seen after some seconds, and ends");
   options.Add("--film FOLDER", wishes.film, "saves a picture of every third frame until then");
@@ -80,6 +83,10 @@ const char* Prepare(const Wishes& wishes) {
     AnyScreen::MakeUpPlayer();
     return AnyScreen::scene;
   }
+  if (wishes.isEdited()) {
+    QvMatch3::LevelEditor::Choose(wishes.editedLevel);
+    return QvMatch3::LevelEditor::scene;
+  }
   if (!QvMatch3::LevelScene::Choose(wishes.level)) throw std::runtime_error("this level can't be played");
   return "Level";
 }
@@ -97,7 +104,8 @@ int Play(const Wishes& wishes) {
                    .icon = "pictures/title/icon_128.png",
                    .scene = scene,
                    .width = wishes.width,
-                   .height = wishes.height});
+                   .height = wishes.height,
+                   .isWide = wishes.isEdited()});
   if (wishes.isScreen()) AnyScreen::Open(app, wishes.screen);
   if (!wishes.film.empty()) {
     Film(app, filmClock, wishes.film, wishes.after, std::max(wishes.every, 1));

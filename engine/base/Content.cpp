@@ -6,6 +6,7 @@
 #include <fstream>
 #include <map>
 
+#include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/base/Text.h"
 
@@ -76,6 +77,25 @@ std::vector<std::string> Content::List(std::string_view folder, std::string_view
   std::ranges::sort(names);
   names.erase(std::unique(names.begin(), names.end()), names.end());
   return names;
+}
+
+bool Content::Write(const std::string& name, std::string_view text) {
+  if (auto kept = folders->inMemory.find(name); kept != folders->inMemory.end()) {
+    kept->second = text;
+    return true;
+  }
+  std::error_code failed;
+  const fs::path there = folders->paths.back() / name;
+  const fs::path place = fs::is_symlink(there, failed) ? fs::canonical(there, failed) : there;
+  const fs::path beside = place.string() + ".new";
+  std::ofstream file(beside, std::ios::binary);
+  file << text;
+  file.close();
+  if (file) fs::rename(beside, place, failed);
+  if (file && !failed) return true;
+  Log::Error("could not write ", place.string(), failed ? ": " + failed.message() : "");
+  fs::remove(beside, failed);
+  return false;
 }
 
 void Content::AddFolder(std::string path) {

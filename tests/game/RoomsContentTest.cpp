@@ -1,6 +1,7 @@
 // What people write about rooms: it can be bought, paid, read and reached.
 #include <set>
 
+#include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
