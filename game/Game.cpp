@@ -12,6 +12,7 @@
 #include "game/home/Homes.h"
 #include "game/rooms/Rooms.h"
 #include "game/match3/board/BoardAssets.h"
+#include "game/match3/editor/Editor.h"
 #include "game/match3/rendering/Match3Particles.h"
 #include "game/match3/rendering/Rendering.h"
 #include "game/match3/screens/AdaptiveHints.h"
@@ -36,6 +37,7 @@ void RegisterGame() {
   QvMatch3::RegisterStages();
   QvMatch3::RegisterRendering();
   QvMatch3::RegisterScreens();
+  QvMatch3::RegisterEditor();
   RegisterHomes();
   RegisterRooms();
   RegisterSettings();

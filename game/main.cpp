@@ -13,6 +13,7 @@
 #include "engine/store/Files.h"
 #include "game/AnyScreen.h"
 #include "game/Game.h"
+#include "game/match3/editor/LevelEditor.h"
 #include "game/match3/screens/LevelScene.h"
 #include "game/rooms/RoomPreview.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
@@ -42,14 +43,15 @@ struct Wishes {
   int every = 3;
 
   // A part of the game to be opened alone: one of these, or none.
-  std::string screen;
+  std::string screen, editedLevel;
   QvMatch3::LevelScene::Choice level;
   std::string room, furnished;
 
   bool isScreen() const { return !screen.empty(); }
+  bool isEdited() const { return !editedLevel.empty(); }
   bool isLevel() const { return !level.level.empty() || !level.replay.empty(); }
   bool isRoom() const { return !room.empty(); }
-  int countParts() const { return isScreen() + isLevel() + isRoom(); }
+  int countParts() const { return isScreen() + isEdited() + isLevel() + isRoom(); }
 };
 
 std::optional<int> Read(int count, char** words, Wishes& wishes) {
@@ -71,6 +73,7 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   options.Add("--player ai", readPlayer, "  and plays itself");
   options.Add("--record FILE", wishes.level.record, "  keeps the game that a person plays there");
   options.Add("--replay FILE", wishes.level.replay, "  plays it again");
+  options.Add("--edit NAME", wishes.editedLevel, "opens a level in the level editor, or begins a new one");
   options.Add("--room NAME", wishes.room, "opens a room, where everything costs nothing");
   options.Add("--furnished empty|half|all", readFurnished, "  with so much in it; else as it was left");
   options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
@@ -95,6 +98,10 @@ const char* Prepare(const Wishes& wishes) {
     AnyScreen::MakeUpPlayer();
     return AnyScreen::scene;
   }
+  if (wishes.isEdited()) {
+    QvMatch3::LevelEditor::Choose(wishes.editedLevel);
+    return QvMatch3::LevelEditor::scene;
+  }
   if (!QvMatch3::LevelScene::Choose(wishes.level)) throw std::runtime_error("this level can't be played");
   return "Level";
 }
@@ -112,7 +119,8 @@ int Play(const Wishes& wishes) {
                    .icon = "pictures/title/icon_128.png",
                    .scene = scene,
                    .width = wishes.width,
-                   .height = wishes.height});
+                   .height = wishes.height,
+                   .isWide = wishes.isEdited()});
   if (wishes.isScreen()) AnyScreen::Open(app, wishes.screen);
   if (!wishes.film.empty()) {
     Film(app, filmClock, wishes.film, wishes.after, std::max(wishes.every, 1));

@@ -23,8 +23,8 @@ std::unique_ptr<Window> MakeWindow(const App::Settings& settings) {
     return nullptr;
   }
   bool offscreen = settings.screen == App::Screen::Offscreen;
-  return std::make_unique<Window>(
-      Window::Settings{settings.title, settings.icon, settings.width, settings.height, offscreen});
+  return std::make_unique<Window>(Window::Settings{settings.title, settings.icon, settings.width,
+                                                   settings.height, settings.isWide, offscreen});
 }
 
 }  // namespace

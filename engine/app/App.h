@@ -32,6 +32,7 @@ class App {
     std::string scene;  // the first one
     Screen screen = Screen::Window;
     int width = 0, height = 0;  // of the window, or as if there were one; 0: upright like a phone
+    bool isWide = false;        // or then as wide as a desk's screen
   };
 
   explicit App(const Settings& settings);

@@ -22,6 +22,7 @@ struct State {
   bool quitting = false;
   std::string failure;
   int frameRate = 60;
+  Callback<> ask;  // before the window closes
 };
 
 Static<State> state;
@@ -68,6 +69,13 @@ void Application::Quit() {
 }
 bool Application::quitting() {
   return state->quitting;
+}
+
+void Application::Close() {
+  state->ask ? state->ask() : Quit();
+}
+void Application::AskBeforeClosing(Callback<> ask) {
+  state->ask = std::move(ask);
 }
 
 void Application::Fail(std::string why) {

@@ -4,12 +4,19 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Callback.h"
+
 namespace engine {
 
 class Application {
  public:
   static void Quit();  // after the frame in progress
   static bool quitting();
+
+  // Somebody wants to close the window. That quits, unless whoever is named here lives: then it is asked in
+  // place of that, and quits when it likes.
+  static void Close();
+  static void AskBeforeClosing(Callback<> ask);
 
   // Quits because the program can't go on: it ends with this message.
   static void Fail(std::string why);

@@ -82,6 +82,10 @@ std::optional<KeyCode> KeyFor(SDL_Keycode key) {
   }
 }
 
+bool IsLetter(SDL_Keycode key) {
+  return (key >= SDLK_a && key <= SDLK_z) || (key >= SDLK_0 && key <= SDLK_9);
+}
+
 }  // namespace
 
 Window::Window(const Settings& settings) {
@@ -99,8 +103,8 @@ Window::Window(const Settings& settings) {
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   int width = settings.width, height = settings.height;
   if (width <= 0 || height <= 0) {
-    width = static_cast<int>(Screen::least.x);
-    height = static_cast<int>(Screen::least.y);
+    width = static_cast<int>(settings.isWide ? Screen::least.y : Screen::least.x);
+    height = static_cast<int>(settings.isWide ? Screen::least.x : Screen::least.y);
     if (!settings.offscreen) FitOnDesktop(width, height);
   }
   window_ = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
@@ -151,17 +155,24 @@ void Window::ReadEvents() {
 }
 
 void Window::Handle(const SDL_Event& event) {
+  InputModule::SetShift(SDL_GetModState() & KMOD_SHIFT);
   switch (event.type) {
     case SDL_QUIT:
+      return Application::Close();
     case SDL_APP_TERMINATING:
       return Application::Quit();
     case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_RIGHT)
+        return InputModule::PressRight(MousePlace(event.button.x, event.button.y));
       if (event.button.button != SDL_BUTTON_LEFT) return;
       SDL_CaptureMouse(SDL_TRUE);  // the release counts outside the window too
       return InputModule::Press(mouse, MousePlace(event.button.x, event.button.y));
     case SDL_MOUSEMOTION:
-      if (!(event.motion.state & SDL_BUTTON_LMASK)) return;
-      return InputModule::Move(mouse, MousePlace(event.motion.x, event.motion.y));
+      mouse_ = MousePlace(event.motion.x, event.motion.y);
+      if (!(event.motion.state & SDL_BUTTON_LMASK)) return InputModule::Hover(mouse_);
+      return InputModule::Move(mouse, mouse_);
+    case SDL_MOUSEWHEEL:
+      return InputModule::Wheel(mouse_, event.wheel.y);
     case SDL_MOUSEBUTTONUP:
       if (event.button.button != SDL_BUTTON_LEFT) return;
       SDL_CaptureMouse(SDL_FALSE);
@@ -171,7 +182,9 @@ void Window::Handle(const SDL_Event& event) {
     case SDL_FINGERUP:
       return Touch(event);
     case SDL_KEYDOWN:
-      if (auto key = KeyFor(event.key.keysym.sym)) InputModule::Key(*key, event.key.repeat != 0);
+      if (auto key = KeyFor(event.key.keysym.sym)) return InputModule::Key(*key, event.key.repeat != 0);
+      if (IsLetter(event.key.keysym.sym) && !event.key.repeat)
+        InputModule::Letter(static_cast<char>(event.key.keysym.sym), event.key.keysym.mod & KMOD_CTRL);
       return;
     case SDL_KEYUP:
       if (auto key = KeyFor(event.key.keysym.sym)) InputModule::KeyUp(*key);

@@ -17,6 +17,7 @@ class Window {
     std::string title;
     std::string icon;           // a picture of content/
     int width = 0, height = 0;  // 0: upright like a phone, as large as the desktop allows
+    bool isWide = false;        // or then as wide as a desk's screen
     bool offscreen = false;     // drawn as ever, but nowhere to be seen: for tests
   };
 
@@ -41,6 +42,7 @@ class Window {
   void* window_ = nullptr;  // SDL's
   void* context_ = nullptr;
   std::map<int64_t, int> fingers_;  // that touch it, and the pointers that they are
+  Vector2 mouse_{0};                // where it was seen last
   bool inBackground_ = false, typing_ = false, isLost_ = false;
 
   void Handle(const SDL_Event& event);

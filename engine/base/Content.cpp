@@ -6,6 +6,7 @@
 #include <fstream>
 #include <mutex>
 
+#include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/base/Text.h"
 
@@ -123,6 +124,25 @@ std::shared_ptr<const Content::Pack> Content::Add(Pack files) {
   auto pack = std::make_shared<const Pack>(std::move(files));
   packs.Add(pack);
   return pack;
+}
+
+bool Content::Write(const std::string& name, std::string_view text) {
+  if (auto kept = folders->inMemory.find(name); kept != folders->inMemory.end()) {
+    kept->second = text;
+    return true;
+  }
+  std::error_code failed;
+  const fs::path there = folders->paths.back() / name;
+  const fs::path place = fs::is_symlink(there, failed) ? fs::canonical(there, failed) : there;
+  const fs::path beside = place.string() + ".new";
+  std::ofstream file(beside, std::ios::binary);
+  file << text;
+  file.close();
+  if (file) fs::rename(beside, place, failed);
+  if (file && !failed) return true;
+  Log::Error("could not write ", place.string(), failed ? ": " + failed.message() : "");
+  fs::remove(beside, failed);
+  return false;
 }
 
 void Content::AddFolder(std::string path) {

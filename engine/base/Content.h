@@ -1,4 +1,4 @@
-// The files that come with the game: everything in content/. They are only read.
+// The files that come with the game: everything in content/. The game only reads them; tools write them, too.
 #pragma once
 
 #include <map>
@@ -29,6 +29,11 @@ class Content {
   // game's own.
   using Pack = std::map<std::string, std::string, std::less<>>;
   static std::shared_ptr<const Pack> Add(Pack files);
+
+  // For tools: a file that is there, or a new one. It is written beside its place and then renamed, so that
+  // whoever reads it meanwhile finds the old one or the new one. False, with a line in the log, when it can't
+  // be.
+  static bool Write(const std::string& name, std::string_view text);
 
   // For tests, until the statics are reset: a folder whose files are found first, and a file in memory.
   static void AddFolder(std::string path);

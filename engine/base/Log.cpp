@@ -18,12 +18,21 @@ struct Kept {
 
 Static<Kept> kept;
 std::mutex door;  // sound devices and Java report from threads of their own
+thread_local int silences = 0;
 
 constexpr size_t mostKept = 100000;  // a test that logs without end should fail, not eat the machine
 
 }  // namespace
 
+Log::Silence::Silence() {
+  ++silences;
+}
+Log::Silence::~Silence() {
+  --silences;
+}
+
 void Log::Write(Level level, std::string text) {
+  if (silences > 0 && level == Level::Info) return;
   std::lock_guard lock(door);
   if (kept->on) {
     if (kept->lines.size() < mostKept) kept->lines.push_back({level, std::move(text)});

@@ -36,6 +36,14 @@ class Log {
 
   static void Write(Level level, std::string text);
 
+  // As long as one lives, what its thread says at info level goes nowhere: for who plays a thousand games.
+  class Silence {
+   public:
+    Silence();
+    Silence(const Silence&) = delete;
+    ~Silence();
+  };
+
   // From here on lines are kept instead of printed, until the statics are reset.
   static void Keep();
   static const std::vector<Line>& Lines();

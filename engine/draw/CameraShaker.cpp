@@ -45,6 +45,7 @@ float Strength(const CameraShaker::Shake& shake, float time) {
 // So much larger that the shake does not show what lies beyond the scenery. The offset is given in halves of
 // the screen.
 float Enlarged(Vector2 offset) {
+  if (Screen::hasSides()) return 1;  // which are no scenery
   Vector2 left =
       Screen::most / Screen::Size() - glm::abs(offset);  // of the scenery, on the side that it leaves
   return 1 / std::clamp(std::min(left.x, left.y), 0.5f, 1.0f);

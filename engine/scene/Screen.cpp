@@ -10,8 +10,12 @@ namespace {
 
 constexpr float hair = 0.005f;  // of the window: what is left over must be more, or it is stretched away
 
+constexpr Vector2 leastWithSides{3360, 1920}, mostWithSides{5040, 2400};
+
 struct State {
   Vector2 size = Screen::least;
+  Vector2 window{0};  // that it was fitted into last
+  bool hasSides = false;
 };
 
 Static<State> state;
@@ -33,8 +37,19 @@ Vector2 Screen::Size() {
 
 void Screen::FitInto(Vector2 window) {
   if (!HasRoom(window)) return;  // one that is being closed, or folded up
-  Vector2 size = glm::min(glm::round(window / Scale(window, least)), most);
+  state->window = window;
+  const Vector2 from = state->hasSides ? leastWithSides : least, to = state->hasSides ? mostWithSides : most;
+  Vector2 size = glm::min(glm::round(window / Scale(window, from)), to);
   if (std::exchange(state->size, size) != size) World::TellScreenChanged();
+}
+
+void Screen::ShowSides(bool show) {
+  if (std::exchange(state->hasSides, show) == show) return;
+  FitInto(HasRoom(state->window) ? state->window : show ? leastWithSides : least);
+}
+
+bool Screen::hasSides() {
+  return state->hasSides;
 }
 
 Rect Screen::In(Vector2 window) {

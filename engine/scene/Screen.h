@@ -5,7 +5,7 @@
 // window, the renderer fills.
 #pragma once
 
-#include "engine/base/Maths.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 
@@ -16,9 +16,21 @@ class Screen {
   static Vector2 Size();
   static void FitInto(Vector2 window);  // takes on its shape; whatever hangs on an edge is there at once
 
+  // For a tool at a desk: the sides of a wide window belong to the screen, too, each at least 960 wide beside
+  // a middle of 1440. Such a scene has its own things there; the game's stay in the middle.
+  static void ShowSides(bool show);
+  static bool hasSides();
+
   // Where it lies in a window, in the window's pixels from the lower left: as large as possible, in the
   // middle.
   static Rect In(Vector2 window);
+};
+
+// On the first object of a scene that asks for the sides.
+class ScreenSides : public Component {
+ public:
+  void OnEnabled() override { Screen::ShowSides(true); }
+  void OnDisabled() override { Screen::ShowSides(false); }
 };
 
 }  // namespace engine

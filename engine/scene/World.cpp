@@ -8,6 +8,7 @@
 #include "engine/scene/Guard.h"
 #include "engine/scene/RunningSteps.h"
 #include "engine/scene/SceneReader.h"
+#include "engine/scene/Screen.h"
 
 namespace engine {
 
@@ -346,6 +347,7 @@ void Component::StopRunning() {
 void RegisterScene() {
   Register<Animation>();
   Register<Animator>();
+  Register<ScreenSides>();
 }
 
 }  // namespace engine

@@ -1,4 +1,5 @@
-// Fills the screen behind a dialog with what was there before: blurred, and under a veil of its colour.
+// Fills the screen behind a dialog with what was there before: blurred, and under a veil of its colour. It
+// lies in the middle of the screen, and may be narrower.
 #pragma once
 
 #include "engine/draw/BlurredScreen.h"
@@ -15,7 +16,11 @@ class Backdrop : public Element {
 
   Color tint() const override { return {}; }  // the veil is in the picture
   Texture* texture() const override { return screen_.get(); }
-  void BuildMesh(MeshBuilder& mesh) override { mesh.AddRect(Area(), {0, 0, 1, 1}); }
+  void BuildMesh(MeshBuilder& mesh) override {
+    const Rect area = Area();
+    const Vector2 part = glm::min(Vector2(area.width, area.height) / Screen::Size(), 1.0f);
+    mesh.AddRect(area, {(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
+  }
 
  private:
   std::shared_ptr<BlurredScreen> screen_;

@@ -8,6 +8,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/Shortcut.h"
 #include "engine/ui/TextField.h"
 
 namespace engine {
@@ -23,6 +24,8 @@ struct Pointer {
 
 struct State {
   std::map<int, Pointer> down;
+  Ref<Object> hovered;
+  bool isShiftHeld = false;
 };
 
 Static<State> state;
@@ -46,8 +49,13 @@ void Send(Object* target, void (Handler::*call)(const PointerEvent&), const Poin
 }
 
 PointerEvent EventAt(int id, const Pointer& pointer, Vector2 position) {
-  return {id, position, pointer.pressPosition, position - pointer.position,
-          pointer.dragging ? pointer.draggable : nullptr};
+  return {id,
+          position,
+          pointer.pressPosition,
+          position - pointer.position,
+          pointer.dragging ? pointer.draggable : nullptr,
+          false,
+          state->isShiftHeld};
 }
 
 // What a touch reaches: the topmost element there or, where a group above it is not interactable, what that
@@ -138,6 +146,34 @@ void InputModule::Cancel(int id) {
 
 void InputModule::CancelAll() {
   while (!state->down.empty()) Cancel(state->down.begin()->first);
+}
+
+void InputModule::Hover(Vector2 position) {
+  Ref<Object> before = state->hovered, now = HandlerOf<MouseHandler>(Touched(position));
+  state->hovered = now;
+  const PointerEvent event{.position = position, .isShiftHeld = state->isShiftHeld};
+  if (before != now) Send(before, &MouseHandler::OnMouseLeft, event);
+  Send(now, &MouseHandler::OnMouseOver, event);
+}
+
+void InputModule::PressRight(Vector2 position) {
+  Object* touched = Touched(position);
+  TextField::LeaveUnlessAt(touched);
+  Send(HandlerOf<MouseHandler>(touched), &MouseHandler::OnRightButton,
+       {.position = position, .pressPosition = position, .isShiftHeld = state->isShiftHeld});
+}
+
+void InputModule::Wheel(Vector2 position, int steps) {
+  Send(HandlerOf<MouseHandler>(Touched(position)), &MouseHandler::OnWheel,
+       {.position = position, .isShiftHeld = state->isShiftHeld, .wheel = steps});
+}
+
+void InputModule::SetShift(bool isHeld) {
+  state->isShiftHeld = isHeld;
+}
+
+void InputModule::Letter(char key, bool withControl) {
+  if (!TextField::Current()) Shortcut::Press(key, withControl, state->isShiftHeld);
 }
 
 void InputModule::Key(KeyCode key, bool repeated) {

@@ -19,6 +19,16 @@ class InputModule {
   static void Cancel(int pointer);  // the system took it away: everything ends, nothing is clicked or dropped
   static void CancelAll();
 
+  // What only a desk has (MouseHandler): the mouse while nothing is pressed, its right button and its wheel,
+  // and whether Shift is held.
+  static void Hover(Vector2 position);
+  static void PressRight(Vector2 position);
+  static void Wheel(Vector2 position, int steps);  // upward, away from the hand
+  static void SetShift(bool isHeld);
+
+  // A letter's or digit's key, without what it types: the interface's shortcuts hear of it (Shortcut.h).
+  static void Letter(char key, bool withControl);
+
   static void Key(KeyCode key, bool repeated = false);  // repeated: it was held down since the last call
   static void KeyUp(KeyCode key);
   static void Type(std::string_view text);

@@ -23,6 +23,8 @@ struct PointerEvent {
   Vector2 delta{0};     // the way since this pointer's last event
   Ref<Object> dragged;  // the object that hears of this pointer's drags, once one has begun
   bool taken = false;   // it ends because the system took it away, or a list that it drags: nobody let go
+  bool isShiftHeld = false;
+  int wheel = 0;  // steps that it was turned upward
 };
 
 class PointerDownHandler {
@@ -73,6 +75,16 @@ class DropHandler {
  public:
   virtual ~DropHandler() = default;
   virtual void OnDrop(const PointerEvent& event) = 0;
+};
+
+// What a mouse does besides being a finger. Its events go to the nearest object that handles any of them.
+class MouseHandler {
+ public:
+  virtual ~MouseHandler() = default;
+  virtual void OnMouseOver(const PointerEvent&) {}  // it moved here while nothing was pressed
+  virtual void OnMouseLeft(const PointerEvent&) {}
+  virtual void OnRightButton(const PointerEvent&) {}  // was pressed
+  virtual void OnWheel(const PointerEvent&) {}
 };
 
 }  // namespace engine

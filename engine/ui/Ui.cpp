@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Shortcut.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
 
@@ -24,6 +25,7 @@ void RegisterUi() {
   Register<Label>();
   Register<Rows>();
   Register<ScrollView>();
+  Register<Shortcut>();
   Register<Slider>();
   Register<TextField>();
   Register<TouchArea>();

@@ -56,6 +56,22 @@ class Person {
   void MoveTo(engine::Vector2 at) { Mouse(SDL_MOUSEMOTION, at); }
   void Release(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONUP, at); }
 
+  // What only a desk has. Shift is held until it is let go.
+  void Hover(engine::Vector2 at) { Mouse(SDL_MOUSEMOTION, at, 0); }
+  void PressRight(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONDOWN, at, SDL_BUTTON_RIGHT); }
+  void Wheel(engine::Vector2 at, int steps) {
+    Hover(at);
+    SDL_Event event{.type = SDL_MOUSEWHEEL};
+    event.wheel.y = steps;
+    SDL_PushEvent(&event);
+  }
+  static void HoldShift(bool isHeld) { SDL_SetModState(isHeld ? KMOD_LSHIFT : KMOD_NONE); }
+  void Letter(char letter, bool withControl = false) { Key(letter, withControl ? KMOD_LCTRL : KMOD_NONE); }
+  static void CloseWindow() {
+    SDL_Event event{.type = SDL_QUIT};
+    SDL_PushEvent(&event);
+  }
+
   // A finger on a touch screen: SDL_FINGERDOWN, SDL_FINGERMOTION, SDL_FINGERUP.
   static void Finger(Uint32 type, int finger, engine::Vector2 at) {
     SDL_Event event{.type = type};
@@ -92,10 +108,11 @@ class Person {
     Frame();
   }
 
-  void Key(SDL_Keycode key) {
+  void Key(SDL_Keycode key, SDL_Keymod held = KMOD_NONE) {
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = key;
+    event.key.keysym.mod = held;
     SDL_PushEvent(&event);
     Frame();
   }
@@ -142,7 +159,7 @@ class Person {
     return {width, height};
   }
 
-  static void Mouse(Uint32 type, engine::Vector2 at) {
+  static void Mouse(Uint32 type, engine::Vector2 at, Uint8 button = SDL_BUTTON_LEFT) {
     SDL_Event event{};
     event.type = type;
     engine::Vector2 place = InWindow(at) * WindowSize();
@@ -150,9 +167,9 @@ class Person {
     if (type == SDL_MOUSEMOTION) {
       event.motion.x = x;
       event.motion.y = y;
-      event.motion.state = SDL_BUTTON_LMASK;
+      event.motion.state = button ? SDL_BUTTON(button) : 0;
     } else {
-      event.button.button = SDL_BUTTON_LEFT;
+      event.button.button = button;
       event.button.x = x;
       event.button.y = y;
     }

@@ -89,6 +89,35 @@ int64_t NumberOf(const LevelSign& sign, const Cell& cell) {
 
 }  // namespace
 
+void LevelSign::LayOver(Cell& laidOver) const {
+  if (number == Number::None) {
+    for (auto* value : says) value->type->Copy(value->In(laidOver), value->In(cell), Copies());
+  } else if (!IsIn(laidOver)) {
+    const int32_t none = says[0]->CountIn(fresh);
+    says[0]->CountIn(laidOver) = number == Number::Optional && one > none ? one : none + 1;
+  }
+}
+
+void LevelSign::TakeFrom(Cell& from) const {
+  for (auto* value : says) value->type->Copy(value->In(from), value->In(fresh), Copies());
+}
+
+bool LevelSign::IsIn(const Cell& looked) const {
+  if (number != Number::None) return !says[0]->IsSame(looked, fresh);
+  return !says.empty() && std::ranges::all_of(says, [&](auto* value) { return value->IsSame(looked, cell); });
+}
+
+void LevelSign::Count(Cell& counted, int steps) const {
+  if (number == Number::None) return;
+  constexpr int32_t most = 99;
+  int32_t& count = says[0]->CountIn(counted);
+  count = std::clamp(count + steps, says[0]->CountIn(fresh), most);
+}
+
+void LevelSign::CountAs(const Cell& example, Cell& counted) const {
+  if (number != Number::None) says[0]->CountIn(counted) = says[0]->CountIn(example);
+}
+
 const LevelSigns& LevelSigns::Common() {
   static const LevelSigns common = [] {
     LevelSigns signs;

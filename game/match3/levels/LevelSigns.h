@@ -25,11 +25,20 @@ struct LevelSign {
 
   Number number = Number::None;
   int32_t one = 1;  // the value that the number 1 stands for
+
+  using Cell = LevelDefinition::SlotDefinition;
+
+  // For who puts cells together by hand. What counts begins with the least that can be seen.
+  void LayOver(Cell& laidOver) const;
+  void TakeFrom(Cell& from) const;  // it is there as in a fresh cell then
+  bool IsIn(const Cell& looked) const;
+  void Count(Cell& counted, int steps) const;  // so many up or down, where it counts
+  void CountAs(const Cell& example, Cell& counted) const;
 };
 
 class LevelSigns {
  public:
-  using Cell = LevelDefinition::SlotDefinition;
+  using Cell = LevelSign::Cell;
 
   // Those that every level understands. They are read once, before the first level is, and never change.
   static const LevelSigns& Common();

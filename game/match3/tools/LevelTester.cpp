@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/base/ValueTypes.h"
 
 namespace QvMatch3 {
@@ -81,6 +82,8 @@ GameResults LevelTester::Run(const Arguments& arguments, const std::atomic<bool>
   std::vector<char> isFinished(games.size());
   std::atomic<size_t> next = 0;
   auto work = [&] {
+    std::optional<Log::Silence> silence;  // each game tells its moves
+    if (!arguments.isDebug) silence.emplace();
     for (size_t i; (i = next++) < games.size() && !(isStopped && *isStopped);) {
       games[i] = Play(arguments, arguments.randomSeed + static_cast<int>(i));
       isFinished[i] = true;

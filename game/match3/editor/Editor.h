@@ -1,0 +1,8 @@
+// The components of the level editor that content can name.
+#pragma once
+
+namespace QvMatch3 {
+
+void RegisterEditor();
+
+}  // namespace QvMatch3

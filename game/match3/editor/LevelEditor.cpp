@@ -1,0 +1,299 @@
+#include "game/match3/editor/LevelEditor.h"
+
+#include <stdexcept>
+
+#include "engine/app/Application.h"
+#include "engine/base/Clock.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/PlayerInventory.h"
+#include "game/match3/tuning/TuningToPlay.h"
+#include "game/profile/QvPlayerSettings.h"
+
+namespace QvMatch3 {
+namespace {
+
+constexpr double secondsBetweenLooks = 0.25;
+constexpr int mostCells = 20;  // of a side: more could not be seen
+constexpr Color red{1, 0.25f, 0.2f, 1}, blue{0.3f, 0.65f, 1, 1}, white;
+
+// Most boards are mostly full, so cutting off what is too much is quicker than to draw all of it.
+LevelDefinition NewLevel(const std::string& name) {
+  LevelDefinition level;
+  level.name = name;
+  level.size = {9, 9};
+  level.goals.movesCount = 25;
+  level.EnsureSizeAndInit();
+  for (auto& slot : level.slots) {
+    slot.slotType = SlotType::PlayingSpace;
+    slot.generatorSettings.isGeneratorOn = slot.position.y == level.size.height - 1;
+  }
+  return level;
+}
+
+// No game that is played here is stopped by what it costs.
+void GiveEnough() {
+  constexpr int plenty = 999;
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::coins, 99999);
+  for (PowerupType type : {PowerupType::Hammer, PowerupType::PowerHammer})
+    PlayerInventory::instance()->SetOwned(type, plenty);
+}
+
+}  // namespace
+
+void LevelEditor::Choose(const std::string& level) {
+  if (!LevelFile::CanBeCalled(level))
+    throw std::runtime_error("a level's name has letters, digits, \"-\" and \"_\" alone");
+  LevelDB* levels = LevelDB::instance();
+  if (!levels) throw std::runtime_error("there are no levels");
+  const LevelFile file(levels->folder, level);
+  if (file.exists() && !file.Read()) throw std::runtime_error(file.name() + " can't be read");
+  if (!levels->Get(level)) levels->levels.push_back(NewLevel(level));
+  levels->currentLevelName = level;
+  GiveEnough();
+}
+
+void LevelEditor::OnStarted() {
+  Application::AskBeforeClosing({this, &LevelEditor::OnClosing});
+  goals->edit = [this](const LevelEditorGoals::Change& change) {
+    Edit([&](LevelDefinition& level) { change(level.goals); });
+  };
+  Open(visualizer->levelName());
+}
+
+// The level.
+
+bool LevelEditor::Edit(const std::function<void(LevelDefinition&)>& change) {
+  LevelDefinition& level = visualizer->level();
+  if (level.lockLevelForEditing) {
+    Say("This level is locked: its file says lockLevelForEditing.");
+    return false;
+  }
+  change(level);
+  message_.clear();
+  isUnsaved_ = !file_.Says(level);
+  visualizer->test.isOld = true;
+  ShowLevel();
+  return true;
+}
+
+void LevelEditor::ShowLevel() {
+  const LevelDefinition& level = visualizer->level();
+  visualizer->Refresh();
+  mistakes_ = CheckLevel(level, TuningToPlay());
+  goals->Show(level.goals);
+  ShowMarks();
+}
+
+void LevelEditor::ShowMarks(std::vector<BoardMark> drawn) {
+  const LevelDefinition& level = visualizer->level();
+  for (const LevelMistake& mistake : mistakes_) {
+    for (IntVector2 cell : mistake.cells) drawn.push_back({cell, cell, red, ""});
+  }
+  for (int number = 1; auto& match : level.tutorialMatches) {
+    for (IntVector2 cell : match.matchingSlots) drawn.push_back({cell, cell, blue, ""});
+    drawn.push_back({match.slotToSwipe, match.exchangeSlot, white, Concat(number)});
+    ++number;
+  }
+  marks->Show(*visualizer, drawn);
+}
+
+void LevelEditor::Say(const std::string& message) {
+  message_ = message;
+}
+
+// The file.
+
+// What was not saved goes: other boards of its stage may be played with it later.
+void LevelEditor::LetGo() {
+  LevelDB& levels = visualizer->levelDB();
+  if (!std::exchange(isUnsaved_, false)) return;
+  if (std::optional<LevelDefinition> saved = file_.Read()) {
+    visualizer->level() = *std::move(saved);
+  } else if (!file_.exists() && levels.levels.size() > 1) {
+    std::erase_if(levels.levels, [&](auto& one) { return one.name == levels.currentLevelName; });
+  }
+}
+
+bool LevelEditor::Open(const std::string& name) {
+  const std::string level = name;  // it may be that of the level which goes
+  LevelDB& levels = visualizer->levelDB();
+  LevelFile file(levels.folder, level);
+  std::optional<LevelDefinition> read = file.Read();
+  if (!read && file.exists()) {
+    Say(file.name() + " can't be read: the log says why.");
+    return false;
+  }
+  LetGo();
+  visualizer->StopMultipleTests();
+  visualizer->resultString.clear();
+  chart->Show({});
+  file_ = std::move(file);
+  if (!levels.Get(level)) levels.levels.push_back(NewLevel(level));
+  visualizer->SetLevelName(level);
+  message_ = read ? "" : "A new level: Ctrl+S writes " + file_.name();
+  Take(read ? *std::move(read) : NewLevel(level));
+  return true;
+}
+
+void LevelEditor::Take(LevelDefinition level) {
+  visualizer->level() = std::move(level);
+  isUnsaved_ = false;
+  palette->Show(file_.Signs());
+  ShowLevel();
+}
+
+// A file that is being written by somebody may be there by half: then what was read before still holds.
+void LevelEditor::LookAtFile() {
+  if (isAsking() || Clock::RealTime() < nextLook_) return;
+  nextLook_ = Clock::RealTime() + secondsBetweenLooks;
+  if (!file_.HasChanged()) return;
+  std::optional<LevelDefinition> read = file_.Read();
+  if (!read) {
+    isUnsaved_ |= !file_.exists();
+    return Say(file_.exists() ? "The file can't be read as it is now: the log says why."
+                              : "The file is gone. Ctrl+S writes it anew.");
+  }
+  message_.clear();
+  visualizer->test.isOld = true;
+  if (!isUnsaved_ || file_.Says(visualizer->level())) return Take(*std::move(read));
+  Ask("The file has been changed, too. Which one holds?", "File", "Mine",
+      {this, [this, level = *std::move(read)](bool isFile) {
+         if (isFile) Take(level);
+       }});
+}
+
+void LevelEditor::ButtonCallback_Save() {
+  if (isAsking()) return;
+  nextLook_ = 0;
+  LookAtFile();  // somebody may have written it a moment ago
+  if (isAsking()) return;
+  const bool isSame = file_.Says(visualizer->level());
+  if (file_.exists() && !file_.Read()) {
+    return Ask("The file can't be read. Shall all of it be replaced?", "Replace", "No",
+               {this, [this](bool replace) {
+                  if (replace) Save();
+                }});
+  }
+  if (!isSame && file_.HasRemarks()) {
+    return Ask("The file has remarks, which would be lost. Save all the same?", "Save", "No",
+               {this, [this](bool save) {
+                  if (save) Save();
+                }});
+  }
+  Save();
+}
+
+void LevelEditor::Save() {
+  if (!file_.Save(visualizer->level())) return Say("The file can't be written: the log says why.");
+  isUnsaved_ = false;
+  palette->Show(file_.Signs());
+  Say("Saved.");
+}
+
+void LevelEditor::ButtonCallback_Reopen() {
+  IfNothingIsLost([this] { Open(visualizer->levelName()); });
+}
+
+bool LevelEditor::isAsking() const {
+  return question->object().active();
+}
+
+void LevelEditor::Ask(const std::string& text, const std::string& yes, const std::string& no,
+                      Callback<bool> then) {
+  question->Show(text, yes, no, {this, [this, then](bool isYes) {
+                                   CloseScreen(question);
+                                   then(isYes);
+                                 }});
+}
+
+void LevelEditor::IfNothingIsLost(std::function<void()> then) {
+  if (isAsking()) return;
+  if (!isUnsaved_) return then();
+  Ask("The level has changes that are not saved. Shall they go?", "Drop", "Keep", {this, [then](bool drop) {
+                                                                                     if (drop) then();
+                                                                                   }});
+}
+
+void LevelEditor::OnClosing() {
+  IfNothingIsLost(Application::Quit);
+}
+
+// Buttons.
+
+void LevelEditor::Grow(IntVector2 sides, void (LevelEditorVisualizer::*grow)(int)) {
+  const LevelDefinition::Size size = visualizer->level().size;
+  if (size.width + 2 * sides.x > mostCells || size.height + 2 * sides.y > mostCells)
+    return Say(Concat("A board has at most ", mostCells, " cells on a side."));
+  Edit([&](LevelDefinition&) { (*visualizer.*grow)(1); });
+}
+
+void LevelEditor::ButtonCallback_Grow() {
+  Grow({1, 1}, &LevelEditorVisualizer::GrowLevel);
+}
+void LevelEditor::ButtonCallback_GrowWidth() {
+  Grow({1, 0}, &LevelEditorVisualizer::GrowLevelWidth);
+}
+void LevelEditor::ButtonCallback_GrowHeight() {
+  Grow({0, 1}, &LevelEditorVisualizer::GrowLevelHeight);
+}
+void LevelEditor::ButtonCallback_Trim() {
+  Edit([&](LevelDefinition&) { visualizer->TrimLevel(); });
+}
+void LevelEditor::ButtonCallback_Clear() {
+  Edit([&](LevelDefinition&) { visualizer->ClearLevel(); });
+}
+void LevelEditor::ButtonCallback_Fill() {
+  Edit([&](LevelDefinition&) { visualizer->PopulateBoardRandom(); });
+}
+
+void LevelEditor::ButtonCallback_Test() {
+  visualizer->test.isRunning() ? visualizer->StopMultipleTests() : visualizer->PlayMultipleTests();
+}
+void LevelEditor::ButtonCallback_ToggleSeen() {
+  visualizer->humanVisibleDebug = !visualizer->humanVisibleDebug;
+}
+
+// A game that is played begins with it, and those that are measured count up from there.
+void LevelEditor::ButtonCallback_ToggleSeed() {
+  visualizer->setRandomSeed = !visualizer->setRandomSeed;
+  if (visualizer->setRandomSeed && visualizer->randomSeed == 0) visualizer->randomSeed = 1;
+}
+
+void LevelEditor::CountSeen(int steps) {
+  constexpr int most = 1000;
+  visualizer->repeatTimes = std::clamp(visualizer->repeatTimes + steps, 1, most);
+}
+void LevelEditor::CountSeed(int steps) {
+  visualizer->randomSeed = std::max(1, visualizer->randomSeed + steps);
+}
+
+// Words.
+
+void LevelEditor::OnFrame() {
+  LookAtFile();
+  ShowWords();
+}
+
+void LevelEditor::ShowWords() {
+  constexpr size_t mostMistakes = 6;
+  const LevelDefinition& level = visualizer->level();
+  QvUtil::ChangeText(nameLabel, Concat(visualizer->levelName(), isUnsaved_ ? " *" : ""));
+  std::string words;
+  for (size_t i = 0; i < mistakes_.size() && i < mostMistakes; ++i)
+    words += mistakes_[i].ToString(level) + "\n";
+  if (mistakes_.size() > mostMistakes) words += Concat("and ", mistakes_.size() - mostMistakes, " more");
+  QvUtil::ChangeText(mistakesLabel, words.empty() ? "This level can be played." : words);
+  QvUtil::ChangeText(messageLabel, message_);
+
+  const TestExecutor& test = visualizer->test;
+  const bool isOld = test.isOld && test.measured && visualizer->resultString == test.measured->text;
+  QvUtil::ChangeText(resultLabel, Concat(isOld ? "Before the last change:\n" : "", visualizer->resultString));
+  QvUtil::ChangeText(seenLabel,
+                     visualizer->humanVisibleDebug ? Concat("Seen: ", visualizer->repeatTimes) : "Seen: no");
+  QvUtil::ChangeText(seedLabel,
+                     visualizer->setRandomSeed ? Concat("Seed: ", visualizer->randomSeed) : "Seed: any");
+  if (std::exchange(charted_, test.measurements) != test.measurements) chart->Show(*test.measured);
+}
+
+}  // namespace QvMatch3

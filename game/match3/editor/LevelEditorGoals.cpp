@@ -1,0 +1,97 @@
+#include "game/match3/editor/LevelEditorGoals.h"
+
+#include "game/core/QvUtil.h"
+#include "game/match3/kinds/ChipTypeDef.h"
+#include "game/match3/rendering/Icons.h"
+
+namespace QvMatch3 {
+namespace {
+
+constexpr int usualCount = 10, most = 999;
+constexpr int stepsWithShift = 5;
+
+int StepsOf(const PointerEvent& event) {
+  return event.wheel * (event.isShiftHeld ? stepsWithShift : 1);
+}
+
+template <class Goals>
+auto Find(Goals& goals, const GoalConfig& kind) {
+  const ChipTypeDef wanted{kind.chipType, kind.itemColor};
+  return std::ranges::find_if(goals,
+                              [&](auto& goal) { return wanted.IsEqual({goal.chipType, goal.itemColor}); });
+}
+
+}  // namespace
+
+void LevelEditorGoal::Init(LevelEditorGoals& goals, const GoalConfig& kind, Sprite* picture) {
+  goals_ = &goals;
+  kind_ = kind;
+  icon->SetSprite(picture);
+}
+
+void LevelEditorGoal::Show(const GoalsDefinition& goals) {
+  auto asked = Find(goals.goals, kind_);
+  const bool isAsked = asked != goals.goals.end();
+  QvUtil::SetColor(background, isAsked ? chosen : plain);
+  QvUtil::ChangeText(countLabel, !isAsked                              ? ""
+                                 : asked->isCollectAllPresentAtStart() ? "all"
+                                                                       : Concat(asked->collectCount));
+}
+
+void LevelEditorGoal::OnPointerClick(const PointerEvent&) {
+  goals_->Toggle(kind_);
+}
+void LevelEditorGoal::OnWheel(const PointerEvent& event) {
+  goals_->Count(kind_, StepsOf(event));
+}
+
+// Whatever has a picture for the goals.
+void LevelEditorGoals::MakeKinds() {
+  const Match3Settings* tuning = Match3Settings::instance();
+  if (!tuning || !goalPool.usedObjects.empty()) return;
+  goalPool.Init();
+  const Vector2 size(goalPool.templateWidth(), goalPool.templateHeight());
+  for (int i = 0; const ChipDisplaySettings& display : tuning->chipDisplays) {
+    if (IsPowerup(display.chipType) || display.chipType == ChipType::IceOnChip)
+      continue;  // nobody collects them
+    GoalConfig kind{.chipType = display.chipType};
+    if (ChipTypeDef::HasColor(kind.chipType)) kind.itemColor = display.itemColor;
+    auto* goal = goalPool.Next<LevelEditorGoal>(true);
+    goal->Init(*this, kind, IconOf(*tuning, display.chipType, display.itemColor));
+    goal->object().rect()->SetOffset(size * Vector2(i % columns, -(i / columns)));
+    ++i;
+  }
+}
+
+void LevelEditorGoals::Show(const GoalsDefinition& goals) {
+  MakeKinds();
+  QvUtil::ChangeText(movesLabel, Concat(goals.movesCount, " moves"));
+  for (Object* goal : goalPool.usedObjects) goal->Get<LevelEditorGoal>()->Show(goals);
+}
+
+void LevelEditorGoals::Toggle(const GoalConfig& kind) {
+  edit([&](GoalsDefinition& goals) {
+    auto asked = Find(goals.goals, kind);
+    if (asked != goals.goals.end()) return void(goals.goals.erase(asked));
+    GoalConfig added = kind;
+    if (kind.chipType == ChipType::Chip) added.collectCount = usualCount;  // there is no end of them
+    goals.goals.push_back(added);
+  });
+}
+
+void LevelEditorGoals::Count(const GoalConfig& kind, int steps) {
+  edit([&](GoalsDefinition& goals) {
+    auto asked = Find(goals.goals, kind);
+    if (asked != goals.goals.end()) asked->collectCount = std::clamp(asked->collectCount + steps, 0, most);
+  });
+}
+
+void LevelEditorGoals::CountMoves(int steps) {
+  edit([&](GoalsDefinition& goals) { goals.movesCount = std::clamp(goals.movesCount + steps, 0, most); });
+}
+
+void LevelEditorGoals::OnWheel(const PointerEvent& event) {
+  CountMoves(StepsOf(event));
+}
+
+}  // namespace QvMatch3

@@ -1,0 +1,149 @@
+#include "game/match3/editor/TestExecutor.h"
+
+#include <cmath>
+#include <cstdio>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "game/core/Ticks.h"
+#include "game/match3/editor/LevelEditorVisualizer.h"
+#include "game/match3/tuning/TuningToPlay.h"
+
+namespace QvMatch3 {
+namespace {
+
+constexpr int differentSeeds = 1000;  // of the clock's
+
+// With the boards that share its moves, as they are in memory now.
+std::vector<LevelDefinition> BoardsWithLevelOf(LevelEditorVisualizer& editor) {
+  const Match3StagesDB::Stage* stage = editor.StageOfLevel();
+  std::vector<LevelDefinition> boards = stage ? LevelsOf(*stage) : std::vector<LevelDefinition>();
+  if (boards.size() < 2) return {editor.level()};
+  return boards;
+}
+
+std::string Line(const char* who, const GameResults& results) {
+  const LevelFigures figures(results);
+  double shuffles = 0;
+  for (auto& game : results.gameResults) {
+    for (const GameStats& stats : game.gameStats) shuffles += stats.shuffles;
+  }
+  char text[200];
+  std::snprintf(text, sizeof text,
+                "%s wins %.1f %%, with %.1f moves left.\n"
+                "  5 more moves win %.0f %% of the lost; %.2f shuffles a game\n",
+                who, figures.won, figures.movesLeft, figures.nearlyWon,
+                shuffles / std::max(1.0, static_cast<double>(results.gameResults.size())));
+  return text;
+}
+
+}  // namespace
+
+void TestExecutor::StartTesting(const ExecuteArguments& arguments) {
+  StopTesting();
+  arguments_ = arguments;
+  results.repeats = arguments.repeatTimes;
+  results.levelName = arguments.visualizer->levelName();
+  executionEnum_ = arguments.visualizer->humanVisibleDebug ? PlaySeen() : Measure();
+}
+
+void TestExecutor::StopTesting() {
+  Clear();
+  executionEnum_ = nullptr;
+  if (work_) work_->isStopped = true;
+  if (thread_.joinable()) thread_.join();  // each core ends its game
+  work_.reset();
+}
+
+void TestExecutor::Advance() {
+  Steps::AdvanceField(executionEnum_, Clock::FrameTime());
+}
+
+void TestExecutor::Clear() {
+  results = {};
+  countGamesPerMoves.clear();
+}
+
+// The thread has copies of all that it plays.
+Steps TestExecutor::Measure() {
+  LevelEditorVisualizer& editor = *arguments_.visualizer;
+  LevelTester::Arguments games{.levelName = editor.levelName(),
+                               .levels = BoardsWithLevelOf(editor),
+                               .tuning = TuningToPlay(),
+                               .repeatTimes = measuredGames,
+                               .randomSeed = editor.setRandomSeed ? editor.randomSeed : 1};
+  for (const LevelDefinition& board : games.levels) {
+    if (!editor.CanBePlayed(board)) co_return;
+  }
+  std::string others;
+  int movesCount = 0;
+  for (const LevelDefinition& board : games.levels) {
+    others += Concat(others.empty() ? "" : " + ", board.name.value_or(""));
+    movesCount += board.goals.movesCount;
+  }
+  isOld = false;
+  editor.resultString = "Measuring...";
+  auto work = std::make_shared<Work>();
+  work->measured = {.name = others, .movesCount = movesCount};
+  work_ = work;
+  thread_ = std::jthread([work, games]() mutable {
+    work->measured.best = LevelTester::Run(games, &work->isStopped);
+    games.isSimplePlayer = true;
+    work->measured.simple = LevelTester::Run(games, &work->isStopped);
+    work->isDone = true;
+  });
+  while (!work->isDone) co_await NextFrame{};
+  thread_.join();
+  measured = std::move(work->measured);
+  editor.lastResult = measured->best;
+  measured->text =
+      Concat(measured->name, ", ", movesCount, " moves\n", Line("The best player", measured->best),
+             Line("The simple player", measured->simple));
+  editor.resultString = measured->text;
+  ++measurements;
+}
+
+// Each game starts in the frame after the last one was over.
+Steps TestExecutor::PlaySeen() {
+  LevelEditorVisualizer& editor = *arguments_.visualizer;
+  const int64_t start = Clock::LocalTicks();
+  const int repeatTimes = arguments_.repeatTimes;
+  const int firstSeed =
+      editor.setRandomSeed ? editor.randomSeed : static_cast<int32_t>(start) % differentSeeds;
+  for (int i = 0; i < repeatTimes; ++i) {
+    editor.PlayGame({.game = {.setRandomSeed = true,
+                              .randomSeed = firstSeed + i,
+                              .isAIPlayer = true,
+                              .isAIDebug = true,
+                              .disableParticles = true},
+                     .levels = {&editor.level()},
+                     .listener = this});
+    if (!editor.isGamePlaying) co_return Clear();  // it has been changed, and can't be played any more
+    while (static_cast<int>(results.gameResults.size()) <= i) co_await NextFrame{};
+  }
+  editor.StopGame();
+  for (auto& game : results.gameResults) ++countGamesPerMoves[game.numberOfMoves];
+  const std::string text = MovesTable(results);
+  Log::Info("DURATION ", static_cast<double>(Clock::LocalTicks() - start) / Ticks::perSecond, "sec");
+  Log::Info(text);
+  editor.resultString = text;
+  editor.lastResult = results;
+  Clear();
+}
+
+void TestExecutor::OnGameComplete(const GameCompleteParams& completeParams) {
+  GameResults::GameResult result{.numberOfMoves = completeParams.stageState->userMovesCount(),
+                                 .isComplete = true};
+  if (const Match3Game* game = completeParams.game) {
+    result.randomSeed = game->initParams.randomSeed;
+    result.gameStats.push_back(game->board.gameStats);
+  }
+  results.gameResults.push_back(std::move(result));
+  LevelEditorVisualizer& editor = *arguments_.visualizer;
+  editor.StopGame();
+  const auto played = static_cast<double>(results.gameResults.size());
+  const double percent = std::nearbyint(played / std::max(1, arguments_.repeatTimes) * 100);
+  editor.resultString = Concat("COMPLETE: ", static_cast<int>(percent), "%");
+}
+
+}  // namespace QvMatch3

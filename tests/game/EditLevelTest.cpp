@@ -1,0 +1,391 @@
+// The level editor as somebody uses it at a desk.
+#include <random>
+
+#include "engine/app/Application.h"
+#include "game/match3/editor/LevelEditorChoosers.h"
+#include "game/match3/levels/ConveyorBelts.h"
+#include "game/match3/levels/LevelText.h"
+#include "game/match3/screens/GameScreen.h"
+#include "tests/game/EditorAtDesk.h"
+
+namespace QvMatch3 {
+namespace {
+
+using Tool = LevelEditorTools::Tool;
+using EditLevel = EditorAtDesk;
+
+TEST_F(EditLevel, WritesWhatAPersonWouldWrite) {
+  const std::string before = *Content::Read("levels/12-bone.json");
+  Write("12-bone", before);
+  Open("12-bone");
+  Save();
+  EXPECT_EQ(FileOf("12-bone"), before) << "nothing was changed";
+
+  TakeUp(*level().GetSlot({4, 0}));
+  ClickCell({1, 1});
+  Save();
+  EXPECT_EQ(FileOf("12-bone"), before) << "the same cell once more";
+
+  TakeUp({.slotType = SlotType::PlayingSpace,
+          .chipType = ChipType::Chip,
+          .itemColor = ItemColor::Red,
+          .iceLevel = 2});
+  ClickCell({3, 0});
+  EXPECT_TRUE(editor().isUnsaved());
+  Save();
+  std::stringstream old(before), now(FileOf("12-bone"));
+  int changed = 0;
+  for (std::string a, b; std::getline(old, a) && std::getline(now, b);) changed += a != b;
+  EXPECT_EQ(changed, 1);
+  EXPECT_NE(now.str().find("Ri2"), std::string::npos);
+  EXPECT_EQ(now.str().find("versionIndex"), std::string::npos);
+}
+
+TEST_F(EditLevel, TheMousePicksUpCountsAndLaysOneSignOverMany) {
+  Open("11-snowflake");
+  const LevelCell iced = *level().GetSlot({4, 0});
+  ASSERT_TRUE(iced.hasIce());
+  person().PressRight(PlaceOf({4, 0}));
+  person().Frame();
+  EXPECT_TRUE(LevelSigns::AreSame(editor().palette->brush(), iced));
+
+  ClickSign("n");
+  person().Wheel(PlaceOf({2, 2}), 1);
+  person().Frame();
+  EXPECT_EQ(editor().palette->brush().netLevel, 2);
+  EXPECT_TRUE(viz().markerSlot->object().active()) << "the brush is seen where it would paint";
+
+  Person::HoldShift(true);
+  ClickCell({2, 2});
+  EXPECT_EQ(level().GetSlot({2, 2})->netLevel, 2) << "as many layers as the brush has";
+  Person::HoldShift(false);
+  ClickSign("R");
+  Person::HoldShift(true);
+  const LevelCell before = *level().GetSlot({4, 0});
+  ClickCell({4, 0});
+  EXPECT_EQ(level().GetSlot({4, 0})->itemColor, ItemColor::Red);
+  EXPECT_EQ(level().GetSlot({4, 0})->iceLevel, before.iceLevel);
+}
+
+TEST_F(EditLevel, ALockedLevelIsPlayedAndNotChanged) {
+  std::string text = *Content::Read("levels/12-bone.json");
+  Write("12-bone", text.insert(1, "\"lockLevelForEditing\": true,"));
+  Open("12-bone");
+  ClickCell({0, 0});
+  Click("Right/Goals/More");
+  Click("Right/Grow");
+  EXPECT_NE(editor().message(), "");
+  Save();
+  EXPECT_EQ(FileOf("12-bone"), text);
+  Click("Right/Play");
+  EXPECT_TRUE(viz().isGamePlaying);
+}
+
+TEST_F(EditLevel, ChoosersLeadToOtherLevels) {
+  Open("12-bone");
+  Click("Right/LevelOn");
+  EXPECT_EQ(viz().levelName(), "13-igloo");
+  Click("Right/StageBack");
+  EXPECT_EQ(viz().levelName(), "12-bone");
+  Click("Right/Difficulty");
+  Click("Right/Difficulty");
+  Click("Right/StageOn");
+  ASSERT_TRUE(viz().StageOfLevel());
+  EXPECT_EQ(viz().StageOfLevel()->difficulty, Match3StagesDB::Stage::Difficulty::Hard);
+
+  Content::AddFile("assets/Others.json", R"({"type": "QvMatch3.LevelDB", "folder": "others"})");
+  Content::AddFile("others/a.json", *Content::Read("levels/12-bone.json"));
+  viz().possibleLevelDB = {"", "Others"};
+  World::Find<LevelEditorChoosers>()->ButtonCallback_ChooseDatabase();
+  EXPECT_EQ(editor().file().name(), "others/a.json");
+  ClickCell({0, 0});
+  Save();
+  EXPECT_NE(*Content::Read("others/a.json"), *Content::Read("levels/12-bone.json"));
+}
+
+TEST_F(EditLevel, EveryLevelCanBeDrawnWithTheSigns) {
+  Open("01-first-swap");
+  for (auto& [name, saved] : [&] {
+         std::map<std::string, LevelDefinition> all;
+         for (auto& one : viz().levelDB().levels) all[*one.name] = one;
+         return all;
+       }()) {
+    SCOPED_TRACE(name);
+    Write(name, *Content::Read("levels/" + name + ".json"));
+    editor().Open(name);
+    Click("Right/Clear");
+    std::map<std::string, std::vector<IntVector2>> cellsByLook;
+    LevelSigns signs = editor().palette->signs();
+    for (auto& cell : saved.boardSlots()) cellsByLook[signs.Draw(cell)].push_back(cell.position);
+    for (auto& [look, cells] : cellsByLook) {
+      if (look == ".") continue;
+      TakeUp(*saved.GetSlot(cells[0]));
+      for (IntVector2 cell : cells) {
+        person().Press(PlaceOf(cell));
+        person().Release(PlaceOf(cell));
+      }
+      person().Frame();
+    }
+    Save();
+    auto read = LevelFromText(FileOf(name), name);
+    ASSERT_TRUE(read);
+    ASSERT_EQ(read->size, saved.size);
+    for (size_t i = 0; i < saved.boardSlots().size(); ++i)
+      ASSERT_TRUE(LevelSigns::AreSame(read->slots[i], saved.slots[i])) << signs.Draw(saved.slots[i]);
+  }
+}
+
+TEST_F(EditLevel, PlaysInTheMiddleWhileTheSidesStay) {
+  for (auto [width, height] : {std::pair{1366, 768}, {1920, 1080}}) {
+    if (isSlow && width > 1366) break;
+    Open("11-snowflake", width, height);
+    const std::string size = Concat("editor-", width, "-");
+    person().TakePicture(size + "draws");
+    Click("Right/Play");
+    auto* screen = FindScreen<GameScreen>();
+    ASSERT_TRUE(
+        person().WaitUntil([&] { return screen->stage() && screen->stage()->stage().game().gameStarted; }));
+    person().Wait(2);
+    EXPECT_FALSE(viz().container->object().active());
+    person().TakePicture(size + "plays");
+
+    const Match3Game& game = screen->stage()->stage().game();
+    auto placeOf = [&](IntVector2 cell) {
+      const Vector3 place = screen->boards().boards[0]->view->ToWorld(game.LocalPositionOfCenter(cell));
+      return Vector2(place) + Screen::Size() / 2.0f;
+    };
+    for (int i = 0; i < 64 && game.board.userMovesCount == 0; ++i) {
+      const IntVector2 cell{i % 8, 1 + i / 8};
+      person().Drag(placeOf(cell), placeOf(cell + IntVector2::right), 4);
+      person().Wait(0.7);
+    }
+    EXPECT_GT(game.board.userMovesCount, 0) << "the mouse reaches the board where it is seen";
+    person().Key(SDLK_ESCAPE);
+    person().Wait(1);
+    EXPECT_TRUE(Shows("Dialogs/ExitGameConfirmDialog"));
+    person().TakePicture(size + "asks");
+    Click("Right/Play");
+    EXPECT_FALSE(Shows("Dialogs/ExitGameConfirmDialog"));
+    EXPECT_FALSE(Shows("Screens/GameScreen"));
+    EXPECT_TRUE(viz().container->object().active());
+    Click("Right/StopTest");
+    EXPECT_TRUE(Shows("Editor/Board/Frame")) << "where no game is shown, nothing is closed";
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+  }
+}
+
+// As many games as the tool for all levels plays, with the same seeds.
+TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
+  Open("40-attic");
+  Click("Right/Test");
+  ASSERT_TRUE(viz().test.isRunning());
+  const LevelCell before = *level().GetSlot({3, 3});
+  ClickSign("G");
+  ClickCell({3, 3});
+  EXPECT_FALSE(LevelSigns::AreSame(*level().GetSlot({3, 3}), before));
+  if (isSlow) {
+    Click("Right/StopTest");
+    EXPECT_FALSE(viz().test.isRunning());
+    return;
+  }
+  WaitForTest();
+  ASSERT_TRUE(viz().test.measured);
+  const auto& measured = *viz().test.measured;
+  EXPECT_EQ(measured.name, "40-attic + 40-cellar") << "boards of one stage share their moves";
+  EXPECT_EQ(measured.best.gameResults.size(), 1000u);
+  EXPECT_GT(LevelFigures(measured.best).won, LevelFigures(measured.simple).won);
+  person().Frame();
+  EXPECT_EQ(editor().resultLabel->text.substr(0, 22), "Before the last change");
+  person().TakePicture("editor-measured");
+}
+
+TEST_F(EditLevel, TheFileAndTheEditorAreViewsOfOneLevel) {
+  const std::string before = *Content::Read("levels/12-bone.json");
+  auto withMoves = [&](int count) {
+    std::string text = before;
+    return text.replace(text.find("19"), 2, Concat(count));
+  };
+  Write("12-bone", before);
+  Open("12-bone");
+  Write("12-bone", withMoves(21));
+  EXPECT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 21; }, 1));
+
+  Write("12-bone", withMoves(22).substr(0, 300));  // somebody is saving it
+  person().Wait(0.5);
+  EXPECT_EQ(level().goals.movesCount, 21);
+  EXPECT_NE(editor().message(), "");
+  Write("12-bone", withMoves(22));
+  EXPECT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 22; }, 1));
+
+  ClickCell({0, 0});
+  Write("12-bone", withMoves(23));
+  ASSERT_TRUE(person().WaitUntil([] { return Shows("Question/Dialog"); }, 1));
+  person().Wait(0.5);
+  person().TakePicture("editor-question");
+  person().Tap(*World::Find("Question/Dialog/Look/Panel/No"));
+  person().Wait(0.5);
+  EXPECT_EQ(level().goals.movesCount, 22);
+  EXPECT_TRUE(editor().isUnsaved());
+  Save();
+  EXPECT_EQ(LevelFromText(FileOf("12-bone"), "")->goals.movesCount, 22);
+
+  Write("12-bone", "// A remark\n" + withMoves(24));
+  ASSERT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 24; }, 1));
+  Click("Right/Goals/More");
+  Save();
+  EXPECT_TRUE(Shows("Question/Dialog")) << "the remark would be lost";
+}
+
+TEST_F(EditLevel, AsksBeforeUnsavedChangesGo) {
+  Open("a-new-one");
+  ClickCell({4, 4});
+  ASSERT_TRUE(editor().isUnsaved());
+  person().CloseWindow();
+  person().Wait(0.5);
+  EXPECT_FALSE(Application::quitting());
+  person().Tap(*World::Find("Question/Dialog/Look/Panel/No"));
+  person().Wait(0.5);
+  Save();
+  EXPECT_NE(FileOf("a-new-one"), "");
+  person().CloseWindow();
+  person().Frame();
+  EXPECT_TRUE(Application::quitting());
+}
+
+TEST_F(EditLevel, NamesStayInTheFolderOfLevels) {
+  for (const char* name : {"../assets/Config", "a/b", "", "signs", ".x"})
+    EXPECT_THROW(LevelEditor::Choose(name), std::runtime_error) << name;
+}
+
+TEST_F(EditLevel, DrawsWhatSpansCells) {
+  Open("tools");
+  TakeUp({.slotType = SlotType::PlayingSpace, .chipType = ChipType::Chip, .itemColor = ItemColor::Blue});
+  for (int row = 0; row < 9; ++row) Draw({0, row}, {8, row}, 1);  // fast: nothing is left out
+  EXPECT_TRUE(
+      std::ranges::all_of(level().slots, [](auto& cell) { return cell.itemColor == ItemColor::Blue; }));
+
+  Click("Left/Belt");
+  Draw({1, 1}, {4, 1});
+  EXPECT_EQ(level().GetSlot({2, 1})->conveyorDirection, IntVector2::right);
+  EXPECT_EQ(level().GetConveyorBelts().conveyorBeltList.size(), 1u);
+
+  Click("Left/Portal");
+  ClickCell({7, 2});
+  ClickCell({8, 8});
+  EXPECT_EQ(level().GetSlot({7, 2})->portalEntranceIndex, 0);
+  EXPECT_EQ(level().GetSlot({8, 8})->portalExitIndex, 0);
+
+  Click("Left/Buried");
+  Draw({5, 5}, {3, 6});
+  ASSERT_EQ(level().burriedElements.elements.size(), 1u);
+  EXPECT_TRUE(level().burriedElements.elements[0].ContainsPosition({3, 5}));
+  EXPECT_FALSE(level().burriedElements.elements[0].ContainsPosition({3, 4}));
+
+  Click("Left/Monster");
+  Draw({0, 3}, {1, 4});
+  ASSERT_EQ(level().monsterElements.elements.size(), 1u);
+  EXPECT_EQ(level().monsterElements.elements[0].itemColor, ItemColor::Blue);
+
+  Click("Left/Move");
+  Draw({6, 7}, {6, 8});
+  ASSERT_EQ(level().tutorialMatches.size(), 1u);
+  EXPECT_EQ(level().tutorialMatches[0].exchangeSlot, (IntVector2{6, 8}));
+  EXPECT_GE(level().tutorialMatches[0].matchingSlots.size(), 2u);
+
+  level().GetSlot({2, 8})->generatorSettings.isGeneratorOn = true;
+  Click("Left/Colors");
+  ClickCell({2, 8});
+  ASSERT_EQ(level().generatorSetups.size(), 1u);
+  const Vector3 next =
+      viz().innerContainer->ToWorld(viz().GetStartPositionForGeneratorSetup(0) + Vector3(0, 60, 0));
+  person().Tap(Vector2(next) + Screen::Size() / 2.0f);
+  EXPECT_EQ(level().generatorSetups[0].chips.size(), 2u);
+  person().TakePicture("editor-tools");
+
+  Click("Left/Buried");
+  ClickCell({4, 5});
+  EXPECT_TRUE(level().burriedElements.elements.empty());
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+// Nobody draws for long before it can be tried: from nothing to a level that is measured and saved.
+TEST_F(EditLevel, ANewLevelTakesFewStrokes) {
+  Open("umbrella");
+  ClickSign(".");
+  for (IntVector2 corner : {IntVector2{0, 0}, {8, 0}, {0, 8}, {8, 8}}) ClickCell(corner);
+  ClickSign("*");
+  ClickSign("x");
+  Draw({2, 0}, {6, 0});
+  Draw({2, 1}, {6, 1});
+  ClickSign("*");
+  person().Wheel(ClickSign("i"), 1);  // two layers
+  person().Frame();
+  Draw({1, 4}, {7, 4});
+  ClickSign("+");
+  Person::HoldShift(true);
+  Draw({0, 7}, {0, 7});  // where the corners were cut off
+  Draw({8, 7}, {8, 7});
+  Person::HoldShift(false);
+  editor().goals->Toggle({.chipType = ChipType::Box});
+  person().Frame();
+  person().TakePicture("editor-new");
+  EXPECT_EQ(editor().mistakesLabel->text, "This level can be played.");
+
+  Save();
+  EXPECT_TRUE(LevelFromText(FileOf("umbrella"), "umbrella")) << FileOf("umbrella");
+  if (isSlow) return;
+  Click("Right/Test");
+  WaitForTest();
+  ASSERT_TRUE(viz().test.measured);
+  person().TakePicture("editor-new-measured");
+}
+
+// Half of the time a level that is being drawn can't be played. Whatever is done to it, the editor goes on.
+TEST_F(EditLevel, SurvivesWhateverIsDrawn) {
+  Open("12-bone", 480, 270);
+  std::mt19937 random(7);
+  auto draw = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+  auto& tools = *World::Find<LevelEditorTools>();
+  auto drawCell = [&] { return IntVector2{draw(level().size.width), draw(level().size.height)}; };
+  auto paint = [&] {
+    LevelEditorPalette& palette = *editor().palette;
+    palette.Choose(static_cast<size_t>(draw(static_cast<int>(palette.signs().all().size()))), draw(2));
+    palette.CountChosen(draw(3) - 1);
+    const IntVector2 from = drawCell(), to = draw(9) ? from : drawCell();
+    tools.Choose(draw(3) ? Tool::Brush : static_cast<Tool>(draw(7)));
+    tools.OnPointerDown({.position = PlaceOf(from), .isShiftHeld = draw(2) == 0});
+    tools.OnDrag({.position = PlaceOf(to)});
+    tools.OnPointerUp({.position = PlaceOf(to)});
+  };
+  int games = 0, refusals = 0;
+  auto play = [&] {
+    const bool isRefused = !editor().mistakes().empty();
+    viz().resultString.clear();
+    viz().Callback_TogglePlay();
+    ASSERT_EQ(viz().isGamePlaying, !isRefused);
+    ASSERT_EQ(viz().resultString.empty(), !isRefused) << "every refusal comes in words";
+    ++(isRefused ? refusals : games);
+    if (isRefused) return;
+    person().Wait(0.3);
+    viz().StopGame();
+  };
+  const std::vector<std::function<void()>> changes = {
+      [&] { editor().ButtonCallback_Trim(); }, [&] { editor().ButtonCallback_Grow(); },
+      [&] { editor().ButtonCallback_Clear(); }, [&] { editor().ButtonCallback_Fill(); },
+      [&] { editor().ButtonCallback_GrowWidth(); }};
+  for (int edits = 0; edits < 10000; ++edits) {
+    if (edits % 100 == 0) {
+      play();
+      editor().Open(viz().levelDB().levels[static_cast<size_t>(draw(60))].name.value());
+      play();
+    }
+    draw(8) ? paint() : changes[static_cast<size_t>(draw(5))]();
+    if (edits % 10 == 0) person().Frame();
+  }
+  EXPECT_GT(games, 50);
+  EXPECT_GT(refusals, 50);
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+}  // namespace
+}  // namespace QvMatch3
