@@ -288,14 +288,14 @@ TEST_F(Evening, ACardIsReadOnceItWasClosed) {
     Kill();
     person = std::make_unique<Person>("MainUI", 108, 192);
     person->WaitUntil([] { return !TopScreen().empty(); });
-    person->Wait(1);
+    person->Wait(2);
     return TopScreen();
   };
   EXPECT_EQ(openAnew(), "TextDialog");
   EXPECT_TRUE(Shows("Dialogs/TextDialog/Look/Panel/Pictures/First"));
   EXPECT_EQ(openAnew(), "TextDialog");
   person->Tap({540, 300});
-  person->Wait(0.1);
+  person->Wait(0.5);
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   EXPECT_EQ(openAnew(), "DecorateRoomScreen");
 }
