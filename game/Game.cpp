@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/draw/Draw.h"
+#include "engine/model/Models.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Ui.h"
 #include "game/analytics/ExperimentDefinitionAssetStore.h"
@@ -10,13 +11,14 @@
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/EconomyDialogs.h"
 #include "game/home/Homes.h"
-#include "game/rooms/Rooms.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/rendering/Match3Particles.h"
 #include "game/match3/rendering/Rendering.h"
 #include "game/match3/screens/AdaptiveHints.h"
 #include "game/match3/screens/Screens.h"
 #include "game/match3/stages/Stages.h"
+#include "game/rooms/Rooms.h"
+#include "game/rooms/character/Characters.h"
 #include "game/sdk/Sdk.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/settings/Settings.h"
@@ -25,6 +27,7 @@
 void RegisterGame() {
   RegisterScene();
   RegisterDraw();
+  RegisterModels();
   RegisterUi();
   RegisterAudio();
   RegisterCore();
@@ -38,6 +41,7 @@ void RegisterGame() {
   QvMatch3::RegisterScreens();
   RegisterHomes();
   RegisterRooms();
+  RegisterRoomCharacters();
   RegisterSettings();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();

@@ -12,6 +12,7 @@ constexpr float hair = 0.005f;  // of the window: what is left over must be more
 
 struct State {
   Vector2 size = Screen::least;
+  float pixelsPerUnit = 1;
 };
 
 Static<State> state;
@@ -34,7 +35,12 @@ Vector2 Screen::Size() {
 void Screen::FitInto(Vector2 window) {
   if (!HasRoom(window)) return;  // one that is being closed, or folded up
   Vector2 size = glm::min(glm::round(window / Scale(window, least)), most);
+  state->pixelsPerUnit = Scale(window, size);
   if (std::exchange(state->size, size) != size) World::TellScreenChanged();
+}
+
+float Screen::PixelsPerUnit() {
+  return state->pixelsPerUnit;
 }
 
 Rect Screen::In(Vector2 window) {

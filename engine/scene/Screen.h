@@ -16,6 +16,8 @@ class Screen {
   static Vector2 Size();
   static void FitInto(Vector2 window);  // takes on its shape; whatever hangs on an edge is there at once
 
+  static float PixelsPerUnit();  // of the window that it was last fitted into
+
   // Where it lies in a window, in the window's pixels from the lower left: as large as possible, in the
   // middle.
   static Rect In(Vector2 window);
