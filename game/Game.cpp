@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/draw/Draw.h"
+#include "engine/model/Models.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Ui.h"
 #include "game/analytics/ExperimentDefinitionAssetStore.h"
@@ -10,7 +11,6 @@
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/EconomyDialogs.h"
 #include "game/home/Homes.h"
-#include "game/rooms/Rooms.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/editor/Editor.h"
 #include "game/match3/rendering/Match3Particles.h"
@@ -18,6 +18,8 @@
 #include "game/match3/screens/AdaptiveHints.h"
 #include "game/match3/screens/Screens.h"
 #include "game/match3/stages/Stages.h"
+#include "game/rooms/Rooms.h"
+#include "game/rooms/character/Characters.h"
 #include "game/sdk/Sdk.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/settings/Settings.h"
@@ -26,6 +28,7 @@
 void RegisterGame() {
   RegisterScene();
   RegisterDraw();
+  RegisterModels();
   RegisterUi();
   RegisterAudio();
   RegisterCore();
@@ -40,6 +43,7 @@ void RegisterGame() {
   QvMatch3::RegisterEditor();
   RegisterHomes();
   RegisterRooms();
+  RegisterRoomCharacters();
   RegisterSettings();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <ctime>
 
 #include "engine/base/Static.h"
@@ -68,6 +69,11 @@ double Clock::RealTime() {
 }
 int64_t Clock::Frame() {
   return state->frame;
+}
+bool Clock::IsDue(float rate) {
+  if (rate <= 0) return true;
+  const double now = UnscaledTime() * double{rate}, step = UnscaledFrameTime() * rate;
+  return std::floor(now) != std::floor(now - step);
 }
 int64_t Clock::UtcTicks() {
   return state->source->UtcTicks();

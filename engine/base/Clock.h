@@ -38,6 +38,11 @@ class Clock {
   static double UnscaledTime();  // the same, unscaled
   static double RealTime();      // seconds since the start, read now
   static int64_t Frame();        // never 0
+
+  // Whether this frame is one of so many a second; 0: each is. It is the same one for all, so that the frames
+  // between may need no picture.
+  static bool IsDue(float rate);
+
   static int64_t UtcTicks();
   static int64_t LocalTicks();
 

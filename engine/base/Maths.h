@@ -30,6 +30,10 @@ struct Rect {
   Vector2 Max() const { return {x + width, y + height}; }
   Vector2 Center() const { return {x + width / 2, y + height / 2}; }
   bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
+  bool Meets(const Rect& other) const {
+    return x < other.x + other.width && other.x < x + width && y < other.y + other.height &&
+           other.y < y + height;
+  }
   bool operator==(const Rect&) const = default;
 };
 

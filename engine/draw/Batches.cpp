@@ -7,10 +7,6 @@ namespace {
 
 constexpr int lookBack = 12;  // batches; more cost more time than they save
 
-bool Meet(const Rect& a, const Rect& b) {
-  return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
-}
-
 Rect AreaOf(const Mesh& mesh) {  // what was cut off has vertices, but no corners
   Vector2 low = mesh.vertices[mesh.triangles[0]].position, high = low;
   for (uint32_t corner : mesh.triangles) {
@@ -23,7 +19,7 @@ Rect AreaOf(const Mesh& mesh) {  // what was cut off has vertices, but no corner
 }  // namespace
 
 bool Batches::Batch::Meets(const Rect& area) const {
-  return std::ranges::any_of(areas, [&](const Rect& own) { return Meet(own, area); });
+  return std::ranges::any_of(areas, [&](const Rect& own) { return own.Meets(area); });
 }
 
 void Batches::Clear() {

@@ -55,6 +55,51 @@ void main() {
 }
 )";
 
+// A solid thing on its bones, which stand in the world.
+constexpr std::string_view solidVertexShader = R"(#version 300 es
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 place;
+layout(location = 3) in vec4 tint;
+layout(location = 4) in vec4 joints;
+layout(location = 5) in vec4 weights;
+uniform mat4 bones[56];
+uniform mat4 worldToScreen;
+out highp vec3 spot, facing;
+out highp vec2 uv;
+out vec4 color;
+
+void main() {
+  mat4 bone = bones[int(joints.x)];
+  if (weights.x < 1.0) {
+    bone = weights.x * bone + weights.y * bones[int(joints.y)] + weights.z * bones[int(joints.z)] +
+           weights.w * bones[int(joints.w)];
+  }
+  vec4 world = bone * vec4(position, 1);
+  gl_Position = worldToScreen * world;
+  spot = world.xyz;
+  facing = mat3(bone) * normal;
+  uv = place;
+  color = tint;
+}
+)";
+
+constexpr std::string_view solidFragmentHead = R"(
+precision highp float;
+uniform sampler2D picture;
+uniform vec3 lamp, eye;
+uniform vec4 materialColor;
+in highp vec3 spot, facing;
+in highp vec2 uv;
+in vec4 color;
+out vec4 result;
+vec4 Paint();
+void main() {
+  result = Paint();
+}
+#line 1
+)";
+
 constexpr std::string_view fragmentVersion = "#version 300 es\n", fragmentToned = "#define TONED\n";
 constexpr std::string_view fragmentHead = R"(
 precision highp float;
@@ -131,6 +176,20 @@ void ArrangeVertices() {
   attribute(7, 1, GL_UNSIGNED_BYTE, offsetof(Vertex, tone) + offsetof(Tone, glow));
 }
 
+void ArrangeSolidVertices() {
+  auto attribute = [](GLuint place, GLint parts, GLenum type, bool isShare, size_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, parts, type, isShare, sizeof(SolidVertex),
+                          reinterpret_cast<const void*>(offset));
+  };
+  attribute(0, 3, GL_FLOAT, false, offsetof(SolidVertex, position));
+  attribute(1, 3, GL_FLOAT, false, offsetof(SolidVertex, normal));
+  attribute(2, 2, GL_FLOAT, false, offsetof(SolidVertex, uv));
+  attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(SolidVertex, color));
+  attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(SolidVertex, bones));
+  attribute(5, 4, GL_UNSIGNED_BYTE, true, offsetof(SolidVertex, weights));
+}
+
 void SetWrap(GLuint sampler, GLint wrap) {
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
@@ -147,6 +206,7 @@ DeviceObject::~DeviceObject() {
   if (kind_ == Kind::Texture) glDeleteTextures(1, &id_);
   if (kind_ == Kind::Target) glDeleteFramebuffers(1, &id_);
   if (kind_ == Kind::Program) glDeleteProgram(id_);
+  if (kind_ == Kind::Solid) glDeleteVertexArrays(1, &id_);
 }
 
 bool DeviceObject::Lives() const {
@@ -305,16 +365,19 @@ Picture Device::Read(const Rect& area) const {
   return picture;
 }
 
-Device::Program Device::MakeProgram(const std::string& shader, bool toned) {
+Device::Program Device::MakeProgram(const std::string& shader, Corners corners) {
   std::string file = Concat("shaders/", shader, ".glsl");
   auto text = Content::Read(file);
   if (!text) {
     Log::Error(file, ": there is no such shader");
     return {};
   }
-  GLuint vertex = Compile(GL_VERTEX_SHADER, {vertexShader}, file);
-  GLuint fragment =
-      Compile(GL_FRAGMENT_SHADER, {fragmentVersion, toned ? fragmentToned : "", fragmentHead, *text}, file);
+  const bool isSolid = corners == Corners::Solid;
+  GLuint vertex = Compile(GL_VERTEX_SHADER, {isSolid ? solidVertexShader : vertexShader}, file);
+  GLuint fragment = Compile(GL_FRAGMENT_SHADER,
+                            {fragmentVersion, corners == Corners::Toned ? fragmentToned : "",
+                             isSolid ? solidFragmentHead : fragmentHead, *text},
+                            file);
   GLuint id = glCreateProgram();
   Program program{{DeviceObject::Kind::Program, id}, {}};
   if (!vertex || !fragment) return {};
@@ -367,8 +430,11 @@ void Device::Set(const Program& program, std::string_view name, const Vector4& v
   if (auto* uniform = Find(program, name)) Set(*uniform, value);
 }
 
-void Device::Set(const Program& program, std::string_view name, const Matrix4& value) {
-  if (auto* uniform = Find(program, name)) glUniformMatrix4fv(uniform->place, 1, GL_FALSE, &value[0][0]);
+void Device::Set(const Program& program, std::string_view name, std::span<const Matrix4> values) {
+  auto* uniform = Find(program, name);
+  if (uniform) {
+    glUniformMatrix4fv(uniform->place, static_cast<GLsizei>(values.size()), GL_FALSE, &values.front()[0][0]);
+  }
 }
 
 void Device::Upload(std::span<const Vertex> vertices, std::span<const uint32_t> triangles) {
@@ -397,6 +463,30 @@ void Device::Cover(const DrawState& state) {
   glBindVertexArray(arrangement_);
 }
 
+DeviceObject Device::MakeSolid(const Solid& solid) {
+  GLuint arrangement = 0, buffers[2] = {};
+  glGenVertexArrays(1, &arrangement);
+  glGenBuffers(2, buffers);
+  glBindVertexArray(arrangement);
+  glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(solid.vertices).size_bytes()),
+               solid.vertices.data(), GL_STATIC_DRAW);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(solid.triangles).size_bytes()),
+               solid.triangles.data(), GL_STATIC_DRAW);
+  ArrangeSolidVertices();
+  glBindVertexArray(arrangement_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glDeleteBuffers(2, buffers);  // their names only: from here on they belong to the arrangement
+  return {DeviceObject::Kind::Solid, arrangement};
+}
+
+void Device::Draw(const DrawState& state, const DeviceObject& solid, size_t first, size_t count) {
+  glBindVertexArray(solid.id());
+  Draw(state, first, count);
+  glBindVertexArray(arrangement_);
+}
+
 void Device::Apply(const DrawState& state) {
   if (state == state_) return;
   if (state.blend != state_.blend) {
@@ -410,6 +500,9 @@ void Device::Apply(const DrawState& state) {
         break;
       case Blend::Multiply:
         glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+        break;
+      case Blend::Erase:
+        glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
         break;
       case Blend::None:
         break;
@@ -426,10 +519,11 @@ void Device::Apply(const DrawState& state) {
       glStencilOp(GL_KEEP, GL_KEEP, writes[static_cast<int>(state.stencil.write)]);
     }
   }
-  if (state.depth != state_.depth) {
-    (state.depth ? glEnable : glDisable)(GL_DEPTH_TEST);
-    glDepthMask(state.depth);
+  if (state.depth != state_.depth) (state.depth ? glEnable : glDisable)(GL_DEPTH_TEST);
+  if (state.writesDepth != state_.writesDepth || state.depth != state_.depth) {
+    glDepthMask(state.depth && state.writesDepth);
   }
+  if (state.oneSided != state_.oneSided) (state.oneSided ? glEnable : glDisable)(GL_CULL_FACE);
   if (state.writesColor != state_.writesColor) {
     GLboolean on = state.writesColor;
     glColorMask(on, on, on, on);

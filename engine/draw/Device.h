@@ -11,6 +11,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Solid.h"
 
 namespace engine {
 
@@ -20,6 +21,8 @@ struct DrawState {
   Stencil stencil;
   bool depth = false;
   bool writesColor = true;
+  bool writesDepth = true;  // where it minds depth at all
+  bool oneSided = false;    // not seen from behind
 
   bool operator==(const DrawState&) const = default;
 };
@@ -67,17 +70,25 @@ class Device {
     DeviceObject object;
     std::vector<Uniform> uniforms;
   };
-  Program MakeProgram(const std::string& shader, bool toned);  // for vertices that have tones, or none
+  enum class Corners : uint8_t { Plain, Toned, Solid };  // that it is for
+  Program MakeProgram(const std::string& shader, Corners corners);
   void Use(const Program& program);
   void Set(const Program::Uniform& uniform, const Vector4& value);  // as many of its numbers as it takes
   // Does nothing where the shader has no such name.
   void Set(const Program& program, std::string_view name, const Vector4& value);
-  void Set(const Program& program, std::string_view name, const Matrix4& value);
+  void Set(const Program& program, std::string_view name, const Matrix4& value) {
+    Set(program, name, std::span(&value, 1));
+  }
+  void Set(const Program& program, std::string_view name, std::span<const Matrix4> values);
 
   // Drawing: all triangles of a frame go into one buffer, and are drawn from it in parts.
   void Upload(std::span<const Vertex> vertices, std::span<const uint32_t> triangles);
   void Draw(const DrawState& state, size_t first, size_t count);
   void Cover(const DrawState& state);  // the whole area, from -1 to 1, with a whole picture
+
+  // Solid things stay on the device, and are drawn in parts, too.
+  DeviceObject MakeSolid(const Solid& solid);
+  void Draw(const DrawState& state, const DeviceObject& solid, size_t first, size_t count);
 
  private:
   uint32_t vertices_ = 0, triangles_ = 0, arrangement_ = 0;

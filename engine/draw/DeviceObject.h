@@ -1,5 +1,6 @@
-// A texture, a target or a program on the graphics device. It ends with the device at the latest, as it does
-// when a phone takes the drawing context away: whoever holds one asks whether it lives, and makes it anew.
+// A texture, a target, a program or a solid thing on the graphics device. It ends with the device at the
+// latest, as it does when a phone takes the drawing context away: whoever holds one asks whether it lives,
+// and makes it anew.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +10,7 @@ namespace engine {
 
 class DeviceObject {
  public:
-  enum class Kind : uint8_t { Texture, Target, Program };
+  enum class Kind : uint8_t { Texture, Target, Program, Solid };
 
   DeviceObject() = default;
   DeviceObject(Kind kind, uint32_t id);

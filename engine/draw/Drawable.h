@@ -16,6 +16,8 @@
 
 namespace engine {
 
+struct Brushes;
+
 class Drawable : public Component {
  public:
   bool visible = true;
@@ -45,6 +47,9 @@ class Drawable : public Component {
   // Fills an empty builder. An object with a rectangle draws relative to its pivot, like
   // RectTransform::rect().
   virtual void BuildMesh(MeshBuilder& mesh) = 0;
+
+  // Right after that, where there is a screen: for one that shows what it paints itself.
+  virtual void PaintTexture(const Brushes&) {}
 
   void OnFieldsWritten() override { Redraw(); }
 

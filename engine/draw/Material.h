@@ -16,7 +16,7 @@
 
 namespace engine {
 
-enum class Blend : uint8_t { Alpha, Add, Multiply, None };
+enum class Blend : uint8_t { Alpha, Add, Multiply, None, Erase };  // Erase: takes away what is behind
 enum class Wrap : uint8_t { Clamp, Repeat, Mirror };
 
 struct Stencil {

@@ -2,17 +2,29 @@
 
 namespace engine {
 
-const Device::Program& Programs::For(const std::string& shader, bool toned) {
-  auto [place, isNew] = made_.try_emplace({shader, toned});
+const Device::Program& Programs::For(const std::string& shader, Device::Corners corners) {
+  auto [place, isNew] = made_.try_emplace({shader, corners});
   if (isNew) {
-    place->second = device_.MakeProgram(shader, toned);
-    if (!place->second.object.Lives()) place->second = device_.MakeProgram("Sprite", toned);
+    place->second = device_.MakeProgram(shader, corners);
+    if (!place->second.object.Lives()) place->second = device_.MakeProgram("Sprite", corners);
   }
   return place->second;
 }
 
 void Programs::Use(const Material& material, const View& view, bool toned) {
-  const Device::Program& program = For(material.shader, toned);
+  Use(material, view, toned ? Device::Corners::Toned : Device::Corners::Plain);
+}
+
+void Programs::UseForSolid(const Material& material, const View& view, std::span<const Matrix4> bones,
+                           Vector3 lamp) {
+  const Device::Program& program = Use(material, view, Device::Corners::Solid);
+  device_.Set(program, "bones[0]", bones);
+  device_.Set(program, "lamp", Vector4(lamp, 0));
+  device_.Set(program, "eye", glm::inverse(view.toCamera)[3]);
+}
+
+const Device::Program& Programs::Use(const Material& material, const View& view, Device::Corners corners) {
+  const Device::Program& program = For(material.shader, corners);
   device_.Use(program);
   // What this material does not set must not stay as the one before left it.
   for (const Device::Program::Uniform& uniform : program.uniforms) {
@@ -29,6 +41,7 @@ void Programs::Use(const Material& material, const View& view, bool toned) {
   const Color& color = material.color;
   device_.Set(program, "materialColor", Vector4(color.r, color.g, color.b, color.a));
   device_.Set(program, "pictureArea", Vector4(material.textureScale, material.textureOffset));
+  return program;
 }
 
 }  // namespace engine

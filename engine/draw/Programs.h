@@ -18,11 +18,15 @@ class Programs {
   // minds them only where there are some.
   void Use(const Material& material, const View& view, bool toned = false);
 
+  // The same for what is solid, with its bones in the world; it is lit from there.
+  void UseForSolid(const Material& material, const View& view, std::span<const Matrix4> bones, Vector3 lamp);
+
  private:
   Device& device_;
-  std::map<std::pair<std::string, bool>, Device::Program> made_;  // by shader, and whether it minds tones
+  std::map<std::pair<std::string, Device::Corners>, Device::Program> made_;  // by shader
 
-  const Device::Program& For(const std::string& shader, bool toned);
+  const Device::Program& For(const std::string& shader, Device::Corners corners);
+  const Device::Program& Use(const Material& material, const View& view, Device::Corners corners);
 };
 
 }  // namespace engine

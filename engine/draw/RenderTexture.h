@@ -11,6 +11,7 @@ class RenderTexture : public Texture {
 
   void Resize(int width, int height);  // what it shows goes, if it is not as large already
   void Clear(const Color& color);
+  bool isKept() const { return target_.Lives(); }  // else the device has gone, and all that was drawn with it
   Picture Read();  // empty in a run without a screen
 
   const DeviceObject& OnDevice(Device& device) override;

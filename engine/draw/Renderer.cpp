@@ -10,14 +10,13 @@
 #include <unordered_set>
 #include <utility>
 
+#include "engine/draw/Brushes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Clip.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Glyphs.h"
 #include "engine/draw/Painter.h"
-#include "engine/draw/PicturePages.h"
 #include "engine/draw/PictureSet.h"
-#include "engine/draw/Programs.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/Screen.h"
 
@@ -227,7 +226,10 @@ bool Renderer::State::LookAt(Drawable& drawable, const Color& tint, bool letters
 void Renderer::State::Build(Drawable& drawable) {
   drawable.meshOutOfDate_ = false;
   drawable.mesh_.Clear();
-  Guard(drawable, [&] { drawable.BuildMesh(drawable.mesh_); });
+  Guard(drawable, [&] {
+    drawable.BuildMesh(drawable.mesh_);
+    if (device) drawable.PaintTexture({*device, *programs, *pages});
+  });
   ++counts.meshesBuilt;
 }
 

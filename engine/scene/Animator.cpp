@@ -26,14 +26,6 @@ float* FindFloats(Component& component, std::string_view path, int& count) {
   return floats + part;
 }
 
-// Whether this frame is one of so many a second. It is the same one for all, so that the frames between may
-// need no picture.
-bool IsDue(float rate) {
-  if (rate <= 0) return true;
-  const double now = Clock::UnscaledTime() * double{rate}, step = Clock::UnscaledFrameTime() * rate;
-  return std::floor(now) != std::floor(now - step);
-}
-
 }  // namespace
 
 // Finds the fields of all states once, with their authored values.
@@ -117,7 +109,7 @@ void Animator::OnAnimate() {
   double from = time_;
   const bool isFirst = std::exchange(fresh_, false);
   if (!isFirst) time_ += unscaledTime ? Clock::UnscaledFrameTime() : Clock::FrameTime();
-  if (isFirst || IsDue(state_->rate)) Write();
+  if (isFirst || Clock::IsDue(state_->rate)) Write();
 
   const Animation::State* playing = state_;
   CallEvents(from, time_);

@@ -16,6 +16,7 @@ struct State {
   Vector2 size = Screen::least;
   Vector2 window{0};  // that it was fitted into last
   bool hasSides = false;
+  float pixelsPerUnit = 1;
 };
 
 Static<State> state;
@@ -40,6 +41,7 @@ void Screen::FitInto(Vector2 window) {
   state->window = window;
   const Vector2 from = state->hasSides ? leastWithSides : least, to = state->hasSides ? mostWithSides : most;
   Vector2 size = glm::min(glm::round(window / Scale(window, from)), to);
+  state->pixelsPerUnit = Scale(window, size);
   if (std::exchange(state->size, size) != size) World::TellScreenChanged();
 }
 
@@ -50,6 +52,10 @@ void Screen::ShowSides(bool show) {
 
 bool Screen::hasSides() {
   return state->hasSides;
+}
+
+float Screen::PixelsPerUnit() {
+  return state->pixelsPerUnit;
 }
 
 Rect Screen::In(Vector2 window) {

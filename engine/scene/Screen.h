@@ -21,6 +21,8 @@ class Screen {
   static void ShowSides(bool show);
   static bool hasSides();
 
+  static float PixelsPerUnit();  // of the window that it was last fitted into
+
   // Where it lies in a window, in the window's pixels from the lower left: as large as possible, in the
   // middle.
   static Rect In(Vector2 window);

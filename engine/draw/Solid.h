@@ -1,0 +1,24 @@
+// Triangles of a solid thing, with what light and a skeleton need of each corner: plain data. A thing without
+// a skeleton hangs on bone 0.
+#pragma once
+
+#include "engine/draw/Mesh.h"
+
+namespace engine {
+
+struct SolidVertex {
+  Vector3 position{0};
+  Vector3 normal{0, 0, 1};
+  Vector2 uv{0};
+  Color32 color;
+  std::array<uint8_t, 4> bones{}, weights{255, 0, 0, 0};  // the weights add up to 255
+};
+
+struct Solid {
+  static constexpr size_t mostBones = 56;  // that a phone's shaders surely have room for
+
+  std::vector<SolidVertex> vertices;
+  std::vector<uint32_t> triangles;  // three vertices each, counter-clockwise as seen from outside
+};
+
+}  // namespace engine

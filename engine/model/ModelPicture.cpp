@@ -1,0 +1,193 @@
+#include "engine/model/ModelPicture.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/base/Clock.h"
+#include "engine/draw/Brushes.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Screen.h"
+
+namespace engine {
+namespace {
+
+constexpr float fine = 2;              // texels for each pixel of the window, so that edges are smooth
+constexpr int step = 64, most = 2048;  // texels, that the picture grows by and to
+
+// Calls back for each mesh, with the matrices that take its corners to the world.
+template <class Function>
+void EachMesh(const Figure& figure, Function function) {
+  if (!figure.model || !figure.enabled()) return;
+  const Model& model = *figure.model;
+  const Matrix4& toWorld = figure.transform().LocalToWorld();
+  const std::vector<Matrix4>& nodes = figure.Nodes();
+  std::vector<Matrix4> bones;
+  for (size_t i = 0; i < model.nodes.size(); ++i) {
+    const Model::Node& node = model.nodes[i];
+    if (node.mesh < 0) continue;
+    bones.clear();
+    if (node.skin < 0) {
+      bones.push_back(toWorld * nodes[i]);
+    } else {
+      const Model::Skin& skin = model.skins[static_cast<size_t>(node.skin)];
+      for (size_t bone = 0; bone < skin.bones.size(); ++bone) {
+        bones.push_back(toWorld * nodes[static_cast<size_t>(skin.bones[bone])] * skin.toBone[bone]);
+      }
+    }
+    function(model.meshes[static_cast<size_t>(node.mesh)], bones);
+  }
+}
+
+}  // namespace
+
+bool ModelPicture::HasChanged() const {
+  if (part_ && Device::Current() && !picture_.isKept()) return true;
+  return Clock::IsDue(rate) && Looks() != seen_;
+}
+
+std::vector<uint32_t> ModelPicture::Looks() const {
+  std::vector<uint32_t> looks{eye ? eye->version() : 0,
+                              static_cast<uint32_t>(transform().WorldScale().y * 1000)};
+  for (const Ref<Figure>& figure : figures) {
+    if (!figure || !figure->enabled()) continue;
+    looks.push_back(figure->version());
+    looks.push_back(figure->transform().version());
+  }
+  return looks;
+}
+
+void ModelPicture::BuildMesh(MeshBuilder& mesh) {
+  seen_ = Looks();
+  const std::optional<Rect> around = Around();
+  part_ = around ? std::optional(MakeRoom(*around)) : std::nullopt;
+  if (!part_) return;
+  const Vector2 whole(part_->width, part_->height);
+  const Vector2 from = (around->Min() - part_->Min()) / whole,
+                size = Vector2(around->width, around->height) / whole;
+  mesh.AddRect(*around, {from.x, from.y, size.x, size.y});
+}
+
+View ModelPicture::Over(const Rect& part) const {
+  View view;
+  if (eye) view.toCamera = glm::inverse(eye->LocalToWorld());
+  const Matrix4 whole =
+      glm::perspectiveLH_NO(glm::radians(fieldOfView), area.width / area.height, nearest, farthest);
+  const Vector2 size(area.width, area.height), partSize(part.width, part.height);
+  const Vector2 moved = (area.Center() - part.Center()) * 2.0f / partSize;
+  view.projection = glm::translate(Matrix4(1), Vector3(moved, 0)) *
+                    glm::scale(Matrix4(1), Vector3(size / partSize, 1)) * whole;
+  view.pixels = partSize;
+  return view;
+}
+
+Vector2 ModelPicture::ToPicture(Vector3 world) const {
+  return Vector2(Over(area).ToScreen(world)) + area.Min();
+}
+
+// Around all that the bones move, as far as it lies in front of the eye.
+std::optional<Rect> ModelPicture::Around() {
+  const View view = Over(area);
+  Vector2 low(INFINITY), high(-INFINITY);
+  farthest_ = 0;
+  const auto add = [&](const Matrix4& bone, const Model::Box& box) {
+    for (int corner = 0; corner < 8; ++corner) {
+      const Vector3 place(corner & 1 ? box.low.x : box.high.x, corner & 2 ? box.low.y : box.high.y,
+                          corner & 4 ? box.low.z : box.high.z);
+      const Vector3 seen = view.ToScreen(Vector3(bone * Vector4(place, 1)));
+      if (seen.z < nearest) continue;
+      low = glm::min(low, Vector2(seen));
+      high = glm::max(high, Vector2(seen));
+      farthest_ = std::max(farthest_, seen.z);
+    }
+  };
+  for (const Ref<Figure>& figure : figures) {
+    if (!figure) continue;
+    EachMesh(*figure, [&](const Model::Mesh& mesh, const std::vector<Matrix4>& bones) {
+      for (size_t bone = 0; bone < mesh.boxes.size(); ++bone) {
+        if (mesh.boxes[bone]) add(bones[bone], *mesh.boxes[bone]);
+      }
+    });
+  }
+  if (low.x >= high.x || low.y >= high.y) return {};
+  low += area.Min();
+  high += area.Min();
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// The part of the picture that is painted: on whole texels, and mostly as large as the last one, since a new
+// texture costs more than a few clear pixels.
+Rect ModelPicture::MakeRoom(const Rect& around) {
+  const float scale = transform().WorldScale().y * Screen::PixelsPerUnit() * fine;
+  const float texels =
+      std::clamp(scale, 0.01f, static_cast<float>(most) / std::max(around.width, around.height));
+  const Vector2 low = glm::floor(around.Min() * texels / fine) * fine,
+                high = glm::ceil(around.Max() * texels);
+  const auto room = [](float needed, int has) {
+    const int wanted = (static_cast<int>(needed) + step - 1) / step * step;
+    return wanted <= has && has <= wanted + 4 * step ? has : wanted;
+  };
+  picture_.Resize(room(high.x - low.x, picture_.width()), room(high.y - low.y, picture_.height()));
+  return {low.x / texels, low.y / texels, static_cast<float>(picture_.width()) / texels,
+          static_cast<float>(picture_.height()) / texels};
+}
+
+void ModelPicture::PaintTexture(const Brushes& brushes) {
+  if (!part_) return;
+  const View view = Over(*part_);
+  picture_.Clear({0, 0, 0, 0});
+  for (const Ref<Figure>& figure : figures) {
+    if (figure) Paint(*figure, view, brushes);
+  }
+  int number = 0;
+  for (const Occluder& occluder : occluders) Hide(occluder, ++number, view, brushes);
+}
+
+void ModelPicture::Paint(const Figure& figure, const View& view, const Brushes& brushes) const {
+  EachMesh(figure, [&](const Model::Mesh& mesh, const std::vector<Matrix4>& bones) {
+    for (const Model::Part& part : mesh.parts) {
+      const Model::Look& look = figure.model->looks[static_cast<size_t>(part.material)];
+      const Material& material = *look.material;
+      brushes.programs.UseForSolid(material, view, bones, lamp);
+      Texture& texture = material.texture ? *material.texture : brushes.programs.white;
+      brushes.device.Bind(0, texture.OnDevice(brushes.device), material.wrap);
+      brushes.device.Draw({.blend = material.blend, .depth = material.depth, .oneSided = look.oneSided},
+                          mesh.OnDevice(brushes.device), part.first, part.count);
+    }
+  });
+}
+
+// Its shape marks where it is nearer than what was painted, and there its pictures take that away.
+void ModelPicture::Hide(const Occluder& occluder, int number, const View& view,
+                        const Brushes& brushes) const {
+  const auto isHere = [&](const Occluder::Layer& layer) { return layer.sprite && layer.place.Meets(*part_); };
+  const auto isNearer = [&](const SolidVertex& corner) {
+    return (view.toCamera * Vector4(corner.position, 1)).z < farthest_;
+  };
+  if (std::ranges::none_of(occluder.layers, isHere)) return;
+  if (std::ranges::none_of(occluder.shape.solid.vertices, isNearer)) return;
+  Material marker, eraser;
+  brushes.programs.UseForSolid(marker, view, std::array{Matrix4(1)}, lamp);
+  brushes.device.Draw({.stencil = {.write = Stencil::Write::Replace, .value = number},
+                       .depth = true,
+                       .writesColor = false,
+                       .writesDepth = false,
+                       .oneSided = true},
+                      occluder.shape.OnDevice(brushes.device), 0, occluder.shape.solid.triangles.size());
+
+  for (const Occluder::Layer& layer : occluder.layers) {
+    if (!isHere(layer)) continue;
+    const PicturePages::Place picture = brushes.pages.Find(layer.sprite->texture);
+    const Rect uv = layer.sprite->Uv();
+    eraser.textureScale = Vector2(uv.width, uv.height) * picture.scale;
+    eraser.textureOffset = uv.Min() * picture.scale + picture.offset;
+    const Vector2 size(part_->width, part_->height);
+    View flat;  // takes a square from -1 to 1 to where the layer lies
+    flat.projection = glm::scale(
+        glm::translate(Matrix4(1), Vector3((layer.place.Center() - part_->Center()) * 2.0f / size, 0)),
+        Vector3(Vector2(layer.place.width, layer.place.height) / size, 1));
+    brushes.programs.Use(eraser, flat);
+    brushes.device.Bind(0, picture.page->OnDevice(brushes.device), Wrap::Clamp);
+    brushes.device.Cover({.blend = Blend::Erase, .stencil = {.test = Stencil::Test::Equal, .value = number}});
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+// Shows figures as an eye of its own sees them, in a picture that lies in the world like any other. The
+// picture is only as large as the rectangle around them, and is painted anew only when one of them, or the
+// eye, has moved.
+//
+// What the eye sees falls onto "area", in this object's units, and goes on beyond it. So figures stand in a
+// room that is a flat picture, if the eye is where that was taken from.
+#pragma once
+
+#include "engine/draw/Drawable.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/View.h"
+#include "engine/model/Figure.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+class ModelPicture : public Drawable {
+ public:
+  // A solid thing in that flat picture. Where it is nearer to the eye than the figures, its own pictures hide
+  // them.
+  struct Occluder {
+    struct Layer {
+      Ref<Sprite> sprite;
+      Rect place;  // in this object's units
+    };
+
+    Model::Mesh shape;  // in the world
+    std::vector<Layer> layers;
+  };
+
+  Ref<Transform> eye;      // looks along its z axis
+  float fieldOfView = 30;  // degrees, from the area's bottom to its top
+  float nearest = 1, farthest = 100;
+  Rect area{-540, -960, 1080, 1920};
+  Vector3 lamp{-0.5f, 0.62f, -0.61f};  // the way to the light, as long as 1
+  float rate = 0;                      // so many pictures a second are enough; 0: one in each frame
+  std::vector<Ref<Figure>> figures;    // in the order in which they are drawn
+  std::vector<Occluder> occluders;     // 255 at most; call Redraw() after a change
+
+  SortingLayer sortingLayer;
+  int sortingOrder = 0;
+
+  // Where a place in front of the eye is seen, in this object's units.
+  Vector2 ToPicture(Vector3 world) const;
+
+  std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }
+  Texture* texture() const override { return &picture_; }
+  bool HasChanged() const override;
+  void BuildMesh(MeshBuilder& mesh) override;
+  void PaintTexture(const Brushes& brushes) override;
+
+  FIELDS_WITH(Drawable, eye, fieldOfView, nearest, farthest, lamp, rate, figures, sortingLayer, sortingOrder)
+
+ private:
+  mutable RenderTexture picture_{1, 1};
+  std::vector<uint32_t> seen_;  // what the picture was painted from
+  std::optional<Rect> part_;    // that it has room for; none: nothing is seen
+  float farthest_ = 0;          // from the eye to any figure's back
+
+  std::vector<uint32_t> Looks() const;
+  View Over(const Rect& part) const;  // what the eye sees of it
+  std::optional<Rect> Around();
+  Rect MakeRoom(const Rect& around);
+  void Paint(const Figure& figure, const View& view, const Brushes& brushes) const;
+  void Hide(const Occluder& occluder, int number, const View& view, const Brushes& brushes) const;
+};
+
+}  // namespace engine

@@ -1,0 +1,8 @@
+// What content can name of this folder.
+#pragma once
+
+namespace engine {
+
+void RegisterModels();
+
+}  // namespace engine

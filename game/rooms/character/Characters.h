@@ -1,0 +1,4 @@
+// What content can name of this folder.
+#pragma once
+
+void RegisterRoomCharacters();

@@ -1,0 +1,38 @@
+// The characters of a room: solid figures, seen from where its flat picture was taken. What stands nearer to
+// the eye than they do hides them, in the look that it has just now.
+//
+// Characters stand below "spaceRoot", which is the world's origin, in metres; RoomSpace.h tells how a room's
+// measures are read there. This component sits on the room (DecoratingScene.h) and can be added at any time
+// after that was built; Init() makes the rest.
+#pragma once
+
+#include "engine/model/ModelPicture.h"
+#include "game/rooms/DecoratingScene.h"
+#include "game/rooms/character/CharacterVisualObjectBehaviour.h"
+#include "game/rooms/character/DecoratingScene3DSetup.h"
+
+class RoomCharacterScene : public Component {
+ public:
+  Ref<DecoratingScene> scene;
+  Ref<Transform> spaceRoot;
+  Ref<Camera> worldCamera;    // never draws by itself
+  Ref<ModelPicture> picture;  // its alpha is the characters'
+  std::vector<Ref<CharacterVisualObjectBehaviour>>
+      visualObjectBehaviours;  // in the order of the room's things
+
+  // False when the room has no measures; then nobody can live there.
+  bool Init(DecoratingScene& room);
+  void Init(const DecoratingScene3DSetup& scene3dSetup, DecoratingScene& room);
+
+  // A figure with its shadow, at the origin. It may be switched off, moved and turned like any object.
+  Figure* AddCharacter(const std::string& name, Model* model);
+
+  // Pixels of the room's whole picture from its lower left, and the distance in z.
+  Vector3 WorldToScreenPoint(Vector3 worldPoint) const;
+
+  CharacterVisualObjectBehaviour* GetVisualObjectBehaviourByName(std::string_view name) const;
+
+  void OnLateFrame() override;
+
+  FIELDS()
+};
