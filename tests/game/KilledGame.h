@@ -8,6 +8,9 @@
 
 #include <csignal>
 #include <filesystem>
+#include <random>
+#include <set>
+#include <string>
 
 #include "engine/app/App.h"
 #include "engine/ui/InputModule.h"
@@ -146,5 +149,16 @@ class KilledGame : public WholeGame {
     close(answer[0]);
     waitpid(child, nullptr, 0);
     return std::string(text, static_cast<size_t>(std::max<ssize_t>(size, 0)));
+  }
+
+  // Again and again from where it was kept, after some of the changes that the whole game makes.
+  void KillAtAnyMoment(int changes, const std::set<std::string>& sound) {
+    std::mt19937 random(42);
+    for (int round = 0; round < rounds; ++round) {
+      Copy(asItWas.path, folder.path);
+      PlayAndDie(static_cast<int>(random() % static_cast<unsigned>(changes)), random() % 300);
+      const std::string owned = OwnedAtNextStart();
+      EXPECT_TRUE(sound.contains(owned)) << owned;
+    }
   }
 };

@@ -1,6 +1,5 @@
 // The battery dies, at any moment from the star that is dragged onto the last thing of a room to the first
 // sight of the next one: what was paid is owned, what is owned was paid, and the room's gifts came once.
-#include <random>
 #include <set>
 
 #include "game/rooms/DecorateRoomScreen.h"
@@ -68,13 +67,7 @@ TEST_F(KilledRoom, WhatIsPaidIsOwnedAndItsGiftsComeOnce) {
   const int changes = PlayAndDie(1 << 30, 0);
   const std::set<std::string> sound{"5 stars, 700 coins, no plant", "4 stars, 1000 coins, plant, complete"};
   EXPECT_EQ(OwnedAtNextStart(), *sound.begin());
-  std::mt19937 random(42);
-  for (int round = 0; round < rounds; ++round) {
-    Copy(asItWas.path, folder.path);
-    PlayAndDie(static_cast<int>(random() % static_cast<unsigned>(changes)), random() % 300);
-    const std::string owned = OwnedAtNextStart();
-    EXPECT_TRUE(sound.contains(owned)) << owned;
-  }
+  KillAtAnyMoment(changes, sound);
 }
 
 }  // namespace

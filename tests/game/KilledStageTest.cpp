@@ -2,7 +2,6 @@
 // and given back belongs together, and the player has it once.
 #include <gtest/gtest.h>
 
-#include <random>
 #include <set>
 
 #include "engine/base/Random.h"
@@ -94,13 +93,7 @@ TEST_F(KilledStage, LeavesEverySumAsItWasOrAsItShouldBe) {
   PlayAndDie(1 << 30, 0);
   EXPECT_EQ(OwnedAtNextStart(), withBonus);
   endsInCelebration = false;
-  std::mt19937 random(42);
-  for (int round = 0; round < rounds; ++round) {
-    Copy(asItWas.path, folder.path);
-    PlayAndDie(static_cast<int>(random() % static_cast<unsigned>(changes)), random() % 300);
-    const std::string owned = OwnedAtNextStart();
-    EXPECT_TRUE(sound.contains(owned)) << owned;
-  }
+  KillAtAnyMoment(changes, sound);
 }
 
 }  // namespace
