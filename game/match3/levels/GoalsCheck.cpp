@@ -28,7 +28,10 @@ void CheckGoals(const LevelInCheck& check) {
   for (auto& goal : goals.goals) {
     if (check.supply.Has(goal.chipType, goal.itemColor, std::max(goal.collectCount, 1))) continue;
     check.mistakes.Add({}, "the goal asks for ", goal.collectCount, " of ", engine::ToText(goal.chipType),
-                       ", and there are ", check.supply.CountAtStart(goal.chipType, goal.itemColor));
+                       ", and there are ", check.supply.CountAtStart(goal.chipType, goal.itemColor),
+                       goal.chipType == ChipType::PickupGrass
+                           ? ": a slate counts from two layers on, or where it hides something"
+                           : "");
   }
 }
 
