@@ -4,10 +4,10 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 #include "bench/support/Drawing.h"
+#include "bench/support/ThreadTime.h"
 #include "engine/base/Static.h"
 #include "engine/draw/PicturesAhead.h"
 #include "engine/store/Files.h"
@@ -21,12 +21,6 @@
 
 namespace QvMatch3 {
 namespace {
-
-double ThreadTime() {  // ms
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
 
 double WallTime() {  // ms
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch())

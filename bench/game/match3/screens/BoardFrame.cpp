@@ -2,9 +2,8 @@
 // draw calls: the main thread needs 1 ms at most.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 #include "bench/support/Drawing.h"
+#include "bench/support/ThreadTime.h"
 #include "engine/base/Static.h"
 #include "engine/store/Files.h"
 #include "game/Game.h"
@@ -12,12 +11,6 @@
 
 namespace QvMatch3 {
 namespace {
-
-double ThreadTime() {  // ms
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
 
 void BoardFrame(benchmark::State& state) {
   Statics::Reset();

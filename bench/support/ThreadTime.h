@@ -1,0 +1,10 @@
+// What this thread has worked so far, in milliseconds: others don't count, nor does waiting.
+#pragma once
+
+#include <ctime>
+
+inline double ThreadTime() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
