@@ -18,8 +18,7 @@
 #include "game/match3/screens/AdaptiveHints.h"
 #include "game/match3/screens/Screens.h"
 #include "game/match3/stages/Stages.h"
-#include "game/rooms/Rooms.h"
-#include "game/rooms/character/Characters.h"
+#include "game/rooms/screens/Rooms.h"
 #include "game/sdk/Sdk.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/settings/Settings.h"
@@ -43,7 +42,6 @@ void RegisterGame() {
   QvMatch3::RegisterEditor();
   RegisterHomes();
   RegisterRooms();
-  RegisterRoomCharacters();
   RegisterSettings();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();

@@ -15,7 +15,7 @@
 #include "game/Game.h"
 #include "game/match3/editor/LevelEditor.h"
 #include "game/match3/screens/LevelScene.h"
-#include "game/rooms/RoomPreview.h"
+#include "game/rooms/screens/RoomPreview.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/FolderNotice.h"
 

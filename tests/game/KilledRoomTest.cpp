@@ -2,8 +2,8 @@
 // sight of the next one: what was paid is owned, what is owned was paid, and the room's gifts came once.
 #include <set>
 
-#include "game/rooms/DecorateRoomScreen.h"
-#include "game/rooms/RoomFile.h"
+#include "game/rooms/scene/RoomFile.h"
+#include "game/rooms/screens/DecorateRoomScreen.h"
 #include "tests/game/KilledGame.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "game/profile/QvPlayerSettings.h"
-#include "game/rooms/RoomFile.h"
-#include "game/rooms/RoomsDB.h"
+#include "game/rooms/scene/RoomFile.h"
+#include "game/rooms/scene/RoomsDB.h"
 #include "tests/game/WholeGame.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/profile/QvPlayerSettings.h"
-#include "game/rooms/DecorateRoomScreen.h"
-#include "game/rooms/RoomFile.h"
+#include "game/rooms/scene/RoomFile.h"
+#include "game/rooms/screens/DecorateRoomScreen.h"
 #include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
@@ -169,8 +169,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   person->TakePicture("rooms");
   auto* cards = World::Find(list + "/Look/Cards/List");
   person->Tap(*cards->children()[2]);
-  ASSERT_TRUE(person->WaitUntil(
-      [] { return Scene() && Room().roomName() == "bedroom"; }));
+  ASSERT_TRUE(person->WaitUntil([] { return Scene() && Room().roomName() == "bedroom"; }));
   ASSERT_TRUE(person->WaitUntil([] { return ButtonOf("walls") && ButtonOf("rug") && ButtonOf("window"); }));
   Buy("walls");
 

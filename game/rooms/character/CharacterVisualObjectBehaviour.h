@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/model/ModelPicture.h"
-#include "game/rooms/VisualObjectBehaviour.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
+#include "game/rooms/scene/VisualObjectBehaviour.h"
 
 class CharacterVisualObjectBehaviour : public Component {
  public:

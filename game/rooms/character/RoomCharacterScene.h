@@ -7,9 +7,9 @@
 #pragma once
 
 #include "engine/model/ModelPicture.h"
-#include "game/rooms/DecoratingScene.h"
 #include "game/rooms/character/CharacterVisualObjectBehaviour.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
+#include "game/rooms/scene/DecoratingScene.h"
 
 class RoomCharacterScene : public Component {
  public:

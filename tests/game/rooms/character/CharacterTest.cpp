@@ -9,11 +9,10 @@
 #include "engine/model/Models.h"
 #include "engine/scene/Screen.h"
 #include "game/economy/Economy.h"
-#include "game/rooms/Rooms.h"
-#include "game/rooms/RoomsDB.h"
-#include "game/rooms/character/Characters.h"
 #include "game/rooms/character/RoomCharacterScene.h"
 #include "game/rooms/character/RoomSpace.h"
+#include "game/rooms/scene/RoomsDB.h"
+#include "game/rooms/screens/Rooms.h"
 #include "tests/game/shell/ShellTest.h"
 #include "tests/support/OffscreenContext.h"
 
@@ -39,7 +38,6 @@ class Character : public ShellTest {
     RegisterModels();
     RegisterEconomy();
     RegisterRooms();
-    RegisterRoomCharacters();
     context = std::make_unique<OffscreenContext>(width, height);
     renderer = std::make_unique<Renderer>(Renderer::Output::Window);
     Screen::FitInto({width, height});

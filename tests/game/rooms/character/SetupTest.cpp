@@ -1,8 +1,8 @@
 // The room in space that tells what stands before whom.
 #include "engine/draw/MeshRenderer.h"
-#include "game/rooms/character/Characters.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
 #include "game/rooms/character/RoomSpace.h"
+#include "game/rooms/screens/Rooms.h"
 #include "tests/game/shell/ShellTest.h"
 
 namespace {
@@ -13,7 +13,7 @@ class RoomIn3D : public ShellTest {
 
   void SetUp() override {
     ShellTest::SetUp();
-    RegisterRoomCharacters();
+    RegisterRooms();
     Object* root = World::Create("Room");
     root->SetActive(false);
     setup = root->Add<DecoratingScene3DSetup>();

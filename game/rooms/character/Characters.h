@@ -1,4 +1,0 @@
-// What content can name of this folder.
-#pragma once
-
-void RegisterRoomCharacters();

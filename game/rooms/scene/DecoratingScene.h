@@ -1,0 +1,87 @@
+// The room that is seen: a picture with things in it, which fills the screen behind the home's buttons.
+//
+// "root" below this object carries the way towards a thing that is looked at. The space of "offset" below
+// that is the picture's own (GraphicsSceneConfig.h), and holds the things. The object bears the room's name,
+// which its progress is saved under.
+#pragma once
+
+#include "engine/draw/PictureSet.h"
+#include "engine/steps/Steps.h"
+#include "engine/ui/Group.h"
+#include "game/rooms/scene/VisualObjectBehaviour.h"
+
+struct RoomFile;
+
+class DecoratingScene : public Component {
+ public:
+  struct GroupDefinition {
+    int groupIndex = 0;
+    std::string title;
+    std::vector<std::string> toSayAfterGroupCompletes;
+  };
+
+  struct RoomProgressState {
+    int completed = 0, total = 0;
+
+    float Progress(int removeCompleted) const {
+      return InverseLerp(0, static_cast<float>(total), static_cast<float>(completed - removeCompleted));
+    }
+    float progress() const { return Progress(0); }
+    bool isPassed() const { return completed >= total; }
+  };
+
+  Ref<Transform> rootTransform, offsetTransform;
+  Ref<Group> look;           // of all of it
+  Ref<Object> marker;        // the template of a thing's thread
+  Ref<SpriteRenderer> veil;  // over all that is not looked at
+  float veilAlpha = 0.5f, veilDuration = 0.25f;
+
+  GraphicsSceneConfig config;
+  PictureSet pictures;                            // stay as long as the room
+  std::vector<GroupDefinition> groupDefinitions;  // in the order in which they open
+  std::vector<Ref<VisualObjectBehaviour>> visualObjectBehaviours;
+
+  // Fills the empty scene with a room.
+  void Build(const std::string& roomName, const RoomFile& file, GraphicsSceneConfig plan);
+
+  // Binds it to the player's progress; so many pixels more of the picture's edge may be cut off.
+  void Init(float additionalMargin);
+
+  const std::string& roomName() const { return object().name; }
+  std::shared_ptr<RoomsBackend::RoomAccessor> roomBackend() const {
+    return RoomsBackend::instance()->GetRoom(roomName());
+  }
+
+  RoomProgressState GetRoomProgressState() const;  // of what can be bought
+  const GroupDefinition* GetGroupForIndex(int index) const;
+  bool IsAllElementsPickedUpInGroup(int index) const;
+  const GroupDefinition* CurrentGroup() const;  // the first that is not complete; or none
+  VisualObjectBehaviour* GetBehaviour(const std::string& name) const;
+
+  Vector3 PSDToWorldPoint(Vector3 point) const;
+  Vector3 WorldToPSDPoint(Vector3 point) const;
+
+  void ZoomIn(const VisualObjectBehaviour& towards);
+  void ZoomOut();
+
+  // Somebody is about to see all looks of a thing. They are there when pictures is done.
+  void LoadLooks(const VisualObjectBehaviour& thing);
+
+  // All else is dimmed; none: nothing is.
+  void LookAt(VisualObjectBehaviour* thing);
+
+  void OnEnabled() override { OnScreenChanged(); }
+  void OnFrame() override;
+  void OnScreenChanged() override;
+
+  FIELDS(rootTransform, offsetTransform, look, marker, veil, veilAlpha, veilDuration)
+
+ private:
+  float additionalMargin_ = 0;
+  Steps animationEnum;
+  Ref<VisualObjectBehaviour> lookedAt_;
+
+  void ScaleToFitInCamera();
+  Steps Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve);
+  void FadeVeil();
+};

@@ -1,0 +1,85 @@
+#include "game/rooms/scene/GraphicsSceneConfig.h"
+
+#include <algorithm>
+
+#include "game/core/QvUtil.h"
+#include "game/rooms/scene/DecoratingScene.h"
+
+using VisualObject = GraphicsSceneConfig::VisualObject;
+
+// Either winding counts; a point on an edge is inside only where the corners run counterclockwise.
+bool GraphicsSceneConfig::Triangle::Contains(Vector2 at) const {
+  auto isLeft = [&](Vector2 a, Vector2 b) {
+    return (b.x - a.x) * (at.y - a.y) - (b.y - a.y) * (at.x - a.x) >= 0;
+  };
+  const bool side = isLeft(p1, p2);
+  return isLeft(p2, p3) == side && isLeft(p3, p1) == side;
+}
+
+// What the player has of it. Another document may have taken the place of the one that was read last.
+
+RoomsBackend::RoomAccessor& VisualObject::roomAccessor() {
+  if (roomAccessor_->needsToBeRenewed) roomAccessor_ = roomAccessor_->CreateRenewedAccessor();
+  return *roomAccessor_;
+}
+
+RoomsBackend::VisualObjectAccessor& VisualObject::model() {
+  if (!visualObjectModel_ || visualObjectModel_->needsToBeRenewed)
+    visualObjectModel_ = roomAccessor().GetVisualObject(name);
+  return *visualObjectModel_;
+}
+
+void VisualObject::SetIsOwned(bool owned) {
+  model().visualObject->isOwned = owned;
+  model().Save();
+}
+
+void VisualObject::SetOwnedVariationIndex(int index) {
+  model().visualObject->selectedVariationIndex = index;
+  model().Save();
+}
+
+const GraphicsSceneConfig::Variation* VisualObject::ownedVariation() {
+  const int index = ownedVariationIndex();
+  return index >= 0 && index < std::ssize(variations) ? &variations[static_cast<size_t>(index)] : nullptr;
+}
+
+bool VisualObject::IsUnlocked(const DecoratingScene& scene) {
+  const int group = sceneObjectInfo.groupIndex;
+  if (group > 0 && !scene.IsAllElementsPickedUpInGroup(group - 1)) return false;
+  return std::ranges::all_of(sceneObjectInfo.backwardDependencies,
+                             [&](auto& needed) { return roomAccessor().IsOwned(needed); });
+}
+
+// What it is.
+
+std::string VisualObject::displayName() const {
+  return sceneObjectInfo.displayName.empty() ? QvUtil::FirstCharToUpper(name) : sceneObjectInfo.displayName;
+}
+
+const std::string& VisualObject::animationSettingsName() const {
+  return sceneObjectInfo.animationSettingsName.empty() ? name : sceneObjectInfo.animationSettingsName;
+}
+
+int VisualObject::maxDepth() const {
+  int depth = 0;
+  for (const Variation& look : variations) {
+    for (const VisualSprite& layer : look.sprites) {
+      if (!layer.isShadow) depth = std::max(depth, layer.depth);
+    }
+  }
+  return depth;
+}
+
+VisualObject::HitResult VisualObject::GetHitResult(Vector2 psdPosition) {
+  HitResult result;
+  if (variations.empty()) return result;
+  const Variation* look = ownedVariation();
+  if (!look) look = &variations.front();  // there, nothing is seen; a tap lets the player choose anew
+  for (const Triangle& triangle : look->hitboxTriangles) {
+    if (!triangle.Contains(psdPosition)) continue;
+    const int depth = -static_cast<int>(std::lround(1000 * triangle.GetZ(psdPosition)));
+    result = {true, result.isHit ? std::max(result.hitDepth, depth) : depth};
+  }
+  return result;
+}

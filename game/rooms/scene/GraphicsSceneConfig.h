@@ -1,0 +1,95 @@
+// What a room consists of: the things in it, each with its looks, its price, and what has to be there before.
+//
+// Places are pixels of the room's picture: (0, 0) is its upper left corner, x grows to the right and y
+// upward, so that all of it lies below 0. What the player owns stands in the progress (RoomsBackend.h), and
+// is read from there each time.
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "game/home/progress/RoomsBackend.h"
+#include "game/rooms/scene/SceneObjectsDB.h"
+
+class DecoratingScene;
+
+struct GraphicsSceneConfig {
+  static constexpr int lightDepth = 1000;  // in front of all things
+
+  // Where a finger hits a thing, and how near that place is: the plane's z at each point.
+  struct Triangle {
+    struct PlaneZSetup {
+      float dc = 0, ac = 0, bc = 0;
+    };
+
+    PlaneZSetup planeZSetup;
+    Vector2 p1{0}, p2{0}, p3{0};
+
+    float GetZ(Vector2 at) const { return planeZSetup.dc - at.x * planeZSetup.ac - at.y * planeZSetup.bc; }
+    bool Contains(Vector2 at) const;
+  };
+
+  // One layer of a look. Shadow and light stay as they are when the thing moves, and are no part of its
+  // picture.
+  struct VisualSprite {
+    std::string spriteName;
+    Ref<Sprite> sprite;
+    bool isShadow = false;
+    bool isLight = false;  // it only adds to what lies below; always a shadow, too
+    int left = 0, right = 0, bottom = 0,
+        top = 0;               // counted down from the picture's upper edge: top is larger
+    Vector3 pivotPosition{0};  // the point that it grows from
+    int depth = 0;             // higher in front
+
+    int width() const { return right - left; }
+    int height() const { return top - bottom; }
+    Vector3 spritePosition() const { return {(left + right) / 2.0f, -(bottom + top) / 2.0f, 0}; }
+  };
+
+  struct Variation {
+    std::string name;
+    std::vector<VisualSprite> sprites;
+    Ref<Sprite> thumbnailSprite;
+    std::vector<Triangle> hitboxTriangles;
+    std::vector<Vector2> outline;  // the thread around it
+  };
+
+  class VisualObject {
+   public:
+    struct HitResult {
+      bool isHit = false;
+      int hitDepth = 0;
+    };
+
+    std::string name;
+    std::vector<Variation> variations;          // to choose from; none for what only stands there
+    std::optional<Variation> defaultVariation;  // before it is owned
+    SceneObjectsDB::SceneObjectInfo sceneObjectInfo;
+    Vector3 iconHandlePosition{0};
+
+    void Init(std::shared_ptr<RoomsBackend::RoomAccessor> room) { roomAccessor_ = std::move(room); }
+
+    bool isOwned() { return model().visualObject->isOwned; }
+    void SetIsOwned(bool owned);
+    int ownedVariationIndex() { return model().visualObject->selectedVariationIndex; }
+    void SetOwnedVariationIndex(int index);
+    const Variation* ownedVariation();  // none when the thing no longer has the stored one
+
+    bool IsUnlocked(const DecoratingScene& scene);
+
+    std::string displayName() const;
+    const std::string& animationSettingsName() const;
+
+    HitResult GetHitResult(Vector2 psdPosition);
+
+    int maxDepth() const;  // of its looks; 0 without any
+
+   private:
+    std::shared_ptr<RoomsBackend::RoomAccessor> roomAccessor_;
+    std::shared_ptr<RoomsBackend::VisualObjectAccessor> visualObjectModel_;
+
+    RoomsBackend::RoomAccessor& roomAccessor();
+    RoomsBackend::VisualObjectAccessor& model();
+  };
+
+  int width = 0, height = 0;  // of the picture
+  std::vector<VisualObject> objects;
+};

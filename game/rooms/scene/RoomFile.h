@@ -1,0 +1,55 @@
+// A room as it is written: content/rooms/NAME.json, by people, and what the camera noted beside its pictures,
+// pictures/rooms/NAME/room.json. Together they are a room's plan.
+//
+//   {
+//     "displayName": "LivingRoom",
+//     "gifts": {"gifts": [{"giftType": "Coins", "amount": 500}]},
+//     "groups": [
+//       {"title": "A place to sit", "says": ["Now sit down!"], "items": [
+//         {"name": "rug", "autoSelect": true, "says": ["So soft!"]},
+//         {"name": "sofa", "price": 3, "needs": ["rug"]}
+//       ]}
+//     ]
+//   }
+//
+// A group opens when all of the one before it is owned. Words that the player reads are keys of the texts.
+#pragma once
+
+#include <optional>
+
+#include "game/economy/Gift.h"
+#include "game/rooms/scene/GraphicsSceneConfig.h"
+
+struct RoomFile {
+  struct Item {
+    std::string name, displayName;
+    int price = 1;  // stars
+    std::vector<std::string> needs;
+    bool autoSelect = false;
+    std::vector<std::string> says;  // once it was bought
+    std::string animation;          // of how it arrives; none: the thing's name
+    std::optional<VisualObjectOverride> button;
+
+    FIELDS(name, displayName, price, needs, autoSelect, says, animation, button)
+  };
+
+  struct Group {
+    std::string title;
+    std::vector<std::string> says;  // once all of it is owned, in place of the last thing's words
+    std::vector<Item> items;
+
+    FIELDS(title, says, items)
+  };
+
+  std::string displayName;  // of the texts "RoomName/..." and "RoomDesc/..."
+  GiftsDefinition gifts;    // for who has furnished all of it
+  std::vector<Group> groups;
+
+  FIELDS(displayName, gifts, groups)
+
+  // None where the file is missing or damaged: the log says why.
+  static std::optional<RoomFile> Read(const std::string& room);
+
+  // The room with all its things, those in the back first. None where there are no pictures.
+  std::optional<GraphicsSceneConfig> Plan(const std::string& room) const;
+};

@@ -1,0 +1,23 @@
+#include "game/rooms/screens/ConfirmPurchasePanel.h"
+
+#include "game/rooms/screens/DecorateRoomScreen.h"
+
+void ConfirmPurchasePanel::Show(DecorateRoomSceneVisualItem& item, DecorateRoomScreen& owner) {
+  visualItem = &item;
+  screen = &owner;
+  auto& thing = item.visualObjectBehaviour->visualObject;
+  ShowDrag(thing.displayName(), thing.sceneObjectInfo.price.cost, thing.sceneObjectInfo.autoSelect);
+}
+
+Vector3 ConfirmPurchasePanel::TargetPlace() const {
+  auto& scene = *screen->scene();
+  return scene.PSDToWorldPoint(visualItem->visualObjectBehaviour->iconHandlePosition());
+}
+
+void ConfirmPurchasePanel::OnConfirmed() {
+  screen->ConfirmPurchasePanelCallback_OnConfirm(*visualItem);
+}
+
+void ConfirmPurchasePanel::OnCancelled() {
+  screen->ConfirmPurchasePanelCallback_OnClosed();
+}

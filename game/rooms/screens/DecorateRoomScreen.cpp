@@ -1,0 +1,281 @@
+#include "game/rooms/screens/DecorateRoomScreen.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "game/core/Localization.h"
+#include "game/core/QvUtil.h"
+#include "game/economy/dialogs/GiftBoxScreen.h"
+#include "game/home/OwedGifts.h"
+#include "game/match3/screens/WellDoneScreen.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/screens/ScrollableSelectRoomScreen.h"
+#include "game/shell/QvSoundSystem.h"
+
+using Orvane::Utils::Localization;
+using PositionType = VisualObjectParticles::PositionType;
+
+namespace {
+
+constexpr float timeToSeeWhatIsMissing = 0.7f;  // seconds, before a stage is offered
+
+Static<bool> noCoinsForPurchase;
+
+WalletManager& Wallet() {
+  return QvPlayerSettings::instance()->walletManager();
+}
+
+bool CanPay(const GraphicsSceneConfig::VisualObject& thing) {
+  return *noCoinsForPurchase || Wallet().CanBuyItemWithPrice(thing.sceneObjectInfo.price);
+}
+
+}  // namespace
+
+DecorateRoomScreen* DecorateRoomScreen::instance() {
+  return Registered<DecorateRoomScreen>();
+}
+
+void DecorateRoomScreen::SetNoCoinsForPurchase(bool free) {
+  *noCoinsForPurchase = free;
+}
+
+// The room.
+
+DecoratingScene* DecorateRoomScreen::scene() const {
+  const auto* room = RoomsDB::instance()->ActiveRoom();
+  return room ? room->sceneBehaviour.get() : nullptr;
+}
+
+bool DecorateRoomScreen::IsSceneLoaded() const {
+  return scene() != nullptr;
+}
+
+Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
+  auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
+  request->room = RoomsDB::instance()->ActiveRoom();
+  uiVisualItems.clear();  // their things are about to go
+  for (Steps room = RoomsDB::instance()->LoadRoom(request); room.Advance(0); co_await NextFrame{})
+    loading->progress = request->progress;
+  loading->isError = request->isError;
+  if (scene()) scene()->Init(marginsPsdSize);
+}
+
+void DecorateRoomScreen::SetSceneAlpha(float alpha) {
+  if (scene()) QvUtil::SetAlpha(scene()->look, alpha);
+}
+
+void DecorateRoomScreen::ShowScene(bool shown) {
+  QvUtil::SetActive(scene(), shown);
+}
+
+// The buttons stay away where something opens at once.
+void DecorateRoomScreen::InitScene(bool isFirstTime) {
+  DecoratingScene& room = *scene();
+  room.LookAt(nullptr);
+  room.ZoomOut();
+  groupFooter->Init(room);
+  panel->SetLabels();
+  panel->SetProgress(room.GetRoomProgressState().progress());
+  DecorateRoomSceneVisualItem* opensByItself = PlaceBuyButtons();
+  if (CompleteRoom()) return OnCompleteRoom();
+  if (isFirstTime && SayStartMessages()) return;
+  if (opensByItself) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
+  ShowWidgets();
+  Beckon();
+}
+
+// Only what can be paid opens by itself: else nobody could get past it.
+DecorateRoomSceneVisualItem* DecorateRoomScreen::PlaceBuyButtons() {
+  DecorateRoomSceneVisualItem* opensByItself = nullptr;
+  visualItemsPool.Clear();
+  uiVisualItems.clear();
+  int shown = 0;
+  for (VisualObjectBehaviour* thing : scene()->visualObjectBehaviours) {
+    auto* item = visualItemsPool.Next<DecorateRoomSceneVisualItem>(true);
+    item->Init(*thing, *this, shown, 0);
+    uiVisualItems.push_back(item);
+    if (thing->visualObject.isOwned() || !thing->visualObject.IsUnlocked(*scene())) continue;
+    ++shown;
+    if (thing->visualObject.sceneObjectInfo.autoSelect && CanPay(thing->visualObject)) opensByItself = item;
+  }
+  visualItemsPool.HideNotUsed();
+  return opensByItself;
+}
+
+void DecorateRoomScreen::HideSelectionUI() {
+  for (DecorateRoomSceneVisualItem* item : uiVisualItems) {
+    if (!item) continue;
+    if (item->visualObjectBehaviour) item->visualObjectBehaviour->SetMarkersActive(false);
+    QvUtil::Hide(item);
+  }
+}
+
+void DecorateRoomScreen::StepAside() {
+  HideSelectionUI();
+  HomeScreen::StepAside();
+}
+
+void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
+  DecorateRoomSceneVisualItem* nearest = nullptr;
+  int depth = 0;
+  for (DecorateRoomSceneVisualItem* item : uiVisualItems) {
+    auto& thing = item->visualObjectBehaviour->visualObject;
+    if (!thing.isOwned()) continue;
+    const auto hit = thing.GetHitResult(psdPosition);
+    if (!hit.isHit || (nearest && hit.hitDepth < depth)) continue;
+    nearest = item;
+    depth = hit.hitDepth;
+  }
+  if (!nearest) return QvSoundSystem::Play(SFXType::CancelPress);
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  ShowVariations(*nearest, false);
+}
+
+// A thing is bought.
+
+void DecorateRoomScreen::VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem& item) {
+  StepAside();
+  QvUtil::Show(&item);
+  item.HideButton();
+  item.ShowMarkers();
+  scene()->LookAt(item.visualObjectBehaviour);
+  scene()->LoadLooks(*item.visualObjectBehaviour);
+  scene()->ZoomIn(*item.visualObjectBehaviour);
+  confirmPurchasePanel->Show(item, *this);
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem& item) {
+  auto& thing = item.visualObjectBehaviour->visualObject;
+  const SingleCurrencyPrice& price = thing.sceneObjectInfo.price;
+  Log::Info("Price is ", price.cost, " ", static_cast<int>(price.currency));
+  if (!CanPay(thing)) {
+    animationEnumerator = TellTooFewStars();
+    return;
+  }
+  confirmPurchasePanel->Close();
+  {
+    const SavedTogether purchase;
+    thing.SetIsOwned(true);
+    if (!*noCoinsForPurchase) Wallet().BuyItem(price);
+  }
+  ShowVariations(item, true);
+  panel->SetLabels();
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+// The star has fallen back; the counter says why. A stage would bring another one.
+Steps DecorateRoomScreen::TellTooFewStars() {
+  QvSoundSystem::Play(SFXType::ButtonFail);
+  panel->Refuse(CurrencyType::diamonds);
+  co_await Seconds{timeToSeeWhatIsMissing};
+  confirmPurchasePanel->Close();
+  scene()->LookAt(nullptr);
+  scene()->ZoomOut();
+  hub().ShowPregameDialog();
+}
+
+void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased) {
+  StepAside();
+  VisualObjectBehaviour& thing = *item.visualObjectBehaviour;
+  thing.SetVisualState();
+  scene()->LookAt(&thing);
+  scene()->LoadLooks(thing);
+  scene()->ZoomIn(thing);
+  variationPanel->Show(*this, item, {isPurchased});
+  if (isPurchased) starConsumeAnimation->Show({this, &item, {}});
+  visualObjectParticles->CreateParticles(PositionType::ChangeSuccess, scene()->rootTransform->object(),
+                                         thing);
+}
+
+void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed) {
+  VisualObjectBehaviour& thing = *closed.uiItem->visualObjectBehaviour;
+  const bool isPurchased = closed.initParams.isPurchased;
+  if (isPurchased || closed.isVariationChanged) {
+    visualObjectParticles->CreateParticles(PositionType::BuySuccess, scene()->rootTransform->object(), thing);
+    QvSoundSystem::Play(SFXType::ButtonConfirm);
+  }
+  if (!isPurchased) return InitScene(false);
+
+  const auto& info = thing.visualObject.sceneObjectInfo;
+  std::vector<std::string> lines = info.toSayAfterOpen;
+  const auto* group = scene()->GetGroupForIndex(info.groupIndex);
+  if (group && !group->toSayAfterGroupCompletes.empty() &&
+      scene()->IsAllElementsPickedUpInGroup(info.groupIndex))
+    lines = group->toSayAfterGroupCompletes;
+  if (lines.empty()) lines = {"Great job!"};
+
+  std::vector<TextDialog::MessageArguments> cards;
+  for (const std::string& line : lines) cards.push_back({.message = line});
+  const auto state = scene()->GetRoomProgressState();
+  if (!scene()->roomBackend()->isPassed()) {
+    cards.back().showProgress = true;
+    cards.back().fromProgress = state.Progress(1);
+    cards.back().toProgress = state.progress();
+  }
+  scene()->LookAt(nullptr);
+  scene()->ZoomOut();
+  CompleteRoom();  // saved now; the celebration follows the words
+  animationEnumerator = Say(std::move(cards), {});
+  Steps::AdvanceField(animationEnumerator, 0);
+  if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
+}
+
+// The room is complete. Its gifts are owed until they have been shown, whatever comes between.
+
+bool DecorateRoomScreen::CompleteRoom() {
+  const auto room = scene()->roomBackend();
+  const std::string& name = scene()->roomName();
+  if (!room->isPassed() && scene()->GetRoomProgressState().isPassed()) {
+    const SavedTogether completed;
+    room->SetIsPassed(true);
+    OwedGifts::Note(name);
+  }
+  return OwedGifts::Has(name);
+}
+
+void DecorateRoomScreen::OnCompleteRoom() {
+  StepAside();
+  if (auto* banner = FindScreen<QvMatch3::WellDoneScreen>())
+    banner->Show({.mainText = Localization::GetTranslation("Room Complete"),
+                  .onComplete = {this, &DecorateRoomScreen::OnWellDone}});
+}
+
+void DecorateRoomScreen::OnWellDone() {
+  CloseScreen(FindScreen<QvMatch3::WellDoneScreen>());
+  auto* box = FindScreen<GiftBoxScreen>();
+  if (!box) return;
+  const SavedTogether given;
+  OwedGifts::Settle(scene()->roomName());
+  box->Show({.title = Localization::GetTranslation("Room Complete"),
+             .onComplete = {this, &DecorateRoomScreen::OnGiftsTaken},
+             .giftsDefinition = RoomsDB::instance()->ActiveRoom()->giftDefinition});
+}
+
+void DecorateRoomScreen::OnGiftsTaken() {
+  CloseScreen(FindScreen<GiftBoxScreen>(), false);
+  auto* completed = RoomsDB::instance()->ActiveRoom();
+  if (auto* list = FindScreen<ScrollableSelectRoomScreen>())
+    list->Show({.passedRoom = completed, .unlockedRoom = RoomsDB::instance()->NextRoom(completed)});
+}
+
+void DecorateRoomScreen::OnGoBack(QvMatch3::NavigationManager& nav) {
+  if (confirmPurchasePanel->object().active()) return confirmPurchasePanel->OnBackgroundClicked();
+  if (variationPanel->object().active()) return variationPanel->OnBackgroundClick();
+  HomeScreen::OnGoBack(nav);
+}
+
+// Other rooms.
+
+void DecorateRoomScreen::ButtonCallback_OnRoomsButtonPress() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  if (auto* list = FindScreen<ScrollableSelectRoomScreen>()) list->Show({});
+}
+
+void DecorateRoomScreen::Beckon() {
+  if (!roomsButton || !roomsButton->object().active()) return;
+  const auto rooms = RoomsDB::instance()->rooms();
+  const bool isAnotherWaiting =
+      std::ranges::any_of(rooms, [](auto* room) { return room->isOpen() && !room->isPassed(); });
+  roomsButton->Play(scene()->roomBackend()->isPassed() && isAnotherWaiting ? "Beckons" : "Rests");
+}

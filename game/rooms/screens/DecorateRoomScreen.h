@@ -1,0 +1,74 @@
+// The home as a room: worn and nearly empty at first, furnished with the stars of the stages.
+//
+//   the room, with a button on each thing that can be bought
+//     -> a thing's button: the star is dragged onto it -> its looks to choose from -> a word about it
+//     -> a tap on what is owned: its looks
+//   the last thing -> the room is complete: its gifts, and the list of rooms with the next one open
+//
+// Whatever the player has paid for is his in the same save, and whatever he then missed comes at the next
+// entry: Enter finds a room that is complete, or gifts that are owed.
+#pragma once
+
+#include "engine/scene/Animator.h"
+#include "game/home/HomeScreen.h"
+#include "game/rooms/scene/RoomsDB.h"
+#include "game/rooms/scene/VisualObjectParticles.h"
+#include "game/rooms/screens/ConfirmPurchasePanel.h"
+#include "game/rooms/screens/GroupFooter.h"
+#include "game/rooms/screens/StarConsumeAnimation.h"
+#include "game/rooms/screens/VariationPanel.h"
+
+class DecorateRoomScreen : public HomeScreen {
+ public:
+  ComponentPool visualItemsPool;  // of DecorateRoomSceneVisualItem: one for each thing
+  Ref<ConfirmPurchasePanel> confirmPurchasePanel;
+  Ref<VariationPanel> variationPanel;
+  Ref<StarConsumeAnimation> starConsumeAnimation;
+  Ref<VisualObjectParticles> visualObjectParticles;
+  Ref<GroupFooter> groupFooter;
+  Ref<Object> confettiParticle;
+  Ref<Animator> roomsButton;  // it beckons when this room is finished and another one waits
+  float marginsPsdSize = 30;  // pixels of the room's picture that may be cut off on each side
+
+  static DecorateRoomScreen* instance();
+
+  // For whoever makes rooms: things cost nothing.
+  static void SetNoCoinsForPurchase(bool free);
+
+  DecoratingScene* scene() const;
+
+  void StepAside() override;
+  void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first
+
+  void ButtonCallback_OnRoomsButtonPress();
+  void OnSceneClick(Vector2 psdPosition);
+
+  void VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem& item);
+  void ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem& item);
+  void ConfirmPurchasePanelCallback_OnClosed() { InitScene(false); }
+  void VariationPanelCallback_OnClosed(VariationPanel& panel);
+
+  HANDLERS_WITH(HomeScreen, ButtonCallback_OnRoomsButtonPress)
+  FIELDS_WITH(HomeScreen, visualItemsPool, confirmPurchasePanel, variationPanel, starConsumeAnimation,
+              visualObjectParticles, groupFooter, confettiParticle, roomsButton, marginsPsdSize)
+
+ protected:
+  bool IsSceneLoaded() const override;
+  Steps LoadScene(std::shared_ptr<Loading> loading) override;
+  void ShowScene(bool shown) override;
+  void SetSceneAlpha(float alpha) override;
+  void InitScene(bool isFirstTime) override;
+
+ private:
+  std::vector<Ref<DecorateRoomSceneVisualItem>> uiVisualItems;
+
+  DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
+  void HideSelectionUI();
+  void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);
+  Steps TellTooFewStars();
+  bool CompleteRoom();  // answers whether there is something to celebrate
+  void OnCompleteRoom();
+  void OnWellDone();
+  void OnGiftsTaken();
+  void Beckon();
+};

@@ -1,0 +1,40 @@
+#include "game/rooms/screens/Rooms.h"
+
+#include "game/rooms/character/CharacterShadow.h"
+#include "game/rooms/character/RoomCharacterScene.h"
+#include "game/rooms/scene/DecoratingSceneConfig.h"
+#include "game/rooms/scene/RoomAhead.h"
+#include "game/rooms/screens/DecorateRoomScreen.h"
+#include "game/rooms/screens/ItemSelectionButton.h"
+#include "game/rooms/screens/RoomsStats.h"
+#include "game/rooms/screens/ScrollableSelectRoomScreen.h"
+#include "game/rooms/screens/SelectRoomScreen.h"
+
+void RegisterRooms() {
+  Register<CharacterShadow>();
+  Register<CharacterVisualObjectBehaviour>();
+  Register<ConfirmPurchasePanel>();
+  Register<DecorateRoomSceneVisualItem>();
+  Register<DecorateRoomScreen>();
+  Register<DecoratingScene>();
+  Register<DecoratingScene3DSetup>();
+  Register<DecoratingSceneConfig>();
+  Register<GroupFooter>();
+  Register<ItemSelectionButton>();
+  Register<RoomAhead>();
+  Register<RoomCharacterScene>();
+  Register<RoomsDB>();
+  Register<RoomsStats>();
+  Register<SceneObjectsDB>();
+  Register<ScrollableSelectRoomScreen>();
+  Register<SelectRoomScreen>();
+  Register<SelectRoomScreenButton>();
+  Register<StarConsumeAnimation>();
+  Register<Thread>();
+  Register<VariationButton>();
+  Register<VariationPanel>();
+  Register<VisualObjectBehaviour>();
+  Register<VisualObjectParticles>();
+  Register<VisualObjectVariation>();
+  Register<VisualSprite>();
+}

@@ -1,0 +1,30 @@
+#include "game/rooms/screens/ScrollableSelectRoomScreen.h"
+
+#include "engine/base/Log.h"
+
+void ScrollableSelectRoomScreen::Show(const ChangeRoomArguments& changeRoomArguments) {
+  auto* all = RoomsDB::instance();
+  Open(all->IndexOf(changeRoomArguments.passedRoom), all->IndexOf(changeRoomArguments.unlockedRoom));
+}
+
+std::vector<HomeCard::Content> ScrollableSelectRoomScreen::Cards() {
+  std::vector<HomeCard::Content> cards;
+  for (const RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
+    cards.push_back({.title = "RoomName/" + room->displayName,
+                     .description = "RoomDesc/" + room->displayName,
+                     .picture = room->cardSprite(),
+                     .isOpen = room->isOpen(),
+                     .isPassed = room->isPassed()});
+  }
+  return cards;
+}
+
+int ScrollableSelectRoomScreen::ActiveCard() {
+  auto* all = RoomsDB::instance();
+  return all->IndexOf(all->ActiveRoom());
+}
+
+void ScrollableSelectRoomScreen::OnChosen(int card) {
+  Log::Info("OPEN ROOM ", RoomsDB::instance()->rooms()[static_cast<size_t>(card)]->name);
+  RoomsBackend::instance()->SetSelectedRoomIndex(card);
+}

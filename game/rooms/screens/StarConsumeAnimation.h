@@ -1,0 +1,34 @@
+// The star that a thing costs flies from the counter to its place and bursts there in a white flash, while
+// the thing grows out of it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
+#include "game/rooms/screens/DecorateRoomSceneVisualItem.h"
+
+class StarConsumeAnimation : public Component {
+ public:
+  struct InitParams {
+    Ref<DecorateRoomScreen> screen;
+    Ref<DecorateRoomSceneVisualItem> visualItem;
+    Callback<> onEnd;
+  };
+
+  Ref<Transform> star;
+  Ref<Group> mainGroup;
+  Ref<Image> whiteOutImage;
+  Ref<Transform> originStarTransform;  // the counter's star
+
+  void Show(InitParams params);
+
+  void OnFrame() override;
+
+  FIELDS(star, mainGroup, whiteOutImage, originStarTransform)
+
+ private:
+  InitParams initParams;
+  Steps animationEnumerator;
+
+  Steps DoAnimation();
+};

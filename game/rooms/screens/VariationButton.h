@@ -1,0 +1,26 @@
+// A look to choose, as a small picture. It keeps its proportions and fills the button, less the margins.
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "game/rooms/scene/VisualObjectBehaviour.h"
+
+class VariationPanel;
+
+class VariationButton : public Component {
+ public:
+  Ref<Image> image, background;
+  float topMargin = 0, bottomMargin = 0, leftMargin = 0, rightMargin = 0;  // inside the background
+  Ref<Object> chosen;                                                      // on the look that the player has
+
+  Ref<VisualObjectBehaviour> visualObjectBehaviour;
+  Ref<VariationPanel> variationPanel;
+  int variationIndex = 0;
+
+  void Init(VariationPanel& panel, VisualObjectBehaviour& thing, int index);
+  void ShowPicture();  // once it is loaded
+  void ShowChosen();
+  void OnClick();
+
+  HANDLERS(OnClick)
+  FIELDS(image, background, topMargin, bottomMargin, leftMargin, rightMargin, chosen)
+};

@@ -1,0 +1,59 @@
+#include "game/rooms/screens/VariationPanel.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/Localization.h"
+#include "game/core/QvUtil.h"
+#include "game/rooms/screens/DecorateRoomScreen.h"
+
+void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem& item, InitParams params) {
+  screen = &owner;
+  uiItem = &item;
+  initParams = params;
+  isVariationChanged = false;
+  time_ = 0;
+  VisualObjectBehaviour& thing = *item.visualObjectBehaviour;
+  variationIndexAtStart = thing.visualObject.ownedVariationIndex();
+  QvUtil::Show(&item);
+  item.HideButton();
+  item.ShowMarkers();
+  QvUtil::ChangeText(nameLabel, Orvane::Utils::Localization::GetTranslation(
+                                    Concat("RoomItemName/", thing.visualObject.displayName())));
+  QvUtil::Show(this);
+
+  buttonPool.Clear();
+  buttons_.clear();
+  const int count = static_cast<int>(thing.variations.size());
+  const float step = buttonPool.templateSizeDelta().x + buttonPadding;
+  for (int i = 0; i < count; ++i) {
+    auto* button = buttonPool.Next<VariationButton>(true);
+    button->transform().SetLocalPosition(
+        {step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), 0, 0});
+    button->Init(*this, thing, i);
+    buttons_.push_back(button);
+  }
+  buttonPool.HideNotUsed();
+  if (auto* look = thing.activeVariation())
+    look->ScaleAnimation(0, false, thing.visualObject.animationSettingsName());
+}
+
+void VariationPanel::OnFrame() {
+  time_ += Clock::FrameTime();
+  if (screen->scene()->pictures.done()) {
+    for (VariationButton* button : buttons_) button->ShowPicture();
+  }
+}
+
+void VariationPanel::OnChosen() {
+  isVariationChanged = true;
+  VisualObjectBehaviour& thing = *uiItem->visualObjectBehaviour;
+  thing.SetVisualState();
+  if (auto* look = thing.activeVariation())
+    look->ScaleAnimation(0, false, thing.visualObject.animationSettingsName());
+  for (VariationButton* button : buttons_) button->ShowChosen();
+}
+
+void VariationPanel::OnBackgroundClick() {
+  if (time_ < introDuration) return;  // the second of two taps on what opened it
+  QvUtil::Hide(this);
+  screen->VariationPanelCallback_OnClosed(*this);
+}

@@ -1,0 +1,38 @@
+// The looks of a thing to choose from. What is chosen is saved, and seen in the room, at once; so whoever
+// closes the panel, in whichever way, has what he sees.
+#pragma once
+
+#include "game/core/ComponentPool.h"
+#include "game/rooms/screens/DecorateRoomSceneVisualItem.h"
+#include "game/rooms/screens/VariationButton.h"
+
+class VariationPanel : public Component {
+ public:
+  struct InitParams {
+    bool isPurchased = false;  // the thing was bought just now
+  };
+
+  ComponentPool buttonPool;  // of VariationButton
+  float buttonPadding = 0;   // between two
+  Ref<Label> nameLabel;
+  float introDuration = 0.3f;  // seconds in which taps don't close it
+
+  Ref<DecorateRoomScreen> screen;
+  Ref<DecorateRoomSceneVisualItem> uiItem;
+  InitParams initParams;
+  int variationIndexAtStart = 0;
+  bool isVariationChanged = false;
+
+  void Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem& item, InitParams params);
+  void OnChosen();  // from a button
+  void OnBackgroundClick();
+
+  void OnFrame() override;
+
+  HANDLERS(OnBackgroundClick)
+  FIELDS(buttonPool, buttonPadding, nameLabel, introDuration)
+
+ private:
+  std::vector<Ref<VariationButton>> buttons_;
+  float time_ = 0;  // since it was shown
+};

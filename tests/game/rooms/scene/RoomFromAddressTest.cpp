@@ -1,0 +1,75 @@
+// A room that the game was not delivered with.
+#include <fstream>
+
+#include "engine/net/WebRequest.h"
+#include "game/economy/Economy.h"
+#include "game/rooms/scene/RoomsDB.h"
+#include "game/rooms/screens/Rooms.h"
+#include "tests/game/shell/ShellTest.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/WebServer.h"
+
+namespace {
+
+class RoomFromAddress : public ShellTest {
+ protected:
+  void SetUp() override {
+    ShellTest::SetUp();
+    RegisterEconomy();
+    RegisterRooms();
+    Content::AddFile("rooms/attic.json", *Content::Read("rooms/living.json"));
+    rooms().roomsList.push_back({.name = "attic", .assetBundleURLAndroid = server.address + "attic.pack"});
+    RoomsBackend::instance()->SetSelectedRoomIndex(99);
+
+    const std::string file = folder.path + "/attic.pack";
+    ASSERT_EQ(std::system(Concat("tools/pack content/pictures/rooms/living ", file).c_str()), 0);
+    const std::string pack = *Content::ReadPath(file);
+    reply.text = Concat("HTTP/1.1 200 OK\r\nContent-Length: ", pack.size(), "\r\n\r\n", pack);
+  }
+
+  static RoomsDB& rooms() { return *RoomsDB::instance(); }
+
+  // Up to its end, or until it has come so far.
+  std::shared_ptr<RoomsDB::LoadRoomRequest> Load(float until = 2) {
+    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
+    request->room = rooms().ActiveRoom();
+    Steps loading = rooms().LoadRoom(request);
+    for (int i = 0; i < 10'000 && loading.Advance(0.02f) && request->progress < until; ++i) {
+      World::BeginFrame();
+      WebRequest::Receive();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return request;
+  }
+
+  TemporaryFolder folder;
+  WebServer::Reply reply;
+  WebServer server{[this](const std::string&) { return reply; }};
+};
+
+TEST_F(RoomFromAddress, IsFetchedAndKept) {
+  for (int visit = 0; visit < 2; ++visit) {
+    EXPECT_FALSE(Load()->isError);
+    DecoratingScene* attic = rooms().ActiveRoom()->sceneBehaviour;
+    ASSERT_TRUE(attic);
+    EXPECT_EQ(attic->roomName(), "attic");
+    EXPECT_TRUE(attic->GetBehaviour("sofa"));
+    rooms().Unload();
+    EXPECT_EQ(Content::PathOf("pictures/rooms/attic/room.json"), "") << "its files leave with it";
+  }
+  EXPECT_EQ(server.requests, 1);
+}
+
+TEST_F(RoomFromAddress, CanBeTriedAgain) {
+  const WebServer::Reply whole = std::exchange(reply, {"HTTP/1.1 503 Busy\r\n\r\n"});
+  EXPECT_TRUE(Load()->isError);
+  reply = {whole.text.substr(0, whole.text.size() / 2), true};
+  const auto givenUp = Load(0.2f);
+  EXPECT_FALSE(givenUp->isDone);
+  EXPECT_LT(givenUp->progress, 0.5f);
+  reply = whole;
+  EXPECT_FALSE(Load()->isError);
+  EXPECT_TRUE(rooms().ActiveRoom()->sceneBehaviour);
+}
+
+}  // namespace

@@ -1,0 +1,139 @@
+// A room as a model: what can be bought when, what a finger hits, and what stays when rooms come and go.
+#include <gtest/gtest.h>
+
+#include "game/economy/Economy.h"
+#include "game/rooms/scene/RoomFile.h"
+#include "game/rooms/scene/RoomsDB.h"
+#include "game/rooms/screens/Rooms.h"
+#include "tests/game/shell/ShellTest.h"
+
+namespace {
+
+class Room : public ShellTest {
+ protected:
+  void SetUp() override {
+    ShellTest::SetUp();
+    RegisterEconomy();
+    RegisterRooms();
+  }
+
+  static RoomsDB& rooms() { return *RoomsDB::instance(); }
+
+  static DecoratingScene* Load(const std::string& name) {
+    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
+    for (RoomsDB::Room* room : rooms().rooms()) {
+      if (room->name == name) request->room = room;
+    }
+    Steps loading = rooms().LoadRoom(request);
+    for (int i = 0; i < 1000 && loading.Advance(0.02f); ++i) World::BeginFrame();
+    EXPECT_TRUE(request->isDone) << name;
+    if (auto* scene = request->room->sceneBehaviour.get()) scene->Init(0);
+    return request->room->sceneBehaviour;
+  }
+
+  static int RoomsInTheWorld() { return World::Count<DecoratingScene>(); }
+};
+
+TEST_F(Room, AThingIsSoldWhenAllThatItNeedsIsOwned) {
+  DecoratingScene& living = *Load("living");
+  auto open = [&] {
+    std::string names;
+    for (VisualObjectBehaviour* thing : living.visualObjectBehaviours) {
+      if (!thing->visualObject.isOwned() && thing->visualObject.IsUnlocked(living))
+        names += thing->visualObject.name + " ";
+    }
+    return names;
+  };
+  auto buy = [&](const char* name) { living.GetBehaviour(name)->visualObject.SetIsOwned(true); };
+  EXPECT_EQ(open(), "rug ");
+  EXPECT_EQ(living.CurrentGroup()->groupIndex, 0);
+  buy("rug");
+  buy("walls");
+  EXPECT_EQ(open(), "window ") << "the next group waits for all of this one";
+  buy("window");
+  EXPECT_EQ(open(), "sofa lamp painting ");
+  for (const char* name : {"sofa", "lamp", "painting"}) buy(name);
+  EXPECT_EQ(open(), "shelf armchair table ") << "the plant stands on the table";
+  EXPECT_FLOAT_EQ(living.GetRoomProgressState().progress(), 0.6f);
+  for (const char* name : {"table", "shelf", "armchair", "plant"}) buy(name);
+  EXPECT_TRUE(living.GetRoomProgressState().isPassed());
+  EXPECT_FALSE(living.CurrentGroup());
+
+  RoomsBackend::instance()->Reset();
+  EXPECT_EQ(open(), "rug ") << "another document is seen at once";
+}
+
+TEST_F(Room, OneLookIsSeenAtATime) {
+  DecoratingScene& living = *Load("living");
+  VisualObjectBehaviour& sofa = *living.GetBehaviour("sofa");
+  auto seen = [&] {
+    std::string names;
+    for (VisualObjectVariation* look : sofa.allVariations)
+      names += look->object().activeSelf() ? look->object().name : "";
+    return names;
+  };
+  EXPECT_EQ(seen(), "old");
+  sofa.visualObject.SetIsOwned(true);
+  sofa.visualObject.SetOwnedVariationIndex(1);
+  sofa.SetVisualState();
+  EXPECT_EQ(seen(), "1");
+  sofa.visualObject.SetOwnedVariationIndex(7);  // a look that the thing no longer has
+  sofa.SetVisualState();
+  EXPECT_EQ(seen(), "");
+  EXPECT_FALSE(sofa.activeVariation());
+  EXPECT_TRUE(sofa.visualObject.GetHitResult(Vector2(sofa.iconHandlePosition())).isHit)
+      << "he can choose anew";
+}
+
+// The measured shapes are not convex; what a player sees he can tap.
+TEST_F(Room, AFingerHitsWhatItSees) {
+  for (const char* name : {"living", "bedroom", "kitchen", "bathroom"}) {
+    DecoratingScene& room = *Load(name);
+    for (VisualObjectBehaviour* thing : room.visualObjectBehaviours) {
+      for (const auto& look : thing->visualObject.variations) {
+        float area = 0, cut = 0;
+        for (size_t i = 0; i < look.outline.size(); ++i) {
+          const Vector2 a = look.outline[i], b = look.outline[(i + 1) % look.outline.size()];
+          area += (a.x * b.y - b.x * a.y) / 2;
+        }
+        for (const auto& part : look.hitboxTriangles) {
+          const Vector2 a = part.p2 - part.p1, b = part.p3 - part.p1;
+          cut += std::abs(a.x * b.y - a.y * b.x) / 2;
+        }
+        EXPECT_GT(cut, std::abs(area) * 0.5f) << name << "/" << thing->object().name << " " << look.name;
+      }
+    }
+  }
+}
+
+TEST_F(Room, FiveVisitsLeaveOneRoom) {
+  for (int i = 0; i < 5; ++i) ASSERT_TRUE(Load(i % 2 ? "bedroom" : "living"));
+  EXPECT_EQ(RoomsInTheWorld(), 1);
+  EXPECT_FALSE(rooms().rooms()[1]->sceneBehaviour);
+  EXPECT_EQ(rooms().rooms()[0]->sceneBehaviour->roomName(), "living");
+}
+
+TEST_F(Room, OneThatCantBeLoadedSaysSoAndLeavesNothing) {
+  Content::AddFile("pictures/rooms/bedroom/room.json", "{\"height\": ");
+  EXPECT_FALSE(Load("bedroom"));
+  EXPECT_EQ(RoomsInTheWorld(), 0);
+  EXPECT_GT(Log::Count(Log::Level::Error), 0);
+  EXPECT_TRUE(Load("living")) << "and the next one can be loaded";
+}
+
+TEST_F(Room, TheFirstIsOpenAndTheNextWaitsForIt) {
+  auto all = rooms().rooms();
+  EXPECT_TRUE(all[0]->isOpen());
+  EXPECT_TRUE(all[1]->isLocked());
+  all[0]->roomAccessor()->SetIsPassed(true);
+  EXPECT_TRUE(all[1]->isOpen());
+  EXPECT_EQ(rooms().NextRoom(all[0]), all[1]);
+  EXPECT_FALSE(rooms().NextRoom(all.back()));
+  RoomsBackend::instance()->SetSelectedRoomIndex(99);
+  EXPECT_EQ(rooms().ActiveRoom(), all.back());
+  all[1]->remove = true;
+  EXPECT_EQ(rooms().rooms().size(), all.size() - 1);
+  EXPECT_TRUE(all[2]->isOpen()) << "the one before it that can be played counts";
+}
+
+}  // namespace
