@@ -50,4 +50,8 @@ enum class SFXType : int {
   RecieveStar,
   RecieveCoin,
   YouWinAnimation,
+  CharacterStep,
+  CharacterSit,    // the cushion below gives way, at each bounce too
+  CharacterLand,   // on the floor, after a hop
+  CharacterSpeak,  // once a line
 };

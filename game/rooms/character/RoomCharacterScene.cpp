@@ -2,7 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
+#include "engine/base/Content.h"
 #include "game/rooms/character/CharacterShadow.h"
+#include "game/rooms/character/RoomSpace.h"
+
+namespace {
+
+constexpr float timeToFade = 0.25f;               // seconds
+constexpr Vector3 floorForHer{3.05f, -2.45f, 0};  // of each room, as measured: no thing stands there
+
+Vector3 Ahead(float turn) {
+  return {std::sin(glm::radians(turn)), 0, std::cos(glm::radians(turn))};
+}
+
+}  // namespace
 
 bool RoomCharacterScene::Init(DecoratingScene& room) {
   const auto height = static_cast<float>(room.config.height);
@@ -10,6 +24,9 @@ bool RoomCharacterScene::Init(DecoratingScene& room) {
   if (!setup) return false;
   Init(*setup, room);
   setup->object().Destroy();
+  places = RoomPlaces(ParseJson(*Content::Read(Concat("pictures/rooms/", room.roomName(), "/room.json"))));
+  const Vector3 place = RoomSpace::Place(floorForHer), you = LookAtPoint("you") - place;
+  beforeYou_ = {places->Way(place, place).back(), glm::degrees(std::atan2(you.x, you.z))};
   return true;
 }
 
@@ -52,6 +69,30 @@ Figure* RoomCharacterScene::AddCharacter(const std::string& name, Model* model) 
   return character->Get<Figure>();
 }
 
+void RoomCharacterScene::ShowCharacters(bool shown, bool atOnce) {
+  wantedAlpha_ = shown ? 1 : 0;
+  if (atOnce) picture->color.a = wantedAlpha_;
+}
+
+const RoomPlaces::Spot* RoomCharacterScene::SpotBefore(const std::string& thing) const {
+  if (thing == "you") return &beforeYou_;
+  const auto* place = places ? places->Find(thing) : nullptr;
+  return place ? &place->before : nullptr;
+}
+
+const RoomPlaces::Spot* RoomCharacterScene::SeatOn(const std::string& thing) const {
+  const auto* place = places ? places->Find(thing) : nullptr;
+  return place && place->seat ? &*place->seat : nullptr;
+}
+
+Vector3 RoomCharacterScene::LookAtPoint(const std::string& thing) const {
+  if (thing == "you") return worldCamera->transform().Position();
+  const auto* seen = GetVisualObjectBehaviourByName(thing);
+  if (seen && seen->isLookAtPositionDefined) return seen->lookAtPosition;
+  const auto* place = places ? places->Find(thing) : nullptr;  // what lies flat has no shape: she looks down
+  return place ? place->before.place + Ahead(place->before.turn) * 0.8f : Vector3(0);
+}
+
 Vector3 RoomCharacterScene::WorldToScreenPoint(Vector3 worldPoint) const {
   const float distance = glm::dot(worldPoint - worldCamera->transform().Position(),
                                   Vector3(worldCamera->transform().LocalToWorld()[2]));
@@ -63,6 +104,13 @@ CharacterVisualObjectBehaviour* RoomCharacterScene::GetVisualObjectBehaviourByNa
   const auto found = std::ranges::find_if(visualObjectBehaviours,
                                           [&](auto& thing) { return thing && thing->object().name == name; });
   return found == visualObjectBehaviours.end() ? nullptr : found->get();
+}
+
+void RoomCharacterScene::OnFrame() {
+  float& alpha = picture->color.a;
+  const float step = Clock::FrameTime() / timeToFade;
+  if (alpha != wantedAlpha_) alpha = std::clamp(wantedAlpha_, alpha - step, alpha + step);
+  if (picture->object().activeSelf() != (alpha > 0)) picture->object().SetActive(alpha > 0);
 }
 
 void RoomCharacterScene::OnLateFrame() {

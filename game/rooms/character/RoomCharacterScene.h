@@ -9,6 +9,7 @@
 #include "engine/model/ModelPicture.h"
 #include "game/rooms/character/CharacterVisualObjectBehaviour.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
+#include "game/rooms/character/RoomPlaces.h"
 #include "game/rooms/scene/DecoratingScene.h"
 
 class RoomCharacterScene : public Component {
@@ -20,6 +21,9 @@ class RoomCharacterScene : public Component {
   std::vector<Ref<CharacterVisualObjectBehaviour>>
       visualObjectBehaviours;  // in the order of the room's things
 
+  std::optional<RoomPlaces> places;
+  bool isPaused = false;  // the characters stay where they are, and go on later
+
   // False when the room has no measures; then nobody can live there.
   bool Init(DecoratingScene& room);
   void Init(const DecoratingScene3DSetup& scene3dSetup, DecoratingScene& room);
@@ -27,12 +31,27 @@ class RoomCharacterScene : public Component {
   // A figure with its shadow, at the origin. It may be switched off, moved and turned like any object.
   Figure* AddCharacter(const std::string& name, Model* model);
 
+  // Characters are seen, or not; slowly, unless at once.
+  void ShowCharacters(bool shown, bool atOnce = false);
+  float characterAlpha() const { return picture->color.a; }
+
+  // Places and what stands there go by the things' names. "you" is who plays, and the place where he sees
+  // best.
+  const RoomPlaces::Spot* SpotBefore(const std::string& thing) const;
+  const RoomPlaces::Spot* SeatOn(const std::string& thing) const;
+  Vector3 LookAtPoint(const std::string& thing) const;
+
   // Pixels of the room's whole picture from its lower left, and the distance in z.
   Vector3 WorldToScreenPoint(Vector3 worldPoint) const;
 
   CharacterVisualObjectBehaviour* GetVisualObjectBehaviourByName(std::string_view name) const;
 
+  void OnFrame() override;
   void OnLateFrame() override;
 
   FIELDS()
+
+ private:
+  RoomPlaces::Spot beforeYou_;
+  float wantedAlpha_ = 1;
 };

@@ -1,7 +1,9 @@
-// How the things of a room arrive. A thing without settings of its own takes the usual ones.
+// What all rooms have in common: how things arrive in them, and how the people there live. A thing without
+// settings of its own takes the usual ones.
 #pragma once
 
 #include "game/core/Singletons.h"
+#include "game/rooms/character/AnimationBeats.h"
 
 class DecoratingSceneConfig : public AssetSingleton<DecoratingSceneConfig> {
  public:
@@ -19,7 +21,16 @@ class DecoratingSceneConfig : public AssetSingleton<DecoratingSceneConfig> {
   ScaleAnimationSettings scaleAnimationSettings;
   std::vector<ScaleAnimationSettings> scaleAnimationSettingsList;
 
-  FIELDS(scaleAnimationSettings, scaleAnimationSettingsList)
+  bool animationsEnabled = false;     // off: nobody lives there
+  Curve headAnimationCurve;           // of how a head turns
+  Vector3 speachBubbleHeadOffset{0};  // metres, from a head to the point of its bubble
+  std::vector<std::string> seats;     // the best one first
+  AnimationBeats::Sequence greeting;  // of who comes home
+  AnimationBeats::Sequence wish;      // for "thing", in the "words" that its room has for it
+  std::vector<AnimationBeats::Sequence> beatsSequences;  // what follows on a purchase
+
+  FIELDS(scaleAnimationSettings, scaleAnimationSettingsList, animationsEnabled, headAnimationCurve,
+         speachBubbleHeadOffset, seats, greeting, wish, beatsSequences)
 
   const ScaleAnimationSettings& GetScaleAnimationSettingsOrDefault(const std::string& name) const;
 };

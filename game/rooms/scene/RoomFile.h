@@ -7,9 +7,10 @@
 //     "groups": [
 //       {"title": "A place to sit", "says": ["Now sit down!"], "items": [
 //         {"name": "rug", "autoSelect": true, "says": ["So soft!"]},
-//         {"name": "sofa", "price": 3, "needs": ["rug"]}
+//         {"name": "sofa", "price": 3, "needs": ["rug"], "wish": "A sofa would be nice."}
 //       ]}
-//     ]
+//     ],
+//     "scenes": [{"expressionString": "o('sofa')", "beats": [{"goTo": "sofa", "sits": true}]}]
 //   }
 //
 // A group opens when all of the one before it is owned. Words that the player reads are keys of the texts.
@@ -18,6 +19,7 @@
 #include <optional>
 
 #include "game/economy/Gift.h"
+#include "game/rooms/character/AnimationBeats.h"
 #include "game/rooms/scene/GraphicsSceneConfig.h"
 
 struct RoomFile {
@@ -26,11 +28,12 @@ struct RoomFile {
     int price = 1;  // stars
     std::vector<std::string> needs;
     bool autoSelect = false;
+    std::string wish;               // what is said of it while it can be bought
     std::vector<std::string> says;  // once it was bought
     std::string animation;          // of how it arrives; none: the thing's name
     std::optional<VisualObjectOverride> button;
 
-    FIELDS(name, displayName, price, needs, autoSelect, says, animation, button)
+    FIELDS(name, displayName, price, needs, autoSelect, wish, says, animation, button)
   };
 
   struct Group {
@@ -44,8 +47,9 @@ struct RoomFile {
   std::string displayName;  // of the texts "RoomName/..." and "RoomDesc/..."
   GiftsDefinition gifts;    // for who has furnished all of it
   std::vector<Group> groups;
+  std::vector<AnimationBeats::Sequence> scenes;  // that whoever lives there plays
 
-  FIELDS(displayName, gifts, groups)
+  FIELDS(displayName, gifts, groups, scenes)
 
   // None where the file is missing or damaged: the log says why.
   static std::optional<RoomFile> Read(const std::string& room);

@@ -57,7 +57,10 @@ Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
   for (Steps room = RoomsDB::instance()->LoadRoom(request); room.Advance(0); co_await NextFrame{})
     loading->progress = request->progress;
   loading->isError = request->isError;
-  if (scene()) scene()->Init(marginsPsdSize);
+  if (!scene()) co_return;
+  scene()->Init(marginsPsdSize);
+  company().MoveIn(*scene());
+  company().Welcome();
 }
 
 void DecorateRoomScreen::SetSceneAlpha(float alpha) {
@@ -65,7 +68,9 @@ void DecorateRoomScreen::SetSceneAlpha(float alpha) {
 }
 
 void DecorateRoomScreen::ShowScene(bool shown) {
+  const bool returns = shown && scene() && !scene()->object().active();
   QvUtil::SetActive(scene(), shown);
+  if (returns) company().Welcome();
 }
 
 // The buttons stay away where something opens at once.
@@ -82,6 +87,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   if (opensByItself) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
   ShowWidgets();
   Beckon();
+  company().GoOn();
 }
 
 // Only what can be paid opens by itself: else nobody could get past it.
@@ -112,10 +118,12 @@ void DecorateRoomScreen::HideSelectionUI() {
 
 void DecorateRoomScreen::StepAside() {
   HideSelectionUI();
+  company().StepAside();
   HomeScreen::StepAside();
 }
 
 void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
+  company().WakeUp();
   DecorateRoomSceneVisualItem* nearest = nullptr;
   int depth = 0;
   for (DecorateRoomSceneVisualItem* item : uiVisualItems) {
@@ -215,6 +223,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   }
   scene()->LookAt(nullptr);
   scene()->ZoomOut();
+  company().TryOut(thing.object().name);
   CompleteRoom();  // saved now; the celebration follows the words
   animationEnumerator = Say(std::move(cards), {});
   Steps::AdvanceField(animationEnumerator, 0);
@@ -236,6 +245,7 @@ bool DecorateRoomScreen::CompleteRoom() {
 
 void DecorateRoomScreen::OnCompleteRoom() {
   StepAside();
+  company().Cheer();
   if (auto* banner = FindScreen<QvMatch3::WellDoneScreen>())
     banner->Show({.mainText = Localization::GetTranslation("Room Complete"),
                   .onComplete = {this, &DecorateRoomScreen::OnWellDone}});

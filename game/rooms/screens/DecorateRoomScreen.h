@@ -15,6 +15,7 @@
 #include "game/rooms/scene/VisualObjectParticles.h"
 #include "game/rooms/screens/ConfirmPurchasePanel.h"
 #include "game/rooms/screens/GroupFooter.h"
+#include "game/rooms/screens/RoomCompany.h"
 #include "game/rooms/screens/StarConsumeAnimation.h"
 #include "game/rooms/screens/VariationPanel.h"
 
@@ -62,6 +63,7 @@ class DecorateRoomScreen : public HomeScreen {
  private:
   std::vector<Ref<DecorateRoomSceneVisualItem>> uiVisualItems;
 
+  RoomCompany& company() const { return *object().Get<RoomCompany>(); }
   DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);

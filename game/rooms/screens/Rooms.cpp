@@ -11,7 +11,10 @@
 #include "game/rooms/screens/SelectRoomScreen.h"
 
 void RegisterRooms() {
+  Register<CharacterAnimationPlayer>();
+  Register<CharacterAvatar>();
   Register<CharacterShadow>();
+  Register<CharacterSpeachBubble>();
   Register<CharacterVisualObjectBehaviour>();
   Register<ConfirmPurchasePanel>();
   Register<DecorateRoomSceneVisualItem>();
@@ -23,6 +26,7 @@ void RegisterRooms() {
   Register<ItemSelectionButton>();
   Register<RoomAhead>();
   Register<RoomCharacterScene>();
+  Register<RoomCompany>();
   Register<RoomsDB>();
   Register<RoomsStats>();
   Register<SceneObjectsDB>();

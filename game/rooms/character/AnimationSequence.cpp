@@ -1,0 +1,115 @@
+#include "game/rooms/character/AnimationSequence.h"
+
+#include <algorithm>
+
+#include "engine/base/Condition.h"
+#include "engine/base/Log.h"
+#include "engine/base/Unicode.h"
+#include "game/core/Localization.h"
+#include "game/rooms/scene/DecoratingScene.h"
+#include "game/rooms/scene/DecoratingSceneConfig.h"
+#include "game/rooms/scene/RoomFile.h"
+
+namespace {
+
+constexpr float headIsAhead = 0.15f;   // seconds before the body follows
+constexpr float betweenBeats = 0.5f;   // a pose rests that long
+constexpr float pointingAside = 70;    // degrees: where her paw shows, to her right
+constexpr float glance = 1.2f;         // at what she speaks of; then she looks at the player
+constexpr float toOpenABubble = 1.5f;  // and so much for each letter in it
+constexpr float toReadALetter = 0.05f;
+
+float TimeToRead(const std::string& words) {
+  const auto letters = FromUtf8(Orvane::Utils::Localization::GetTranslation(words)).size();
+  return toOpenABubble + toReadALetter * static_cast<float>(letters);
+}
+
+CharacterAnimation Going(const AnimationBeats::Beat& beat) {
+  return {.animationParts = {{.duration = headIsAhead}, {.goTo = beat.goTo, .sits = beat.sits}},
+          .lookAnimations = {{LookAt::ObjectInRoom, beat.goTo}}};
+}
+
+CharacterAnimation Acting(const AnimationBeats::Beat& beat, const Model& model) {
+  CharacterAnimation acting;
+  const Model::Move* move = model.FindMove(beat.play);
+  const float reading = beat.say.empty() ? 0 : TimeToRead(beat.say);
+  const float seconds = beat.seconds > 0 ? beat.seconds : std::max(reading, move ? move->duration : 0);
+  const std::string lookAt = beat.lookAt.empty() ? "you" : beat.lookAt;
+  acting.animationParts = {{.duration = headIsAhead},
+                           {.turnTo = lookAt, .aside = beat.play == "Point" ? pointingAside : 0},
+                           {.property = beat.play, .duration = seconds}};
+  if (!beat.say.empty()) acting.textAnimations = {{{}, headIsAhead}, {beat.say, reading}};
+  acting.lookAnimations = {{LookAt::ObjectInRoom, lookAt}};
+  if (reading > glance && lookAt != "you") {
+    acting.lookAnimations.back().duration = glance;
+    acting.lookAnimations.push_back({LookAt::ObjectInRoom, "you"});
+  }
+  return acting;
+}
+
+void Replace(std::string& name, const std::string& thing) {
+  if (name == "thing") name = thing;
+}
+
+}  // namespace
+
+bool AnimationSequence::isAvailable(const DecoratingScene& scene) const {
+  if (expressionString.empty()) return false;
+  const auto ask = [&](bool (*question)(GraphicsSceneConfig::VisualObject&, const DecoratingScene&)) {
+    return [&scene, question](const std::string& name) {
+      VisualObjectBehaviour* thing = scene.GetBehaviour(name);
+      return thing && question(thing->visualObject, scene);
+    };
+  };
+  try {
+    return Condition::IsTrue(
+        expressionString,
+        {{"o", ask([](auto& thing, auto&) { return thing.isOwned(); })},
+         {"u", ask([](auto& thing, auto& in) { return thing.IsUnlocked(in) && !thing.isOwned(); })}});
+  } catch (const std::exception& mistake) {
+    Log::Info("Problem with expression ", expressionString, "\n", mistake.what());
+    return false;
+  }
+}
+
+AnimationSequence AnimationSequence::FromBeats(const AnimationBeats::Sequence& beats, const Model& model,
+                                               const std::string& thing, const std::string& words) {
+  AnimationSequence sequence{.name = beats.animationName, .expressionString = beats.expressionString};
+  for (AnimationBeats::Beat beat : beats.beats) {
+    Replace(beat.goTo, thing);
+    Replace(beat.lookAt, thing);
+    if (beat.say == "words") beat.say = words;
+    auto script =
+        std::ranges::find(sequence.characters, beat.character, &CharacterAnimationSequence::characterName);
+    if (script == sequence.characters.end())
+      script = sequence.characters.insert(script, {.characterName = beat.character});
+    auto& lines = script->animationLines;
+    const float pause = lines.empty() ? 0 : betweenBeats;
+    if (!beat.goTo.empty()) lines.push_back({pause, Going(beat)});
+    if (!beat.play.empty() || !beat.say.empty() || !beat.lookAt.empty())
+      lines.push_back({beat.goTo.empty() ? pause : 0, Acting(beat, model)});
+  }
+  return sequence;
+}
+
+std::vector<AnimationSequence> SequencesOf(const RoomFile& room, const Model& model) {
+  std::vector<AnimationSequence> sequences;
+  auto* common = DecoratingSceneConfig::instance();
+  for (const auto& group : room.groups) {
+    for (const RoomFile::Item& item : group.items) {
+      if (!item.wish.empty()) {
+        sequences.push_back(AnimationSequence::FromBeats(common->wish, model, item.name, item.wish));
+        sequences.back().name = Concat("wish for ", item.name);
+        sequences.back().expressionString = Concat("u('", item.name, "')");
+      }
+      for (const AnimationBeats::Sequence& beats : common->beatsSequences) {
+        if (std::ranges::find(beats.openAnimationFor, item.name) == beats.openAnimationFor.end()) continue;
+        sequences.push_back(AnimationSequence::FromBeats(beats, model, item.name));
+        sequences.back().openAnimationFor = item.name;
+      }
+    }
+  }
+  for (const AnimationBeats::Sequence& beats : room.scenes)
+    sequences.push_back(AnimationSequence::FromBeats(beats, model));
+  return sequences;
+}

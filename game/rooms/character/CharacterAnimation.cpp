@@ -1,0 +1,43 @@
+#include "game/rooms/character/CharacterAnimation.h"
+
+#include "game/rooms/character/CharacterAvatar.h"
+#include "game/rooms/character/RoomCharacterScene.h"
+
+void AnimationPart::Start(CharacterAvatar& avatar) const {
+  if (!goTo.empty()) avatar.GoTo(goTo, sits);
+  if (!turnTo.empty()) avatar.TurnTo(avatar.scene->LookAtPoint(turnTo), aside);
+  if (!property.empty()) avatar.SetProperty(property, true);
+}
+
+bool AnimationPart::IsOnTheWay(const CharacterAvatar& avatar) const {
+  return avatar.isOnTheWay();
+}
+
+void AnimationPart::End(CharacterAvatar& avatar) const {
+  if (!property.empty()) avatar.SetProperty(property, false);
+}
+
+void TextAnimationPart::Start(CharacterAvatar& avatar) const {
+  text.empty() ? avatar.HideSpeachBubble() : avatar.ShowSpeachBubble(text);
+}
+
+void TextAnimationPart::End(CharacterAvatar& avatar) const {
+  avatar.HideSpeachBubble();
+}
+
+void LookAnimationPart::Start(CharacterAvatar& avatar) const {
+  const auto& scene = *avatar.scene;
+  const Transform& self = avatar.transform();
+  switch (lookAtType) {
+    case LookAt::Pause:
+      return;
+    case LookAt::ChangeWeight:
+      return avatar.ChangeLookAtWeight(weight, transitionDuration);
+    case LookAt::Position:
+      return avatar.LookAt(offset, weight, transitionDuration);
+    case LookAt::LocalOffset:
+      return avatar.LookAt(self.ToWorld(offset), weight, transitionDuration);
+    case LookAt::ObjectInRoom:
+      return avatar.LookAt(scene.LookAtPoint(lookAtName) + offset, weight, transitionDuration);
+  }
+}

@@ -1,0 +1,254 @@
+#include "game/rooms/character/CharacterAvatar.h"
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Object.h"
+#include "game/core/Localization.h"
+#include "game/rooms/character/RoomCharacterScene.h"
+#include "game/rooms/scene/DecoratingSceneConfig.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace {
+
+constexpr float turnSpeed = 360;         // degrees a second
+constexpr float headSpeed = 240;         // her head is never turned faster, whatever passes her by
+constexpr float turnsWhileWalking = 50;  // degrees; for more she stops, and treads on the spot
+constexpr float nearEnough = 0.02f;      // metres
+
+float HeadingOf(Vector3 way) {
+  return glm::degrees(std::atan2(way.x, way.z));
+}
+
+// From one heading to another, the shorter way round.
+float Between(float from, float to) {
+  return std::remainder(to - from, 360.0f);
+}
+
+float Towards(float now, float wanted, float most) {
+  return now + std::clamp(wanted - now, -most, most);
+}
+
+// What one hears of her moves: each foot, and the cushion.
+struct Touch {
+  std::string_view move;
+  float second;
+  SFXType sound;
+};
+constexpr Touch touches[] = {{"Walk", 0.02f, SFXType::CharacterStep},
+                             {"Walk", 0.34f, SFXType::CharacterStep},
+                             {"Bounce", 0.62f, SFXType::CharacterSit},
+                             {"Bounce", 1.18f, SFXType::CharacterSit}};
+
+bool IsForSeats(const std::string& move) {
+  return move == "Sit" || move == "Bounce" || move == "Sleep";
+}
+
+}  // namespace
+
+// A run: three tracks, and an answer when they are over.
+
+void CharacterAvatar::RunAnimation(ChangeAnimationArguments arguments) {
+  StopAnimation();
+  arguments_ = std::move(arguments);
+  isAnimating_ = true;
+  body_.StartAnimation(arguments_.animation.animationParts, *this);
+  speech_.StartAnimation(arguments_.animation.textAnimations, *this);
+  eyes_.StartAnimation(arguments_.animation.lookAnimations, *this);
+}
+
+void CharacterAvatar::StopAnimation() {
+  isAnimating_ = false;
+  way_ = nullptr;
+  heading_ = turn_;
+  HideSpeachBubble();
+  Rest();
+}
+
+void CharacterAvatar::OnFrame() {
+  if (scene->isPaused) return;
+  const float passed = Clock::FrameTime();
+  Steps::AdvanceField(hop_, passed);
+  Steps::AdvanceField(way_, passed);
+  Turn(passed);
+  MoveEyes(passed);
+  Tread(passed);
+  if (!isAnimating_) return;
+  const auto isOver = [this] {
+    return !body_.isAnimationActive() && !speech_.isAnimationActive() && !eyes_.isAnimationActive();
+  };
+  if (isOver()) arguments_.additionalTime -= passed;
+  body_.UpdateAnimation(passed, *this);
+  speech_.UpdateAnimation(passed, *this);
+  eyes_.UpdateAnimation(passed, *this);
+  if (!isOver() || arguments_.additionalTime > 0) return;
+  isAnimating_ = false;
+  arguments_.onComplete();
+}
+
+// Her body.
+
+void CharacterAvatar::SetProperty(const std::string& move, bool on) {
+  if (!on) return Rest();
+  if (!hop_ && isSitting() == IsForSeats(move)) figure().Play(move);
+}
+
+void CharacterAvatar::Rest() {
+  if (!hop_) figure().Play(isSitting() ? "Sit" : "Idle");
+}
+
+void CharacterAvatar::Place(const RoomPlaces::Spot& spot) {
+  StopAnimation();
+  hop_ = nullptr;
+  seat_.clear();
+  transform().SetPosition(spot.place);
+  heading_ = turn_ = spot.turn;
+  transform().SetLocalEuler({0, turn_, 0});
+  Rest();
+}
+
+void CharacterAvatar::GoTo(const std::string& thing, bool sits) {
+  const RoomPlaces::Spot* spot = scene->SpotBefore(thing);
+  if (!spot || thing == seat_) return;
+  way_ = sits ? SitOn(thing) : Walk(*spot);
+  Steps::AdvanceField(way_, 0);
+}
+
+void CharacterAvatar::TurnTo(Vector3 point, float aside) {
+  if (isSitting() || hop_) return;
+  way_ = TurnOnTheSpot(HeadingOf(point - transform().Position()) - aside);
+  Steps::AdvanceField(way_, 0);
+}
+
+// She walks off as soon as she looks that way, more or less, and rounds the corners.
+Steps CharacterAvatar::Walk(RoomPlaces::Spot spot) {
+  while (hop_) co_await NextFrame{};
+  if (isSitting()) {
+    const RoomPlaces::Spot floor = *scene->SpotBefore(std::exchange(seat_, ""));
+    hop_ = Hop("HopOff", floor.place);
+    while (hop_) co_await NextFrame{};
+  }
+  for (const Vector3& to : scene->places->Way(transform().Position(), spot.place)) {
+    const Vector3 leg = to - transform().Position();
+    float left = glm::length(leg);
+    if (left < nearEnough) continue;
+    co_await TurnOnTheSpot(HeadingOf(leg), turnsWhileWalking);
+    figure().Play("Walk");
+    const float speed = figure().move() ? figure().move()->speed : 1;
+    while (left > 0) {
+      const float step = std::min(left, speed * co_await NextFrame{});
+      transform().SetPosition(transform().Position() + leg / glm::length(leg) * step);
+      left -= step;
+    }
+  }
+  co_await TurnOnTheSpot(spot.turn);
+}
+
+Steps CharacterAvatar::TurnOnTheSpot(float heading, float enough) {
+  heading_ = turn_ + Between(turn_, heading);
+  if (std::abs(heading_ - turn_) > turnsWhileWalking) figure().Play("Walk");
+  while (std::abs(heading_ - turn_) > enough) co_await NextFrame{};
+  if (enough == 0) Rest();
+}
+
+// With her back to the seat, so that she comes to sit the right way round.
+Steps CharacterAvatar::SitOn(std::string thing) {
+  const RoomPlaces::Spot before = *scene->SpotBefore(thing);
+  const RoomPlaces::Spot* seat = scene->SeatOn(thing);
+  co_await Walk({before.place, seat ? seat->turn : before.turn});
+  if (!seat) co_return;
+  hop_ = Hop("Hop", seat->place);
+  seat_ = thing;
+  while (hop_) co_await NextFrame{};
+}
+
+Steps CharacterAvatar::Hop(std::string name, Vector3 to) {
+  figure().Play(name, false);
+  const Model::Move* move = figure().move();
+  const Vector3 from = transform().Position();
+  const bool isUp = to.y > from.y;
+  bool landed = false;
+  for (float time = 0; move && time < move->duration; time += co_await NextFrame{}) {
+    const float share = InverseLerp(move->leap.x, move->leap.y, time);
+    transform().SetPosition(Lerp(from, to, share));
+    if (share == 1 && !std::exchange(landed, true))
+      QvSoundSystem::Play(isUp ? SFXType::CharacterSit : SFXType::CharacterLand);
+  }
+  transform().SetPosition(to);
+  hop_ = nullptr;
+  Rest();
+}
+
+void CharacterAvatar::Turn(float passed) {
+  if (turn_ == heading_) return;
+  turn_ = Towards(turn_, heading_, turnSpeed * passed);
+  transform().SetLocalEuler({0, turn_, 0});
+}
+
+void CharacterAvatar::Tread(float passed) {
+  const Model::Move* move = figure().move();
+  for (const Touch& touch : touches) {
+    if (!move || move->name != touch.move) continue;
+    const float since = std::fmod(figure().moveTime() - touch.second + move->duration, move->duration);
+    if (since < passed && figure().moveTime() >= touch.second) QvSoundSystem::Play(touch.sound);
+  }
+}
+
+bool CharacterAvatar::isAsleep() const {
+  return figure().move() && figure().move()->name == "Sleep";
+}
+
+bool CharacterAvatar::isMoving() const {
+  const Model::Move* move = figure().move();
+  const bool rests = move && (move->name == "Idle" || move->name == "Sit" || isAsleep());
+  return !rests || isOnTheWay() || turn_ != heading_ || look_.time < look_.duration || !words.empty();
+}
+
+// Her words.
+
+void CharacterAvatar::ShowSpeachBubble(const std::string& text) {
+  words = Orvane::Utils::Localization::GetTranslation(text);
+  if (words.empty()) return;
+  figure().PlayOver("Say");
+  QvSoundSystem::Play(SFXType::CharacterSpeak);
+}
+
+void CharacterAvatar::HideSpeachBubble() {
+  words.clear();
+  figure().PlayOver("");
+}
+
+Vector3 CharacterAvatar::bubblePosition() const {
+  return headPosition() + DecoratingSceneConfig::instance()->speachBubbleHeadOffset;
+}
+
+// Her head. It follows a point that glides from one thing to the next, and never leaves a cone before her.
+
+void CharacterAvatar::LookAt(Vector3 position, float weight, float animateDuration) {
+  look_ = {lookAtWeight_ > 0 ? lookedAt_ : position, position, lookAtWeight_, weight, 0, animateDuration};
+  MoveEyes(0);
+}
+
+void CharacterAvatar::ChangeLookAtWeight(float weight, float animateDuration) {
+  look_ = {lookedAt_, lookedAt_, lookAtWeight_, weight, 0, animateDuration};
+  MoveEyes(0);
+}
+
+void CharacterAvatar::MoveEyes(float passed) {
+  look_.time = std::min(look_.time + passed, look_.duration);
+  const float time = look_.duration > 0 ? look_.time / look_.duration : 1;
+  const float share = DecoratingSceneConfig::instance()->headAnimationCurve.Evaluate(time);
+  lookedAt_ = Lerp(look_.from, look_.to, share);
+  lookAtWeight_ = Lerp(look_.weightAtStart, look_.weight, share);
+}
+
+void CharacterAvatar::OnLateFrame() {
+  const Vector3 way = glm::inverse(transform().Rotation()) * (lookedAt_ - headPosition());
+  const Vector2 wanted{glm::degrees(std::atan2(way.x, way.z)),
+                       glm::degrees(std::atan2(-way.y, std::hypot(way.x, way.z)))};
+  const Vector2 most{maxHorizontalHeadAngleDeg, maxHeadAngleDeg};
+  const float step = headSpeed * Clock::FrameTime();
+  for (int i : {0, 1}) {
+    const float held = std::clamp(wanted[i], -most[i], most[i]) * lookAtWeight_;
+    headTurn_[i] = Towards(headTurn_[i], held, step);
+  }
+  figure().Turn("head", FromEuler({headTurn_.y, headTurn_.x, 0}));
+}

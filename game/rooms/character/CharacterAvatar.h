@@ -1,0 +1,88 @@
+// One of the people in a room: goes where she is sent, sits, looks, plays her moves, and has words over her
+// head. It stands on her figure; the tracks of CharacterAnimation.h tell it what to do.
+//
+// She never jumps: she walks over the floor as fast as her feet tread, turns, and hops onto what she sits on.
+// A hop, once begun, always ends, whatever else is asked of her.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/model/Figure.h"
+#include "engine/scene/Object.h"
+#include "engine/steps/Steps.h"
+#include "game/rooms/character/CharacterAnimation.h"
+#include "game/rooms/character/RoomPlaces.h"
+
+class RoomCharacterScene;
+
+class CharacterAvatar : public Component {
+ public:
+  struct ChangeAnimationArguments {
+    CharacterAnimation animation;
+    float additionalTime = 0;  // seconds that it lasts longer than its tracks
+    Callback<> onComplete;
+  };
+
+  Ref<RoomCharacterScene> scene;
+  float maxHeadAngleDeg = 30, maxHorizontalHeadAngleDeg = 30;
+  std::string words;  // that she says now, translated; or none
+
+  void RunAnimation(
+      ChangeAnimationArguments arguments);  // in place of the running one, which does not answer
+  void StopAnimation();
+  bool isAnimating() const { return isAnimating_; }
+
+  // What the tracks use.
+  void SetProperty(const std::string& move, bool on);
+  void GoTo(const std::string& thing, bool sits);
+  bool isOnTheWay() const { return way_ || hop_; }
+  void TurnTo(Vector3 point, float aside);  // all of her, unless she sits
+  void ShowSpeachBubble(const std::string& text);
+  void HideSpeachBubble();
+  void LookAt(Vector3 position, float weight, float animateDuration);
+  void ChangeLookAtWeight(float weight, float animateDuration);
+
+  void Place(const RoomPlaces::Spot& spot);  // at once: for when nobody sees her
+  bool isSitting() const { return !seat_.empty(); }
+  bool isAsleep() const;
+  bool isMoving() const;  // more than breathing
+
+  Vector3 headPosition() const { return Vector3(figure().ToWorld("head")[3]); }
+  Vector3 bubblePosition() const;
+
+  void OnFrame() override;
+  void OnLateFrame() override;
+
+  FIELDS(maxHeadAngleDeg, maxHorizontalHeadAngleDeg)
+
+ private:
+  struct LookAtState {
+    Vector3 from{0}, to{0};
+    float weightAtStart = 0, weight = 0;
+    float time = 0, duration = 0;
+  };
+
+  ChangeAnimationArguments arguments_;
+  AnimationPartPlayer<AnimationPart> body_;
+  AnimationPartPlayer<TextAnimationPart> speech_;
+  AnimationPartPlayer<LookAnimationPart> eyes_;
+  bool isAnimating_ = false;
+
+  Steps way_, hop_;
+  std::string seat_;              // the thing that she sits on; or none
+  float turn_ = 0, heading_ = 0;  // degrees: where she looks, and where she turns to
+
+  LookAtState look_;
+  Vector3 lookedAt_{0};
+  float lookAtWeight_ = 0;
+  Vector2 headTurn_{0};  // aside and down, degrees
+
+  Figure& figure() const { return *object().Get<Figure>(); }
+  void Rest();
+  Steps Walk(RoomPlaces::Spot spot);
+  Steps TurnOnTheSpot(float heading, float enough = 0);
+  Steps SitOn(std::string thing);
+  Steps Hop(std::string move, Vector3 to);
+  void Turn(float passed);
+  void Tread(float passed);
+  void MoveEyes(float passed);
+};

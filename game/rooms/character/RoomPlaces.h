@@ -1,0 +1,35 @@
+// Where somebody stands, sits and walks in a room: in the game's space (RoomSpace.h), in metres.
+//
+// The floor is a grid. Whatever stands on it is in the way, bought or not, so that ways never change; what
+// lies flat on the floor, or hangs above a head, is not.
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Json.h"
+#include "game/Engine.h"
+
+class RoomPlaces {
+ public:
+  struct Spot {
+    Vector3 place{0};
+    float turn = 0;  // degrees about the axis that is up
+  };
+
+  struct Thing {
+    std::string name;
+    Spot before;               // on the floor, looking at it; always where one can get to
+    std::optional<Spot> seat;  // where one sits on it
+  };
+
+  explicit RoomPlaces(const Json& measures);  // a room's room.json; throws when that is damaged
+
+  const Thing* Find(std::string_view name) const;
+
+  // Over the floor, round all that stands there, in straight legs; the first place is where it begins. It
+  // leads as near as one can get.
+  std::vector<Vector3> Way(Vector3 from, Vector3 to) const;
+
+ private:
+  std::vector<Thing> things_;
+};

@@ -1,0 +1,187 @@
+#include "game/rooms/screens/RoomCompany.h"
+
+#include <sstream>
+
+#include "engine/base/Clock.h"
+#include "engine/steps/Answer.h"
+#include "engine/store/Preferences.h"
+#include "game/rooms/scene/DecoratingSceneConfig.h"
+#include "game/rooms/scene/RoomFile.h"
+#include "game/shell/NavigationManager.h"
+
+namespace {
+
+constexpr const char* name = "Mia";
+
+// What was told in a room, the latest last.
+std::string KeyOf(const DecoratingScene& room) {
+  return Concat("told/", room.roomName());
+}
+
+std::vector<std::string> Told(const DecoratingScene& room) {
+  std::vector<std::string> told;
+  std::istringstream lines(Preferences::GetText(KeyOf(room)));
+  for (std::string line; std::getline(lines, line);) told.push_back(line);
+  return told;
+}
+
+void Remember(const DecoratingScene& room, const std::string& told) {
+  std::string lines;
+  for (const std::string& line : Told(room)) {
+    if (line != told) lines += line + "\n";
+  }
+  Preferences::SetText(KeyOf(room), lines + told);
+}
+
+AnimationSequence Doing(std::vector<AnimationBeats::Beat> beats) {
+  return AnimationSequence::FromBeats({.beats = std::move(beats)}, *Assets::Load<Model>("mia"));
+}
+
+}  // namespace
+
+void RoomCompany::MoveIn(DecoratingScene& room) {
+  life_ = nullptr;
+  speachBubblePool.Clear();
+  speachBubblePool.HideNotUsed();
+  bubbles_.clear();
+  room_ = &room;
+  scene_ = nullptr;
+  player_ = nullptr;
+  Model* model = Assets::Load<Model>("mia");
+  const auto file = RoomFile::Read(room.roomName());
+  if (!DecoratingSceneConfig::instance()->animationsEnabled || !model || !file) return;
+  auto* scene = room.object().Add<RoomCharacterScene>();
+  if (!scene->Init(room)) return;
+  scene_ = scene;
+  player_ = room.object().Add<CharacterAnimationPlayer>();
+  auto* avatar = scene->AddCharacter(name, model)->object().Add<CharacterAvatar>();
+  avatar->scene = scene;
+  player_->avatars = {avatar};
+  sequences_ = SequencesOf(*file, *model);
+  scene->ShowCharacters(false, true);
+  bought_.clear();
+}
+
+// What she does.
+
+void RoomCompany::Welcome() {
+  if (!scene_) return;
+  isFree_ = false;
+  player_->Stop();
+  player_->GetAvatar(name)->Place(*scene_->SpotBefore("you"));
+  scene_->ShowCharacters(true);
+  life_ = Live(true);
+}
+
+void RoomCompany::GoOn() {
+  if (!scene_) return;
+  isFree_ = true;
+  scene_->ShowCharacters(true);
+  if (!life_ || !bought_.empty()) life_ = Live(false);
+}
+
+void RoomCompany::StepAside() {
+  if (!scene_) return;
+  isFree_ = false;
+  scene_->ShowCharacters(false);
+}
+
+void RoomCompany::TryOut(const std::string& thing) {
+  bought_ = thing;
+}
+
+void RoomCompany::Cheer() {
+  if (!scene_) return;
+  isFree_ = true;
+  scene_->ShowCharacters(true);
+  life_ = Play(Doing({{.goTo = "you"}, {.play = "Cheer", .seconds = 60}}));
+}
+
+void RoomCompany::WakeUp() {
+  if (player_ && player_->GetAvatar(name)->isAsleep()) life_ = Rest();
+}
+
+Steps RoomCompany::Live(bool greets) {
+  if (greets)
+    co_await Play(AnimationSequence::FromBeats(DecoratingSceneConfig::instance()->greeting,
+                                               *Assets::Load<Model>("mia")));
+  while (!isFree_) co_await NextFrame{};
+  const auto opening =
+      std::ranges::find(sequences_, std::exchange(bought_, ""), &AnimationSequence::openAnimationFor);
+  if (const auto* next = opening != sequences_.end() && !opening->openAnimationFor.empty() ? &*opening
+                         : greets                                                          ? NextToTell()
+                                                                                           : nullptr) {
+    if (next->openAnimationFor.empty()) Remember(*room_, next->name);
+    co_await Play(*next);
+  }
+  co_await Seconds{quietTime};
+  co_await Rest();
+}
+
+Steps RoomCompany::Rest() {
+  const std::string seat = BestSeat();
+  if (seat.empty()) co_return;  // she stays as she is
+  co_await Play(Doing({{.goTo = seat, .sits = true}}));
+  co_await Seconds{wakeTime};
+  while (true) co_await Play(Doing({{.play = "Sleep", .seconds = 60}}));
+}
+
+Steps RoomCompany::Play(AnimationSequence sequence) {
+  Answer<> over;
+  player_->Play(std::move(sequence), over);
+  co_await over;
+}
+
+const AnimationSequence* RoomCompany::NextToTell() const {
+  const auto told = Told(*room_);
+  const AnimationSequence* next = nullptr;
+  auto longestAgo = told.end();
+  for (const AnimationSequence& sequence : sequences_) {
+    if (!sequence.isAvailable(*room_)) continue;
+    const auto last = std::ranges::find(told, sequence.name);
+    if (last == told.end()) return &sequence;  // never
+    if (next && last > longestAgo) continue;
+    next = &sequence;
+    longestAgo = last;
+  }
+  return next;
+}
+
+std::string RoomCompany::BestSeat() const {
+  for (const std::string& seat : DecoratingSceneConfig::instance()->seats) {
+    VisualObjectBehaviour* thing = room_->GetBehaviour(seat);
+    if (thing && scene_->SeatOn(seat) && (thing->visualObject.isOwned() || thing->defaultVariation))
+      return seat;
+  }
+  return "";
+}
+
+void RoomCompany::OnFrame() {
+  if (!scene_) return;
+  scene_->isPaused = scene_->characterAlpha() == 0 || (isFree_ && !IsTopScreen(this));
+  if (!scene_->isPaused) Steps::AdvanceField(life_, Clock::FrameTime());
+}
+
+// Her words.
+
+void RoomCompany::OnSettled() {
+  if (!scene_) return;
+  for (CharacterAvatar* avatar : player_->avatars) {
+    CharacterSpeachBubble* bubble = GetSpeachBubble(*avatar);
+    const bool isHeard = isFree_ && !scene_->isPaused;
+    const Vector3 seen = scene_->WorldToScreenPoint(avatar->bubblePosition());
+    const Vector3 head =
+        room_->PSDToWorldPoint({seen.x, seen.y - static_cast<float>(room_->config.height), 0});
+    bubble->Show(isHeard ? avatar->words : "", Vector2(head), object());
+  }
+}
+
+CharacterSpeachBubble* RoomCompany::GetSpeachBubble(CharacterAvatar& avatar) {
+  for (CharacterSpeachBubble* bubble : bubbles_) {
+    if (bubble->avatar == &avatar) return bubble;
+  }
+  auto* bubble = speachBubblePool.Next<CharacterSpeachBubble>();
+  bubble->avatar = &avatar;
+  bubbles_.push_back(bubble);
+  return bubble;
+}

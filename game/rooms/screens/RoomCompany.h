@@ -1,0 +1,49 @@
+// Who lives in the room: Mia. She is glad about whoever comes home, tells what could come next, tries out
+// what was bought, and then leaves the player alone. After a while she sits down, and later she sleeps.
+//
+// She steps aside for whatever opens in front of the room, and goes on where she was. What she has told comes
+// again only when all else was told since.
+#pragma once
+
+#include "game/core/ComponentPool.h"
+#include "game/rooms/character/CharacterAnimationPlayer.h"
+#include "game/rooms/character/RoomCharacterScene.h"
+#include "game/rooms/screens/CharacterSpeachBubble.h"
+
+class RoomCompany : public Component {
+ public:
+  ComponentPool speachBubblePool;  // one for each who speaks
+  float quietTime = 40;            // seconds, until she sits down
+  float wakeTime = 180;            // then, until she falls asleep
+
+  void MoveIn(DecoratingScene& room);  // a room without measures stays empty
+
+  void Welcome();  // the player comes home; she says nothing until he is there
+  void GoOn();     // nothing is in front of the room any more
+  void StepAside();
+  void TryOut(const std::string& thing);  // as soon as she goes on
+  void Cheer();                           // over a finished room, whatever is in front of it
+  void WakeUp();
+
+  void OnFrame() override;
+  void OnSettled() override;
+
+  FIELDS(speachBubblePool, quietTime, wakeTime)
+
+ private:
+  Ref<DecoratingScene> room_;
+  Ref<RoomCharacterScene> scene_;
+  Ref<CharacterAnimationPlayer> player_;
+  std::vector<AnimationSequence> sequences_;
+  Steps life_;
+  std::vector<Ref<CharacterSpeachBubble>> bubbles_;
+  std::string bought_;   // and not tried out yet
+  bool isFree_ = false;  // nothing is in front of her, and nothing is on its way there
+
+  Steps Live(bool greets);
+  Steps Rest();
+  Steps Play(AnimationSequence sequence);
+  const AnimationSequence* NextToTell() const;  // the one that was told longest ago
+  std::string BestSeat() const;
+  CharacterSpeachBubble* GetSpeachBubble(CharacterAvatar& avatar);
+};
