@@ -14,7 +14,7 @@ from PIL import Image
 from paint import CONTENT, box, lay, puff, sheet
 from palette import AMBER, BRASS, CREAM, GREEN, HONEY, LILAC, PLUM, PURPLE, RED, SHADOW, TEAL, TRAY, VIOLET
 from widgets import (GAP, STITCH, awning, bead, disc, felt, hollow, knob, multiplier, panel, seal, sign, slider_knob,
-                     sunk, switch, thread, trimmed, trough)
+                     sunk, switch, thread, tip, trimmed, trough)
 
 ROOM = 80  # around a widget while it is drawn
 SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',
@@ -73,6 +73,7 @@ def panels():
         if name == 'panel_purple':
             best = {'ui/panel_best': trimmed(size, radius, corner, *look)}
             save(size + 22, size + 22, best, (corner + 11,) * 4, middle='tile')
+    save(72, 84, {'ui/panel_tip': tip(72, 84)})
     for name, colours in (('tray', TRAY), ('tray_plum', PLUM)):
         save(156, 156, {f'ui/{name}': hollow(156, 156, 56, colours)}, (76,) * 4)
     save(100, 100, {'ui/slot': hollow(100, 100, 32, VIOLET)}, (44,) * 4)

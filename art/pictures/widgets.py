@@ -18,6 +18,20 @@ def panel(size, radius, corner, colours=CREAM, thread=THREAD):
     return draw
 
 
+def tip(width, height, colours=CREAM, rounding=9):
+    """What makes a speech bubble of a panel: it hangs out from behind the lower edge."""
+    def draw(ground, centre):
+        x, y = sheet(width, height)
+        slope = np.array((height, width / 2)) / np.hypot(height, width / 2)
+        side = (height / 2 - y) * slope[1] - np.abs(x) * slope[0]  # into the triangle, whose point is below
+        shape = np.minimum(side, y + height / 2) + 0.001 * y
+        corner = rounding / slope[1]
+        round_end = rounding - np.hypot(x, y - height / 2 + corner)
+        shape = np.where(y > height / 2 - corner + rounding * slope[1], round_end, shape)
+        lay(ground, puff(shape, colours, 14), centre, (0, 8, 9, 0.4))
+    return draw
+
+
 def trimmed(size, radius, corner, colours, thread, trim=BRASS, rim=11):
     """The same in an edge of metal, so much broader: for the one thing that is to be looked at first."""
     def draw(ground, centre):

@@ -273,14 +273,31 @@ def greet(t):
                 head=dict(lean=2 * wag))
 
 
+def other_side(now):
+    """The same with left and right exchanged; her ears stay as they are."""
+    out = now.copy()
+    for i, name in enumerate(NAMES):
+        if 'ear' in name:
+            continue
+        twin = name.replace('left_', 'right_') if name.startswith('left_') else name.replace('right_', 'left_')
+        out[i] = now[NAMES.index(twin)]
+        out[i, TURN] *= (1, -1, -1, 1)
+        out[i, PLACE] *= (-1, 1, 1)
+    return out
+
+
 def show(t):
-    """Points ahead and to her right."""
-    draw = pose(STAND, **CLOSED, spine=dict(turn=10, nod=5), head=dict(turn=-12), right_paw=(0.12, -0.28, 0.62))
-    there = pose(STAND, **GLAD, spine=dict(turn=-12, lean=-6, nod=4), hips=dict(turn=-6), head=dict(turn=-22, lean=4),
-                 right_paw=(0.48, -0.26, 0.84), left_paw=HIP)
-    far = more(there, spine=dict(turn=-5, nod=2), right_upper_arm=dict(place=(-0.02, -0.02, 0.01)))
+    """Points behind her, to her right, and looks back over her shoulder: so one sees her face as well."""
+    draw = pose(STAND, **CLOSED, spine=dict(turn=12, nod=5), head=dict(turn=-12), right_paw=(0.12, -0.28, 0.62))
+    there = pose(STAND, **GLAD, spine=dict(turn=-20, lean=-6, nod=2), hips=dict(turn=-10), head=dict(lean=4),
+                 right_paw=((0.50, 0.04, 0.98), (0.2, 0.5, -0.8)), left_paw=HIP)
+    far = more(there, spine=dict(turn=-5, nod=2), right_upper_arm=dict(place=(-0.02, 0.01, 0.01)))
     return blink(through(t, (0, STAND), (0.22, draw), (0.45, far), (0.62, there), (1.30, there), (1.45, far),
                          (1.62, there), (2.30, there), (2.80, STAND)), t, 0.3, 2.4)
+
+
+def show_left(t):
+    return other_side(show(t))
 
 
 def think(t):
@@ -465,6 +482,18 @@ def admire(t):
                  t, 1.48, 2.7)
 
 
+def twirl(t):
+    """Turns around once in small steps, her arms out, and looks at all of it."""
+    out = pose(STAND, **GLAD, spine=dict(nod=-5), head=dict(nod=-9, turn=12), paw=(0.56, -0.04, 0.74))
+    now = through(t, (0, STAND), (0.35, out), (2.15, out), (2.6, STAND))
+    steps = bump(t, 1.25, 1.1) ** 0.3 * swing(t, 0.56)
+    lift = {name: max(side * steps, 0) for side, name in ((1, 'left'), (-1, 'right'))}
+    return more(now, root=dict(turn=360 * SOFT(np.clip((t - 0.15) / 2.2, 0, 1)), place=(0, 0, 0.02 * steps ** 2)),
+                hips=dict(lean=2 * steps), spine=dict(lean=-3 * steps),
+                **{f'{name}_thigh': dict(nod=-30 * up) for name, up in lift.items()},
+                **{f'{name}_shin': dict(nod=52 * up) for name, up in lift.items()})
+
+
 def dip(t):
     """Dips in a paw, and shakes it."""
     down = pose(STAND, **squat(0.05, 4), **WONDER, spine=dict(nod=30, lean=-8), head=dict(nod=-10),
@@ -480,10 +509,11 @@ def dip(t):
 FACE = 'mouth', 'smile', 'left_brow', 'right_brow'
 MOVES = {  # seconds, and what the game must know
     'Idle': (idle, 4.0, {}), 'Walk': (walk, 0.64, {'speed': 0.95}), 'Cheer': (cheer, 1.4, {}),
-    'Wave': (greet, 2.3, {}), 'Point': (show, 2.8, {}), 'Think': (think, 3.4, {}), 'Talk': (talk, 3.2, {}),
+    'Wave': (greet, 2.3, {}), 'Point': (show, 2.8, {}), 'PointLeft': (show_left, 2.8, {}),
+    'Think': (think, 3.4, {}), 'Talk': (talk, 3.2, {}),
     'Say': (say, 1.6, {}), 'Look': (look, 3.2, {}), 'Bend': (bend, 2.5, {}), 'Reach': (reach, 2.5, {}),
     'Measure': (measure, 4.1, {}), 'Sniff': (sniff, 3.0, {}), 'Shade': (shade, 2.8, {}), 'Admire': (admire, 3.0, {}),
-    'Dip': (dip, 2.2, {}), 'Peek': (peek, 4.0, {}), 'Hop': (hop, 1.0, {'leap': [0.24, 0.58]}),
+    'Dip': (dip, 2.2, {}), 'Twirl': (twirl, 2.6, {}), 'Peek': (peek, 4.0, {}), 'Hop': (hop, 1.0, {'leap': [0.24, 0.58]}),
     'HopOff': (hop_off, 1.0, {'leap': [0.24, 0.56]}), 'Bounce': (bounce, 1.6, {}), 'Sit': (sit, 10.0, {}),
     'Sleep': (sleep, 6.0, {}),
 }

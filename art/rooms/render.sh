@@ -3,6 +3,7 @@
 #   render.sh ROOM                             all its pictures and measures, and its card (content/pictures/rooms/ROOM)
 #   render.sh ROOM walls sofa                  only these
 #   render.sh ROOM --glance 0 [sofa ...]       one coarse picture of the room in its first look (build/art/ROOM_0.png)
+#   render.sh ROOM --places                    only where one stands and sits in it, into its measures
 #   render.sh mia                              the character, and her face for cards
 #   render.sh SCRIPT.py ...                    a script of this folder
 set -e
@@ -17,6 +18,9 @@ case $1 in
   mia) model character.py && python3 preview.py ;;
   *)
     model take_room.py -- "$@"
-    [ "$2" = --glance ] || { python3 light.py "$1" && python3 scene.py "$1"; }
+    case $2 in
+      --*) ;;
+      *) python3 light.py "$1" && python3 scene.py "$1" ;;
+    esac
     ;;
 esac

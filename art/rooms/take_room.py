@@ -5,7 +5,8 @@ Beside the pictures lies a note, all in pixels of the room's picture, y downward
 stands (pivot), where its button sits (handle), the polygons for the dashed line and for the finger; and the room as a
 plain model (boxes), which hides the character.
 
-render.sh starts it: -- ROOM [item ...], or -- ROOM --glance LOOK [item ...] for a coarse picture of the whole room.
+render.sh starts it: -- ROOM [item ...]; -- ROOM --glance LOOK [item ...] for a coarse picture of the whole room; or
+-- ROOM --places to write down anew where one stands and sits, beside pictures that stay.
 """
 import os
 import sys
@@ -28,6 +29,7 @@ import studio
 from album import Album
 from outline import around
 from paint import WORKSHOP
+from places import HOME, places
 from upholstery import moved
 
 HERE = Path(__file__).resolve().parent
@@ -75,7 +77,7 @@ def surface(part, item, walls):
     line = on_screen(line)[:, :2].clip(0, (stage.WIDTH, stage.HEIGHT)).round().astype(int).tolist()
     look = {'place': [0, 0, stage.WIDTH, stage.HEIGHT], 'pivot': item['handle'], 'hit': line}
     return {'depth': ('floor', 'walls').index(part), 'boxes': [], 'looks': dict.fromkeys(looks(item), look),
-            'handle': item['handle']}
+            'handle': item['handle'], 'ground': [], 'stand': HOME}
 
 
 def on_screen(points):
@@ -201,7 +203,7 @@ def photograph(name, wanted):
     room = Room(name, wanted, RAYS)
     print(f'{name}: built in {time.time() - start:.0f} s', flush=True)
     camera = bpy.context.scene.camera
-    facts = {'width': stage.WIDTH, 'height': stage.HEIGHT,
+    facts = {'width': stage.WIDTH, 'height': stage.HEIGHT, 'floor': room.plan['walls']['wide'],
              'camera': {'matrix': [list(row) for row in camera.matrix_world], 'angle': camera.data.angle,
                         'lamp': list(studio.KEY)}}
     for part, kinds in room.shells.items():
@@ -224,8 +226,22 @@ def photograph(name, wanted):
             print(f"{item['name']} {key}: {time.time() - begin:.0f} s", flush=True)
         left, top, width, height = entry['looks']['0']['place']
         entry['handle'] = item.get('handle', [left + width // 2, top + height // 2])
+        entry |= places(item, kinds, boxes)
         album.write_down(facts, item['name'], entry)
     print(f'{name}: {time.time() - start:.0f} s in all')
+
+
+def walk_through(name):
+    """Only the places of a room whose pictures are there."""
+    album = Album(name)
+    note = album.note()
+    room = Room(name, list(note['items']), 1)
+    facts = {key: note[key] for key in ('width', 'height')} | {'floor': room.plan['walls']['wide'],
+                                                               'camera': note['camera']}
+    for part in room.shells:
+        album.write_down(facts, part, note['items'][part] | {'ground': [], 'stand': HOME})
+    for item, kinds in room.items.values():
+        album.write_down(facts, item['name'], note['items'][item['name']] | places(item, kinds, boxes))
 
 
 def portrait(album, name, place, things, shell):
@@ -255,5 +271,7 @@ if __name__ == '__main__':
     WORKSHOP.mkdir(parents=True, exist_ok=True)
     if rest[:1] == ['--glance']:
         glance(room_name, rest[1], rest[2:])
+    elif rest == ['--places']:
+        walk_through(room_name)
     else:
         photograph(room_name, rest)

@@ -14,7 +14,6 @@ namespace {
 
 constexpr float headIsAhead = 0.15f;   // seconds before the body follows
 constexpr float betweenBeats = 0.5f;   // a pose rests that long
-constexpr float pointingAside = 70;    // degrees: where her paw shows, to her right
 constexpr float glance = 1.2f;         // at what she speaks of; then she looks at the player
 constexpr float toOpenABubble = 1.5f;  // and so much for each letter in it
 constexpr float toReadALetter = 0.05f;
@@ -35,9 +34,8 @@ CharacterAnimation Acting(const AnimationBeats::Beat& beat, const Model& model) 
   const float reading = beat.say.empty() ? 0 : TimeToRead(beat.say);
   const float seconds = beat.seconds > 0 ? beat.seconds : std::max(reading, move ? move->duration : 0);
   const std::string lookAt = beat.lookAt.empty() ? "you" : beat.lookAt;
-  acting.animationParts = {{.duration = headIsAhead},
-                           {.turnTo = lookAt, .aside = beat.play == "Point" ? pointingAside : 0},
-                           {.property = beat.play, .duration = seconds}};
+  acting.animationParts = {{.duration = headIsAhead}, {}, {.property = beat.play, .duration = seconds}};
+  (beat.play == "Point" ? acting.animationParts[1].pointAt : acting.animationParts[1].turnTo) = lookAt;
   if (!beat.say.empty()) acting.textAnimations = {{{}, headIsAhead}, {beat.say, reading}};
   acting.lookAnimations = {{LookAt::ObjectInRoom, lookAt}};
   if (reading > glance && lookAt != "you") {
@@ -86,7 +84,7 @@ AnimationSequence AnimationSequence::FromBeats(const AnimationBeats::Sequence& b
     auto& lines = script->animationLines;
     const float pause = lines.empty() ? 0 : betweenBeats;
     if (!beat.goTo.empty()) lines.push_back({pause, Going(beat)});
-    if (!beat.play.empty() || !beat.say.empty() || !beat.lookAt.empty())
+    if (!beat.play.empty() || !beat.say.empty() || beat.seconds > 0)
       lines.push_back({beat.goTo.empty() ? pause : 0, Acting(beat, model)});
   }
   return sequence;

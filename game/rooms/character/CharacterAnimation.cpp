@@ -5,7 +5,8 @@
 
 void AnimationPart::Start(CharacterAvatar& avatar) const {
   if (!goTo.empty()) avatar.GoTo(goTo, sits);
-  if (!turnTo.empty()) avatar.TurnTo(avatar.scene->LookAtPoint(turnTo), aside);
+  if (!turnTo.empty()) avatar.TurnTo(avatar.scene->LookAtPoint(turnTo));
+  if (!pointAt.empty()) avatar.PointAt(avatar.scene->LookAtPoint(pointAt));
   if (!property.empty()) avatar.SetProperty(property, true);
 }
 

@@ -19,8 +19,7 @@ enum class LookAt { Position, LocalOffset, ObjectInRoom, Pause, ChangeWeight };
 struct AnimationPart {
   std::string goTo;  // the name of a thing, or none
   bool sits = false;
-  std::string turnTo;
-  float aside = 0;       // degrees that she shows it her right side
+  std::string turnTo, pointAt;
   std::string property;  // the move
   float duration = 0;    // once she is there
 

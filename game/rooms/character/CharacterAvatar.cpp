@@ -12,6 +12,7 @@ namespace {
 constexpr float turnSpeed = 360;         // degrees a second
 constexpr float headSpeed = 240;         // her head is never turned faster, whatever passes her by
 constexpr float turnsWhileWalking = 50;  // degrees; for more she stops, and treads on the spot
+constexpr float pointsAside = 125;       // degrees from where she looks to where a paw points
 constexpr float nearEnough = 0.02f;      // metres
 
 float HeadingOf(Vector3 way) {
@@ -88,7 +89,7 @@ void CharacterAvatar::OnFrame() {
 
 void CharacterAvatar::SetProperty(const std::string& move, bool on) {
   if (!on) return Rest();
-  if (!hop_ && isSitting() == IsForSeats(move)) figure().Play(move);
+  if (!hop_ && isSitting() == IsForSeats(move)) figure().Play(move == "Point" ? points_ : move);
 }
 
 void CharacterAvatar::Rest() {
@@ -112,9 +113,20 @@ void CharacterAvatar::GoTo(const std::string& thing, bool sits) {
   Steps::AdvanceField(way_, 0);
 }
 
-void CharacterAvatar::TurnTo(Vector3 point, float aside) {
+void CharacterAvatar::TurnTo(Vector3 point) {
   if (isSitting() || hop_) return;
-  way_ = TurnOnTheSpot(HeadingOf(point - transform().Position()) - aside);
+  way_ = TurnOnTheSpot(HeadingOf(point - transform().Position()));
+  Steps::AdvanceField(way_, 0);
+}
+
+// Seen from the player, what she points at mostly stands behind her. So she faces him, or nearly, and her paw
+// shows it as far back as it can be seen.
+void CharacterAvatar::PointAt(Vector3 point) {
+  if (isSitting() || hop_) return;
+  const float you = HeadingOf(scene->LookAtPoint("you") - transform().Position());
+  const float way = Between(you, HeadingOf(point - transform().Position()));
+  points_ = way > 0 ? "Point" : "PointLeft";
+  way_ = TurnOnTheSpot(you + std::clamp(way, -pointsAside, pointsAside) - std::copysign(pointsAside, way));
   Steps::AdvanceField(way_, 0);
 }
 

@@ -23,7 +23,7 @@ class CharacterAvatar : public Component {
   };
 
   Ref<RoomCharacterScene> scene;
-  float maxHeadAngleDeg = 30, maxHorizontalHeadAngleDeg = 30;
+  float maxHeadAngleDeg = 30, maxHorizontalHeadAngleDeg = 60;
   std::string words;  // that she says now, translated; or none
 
   void RunAnimation(
@@ -35,7 +35,8 @@ class CharacterAvatar : public Component {
   void SetProperty(const std::string& move, bool on);
   void GoTo(const std::string& thing, bool sits);
   bool isOnTheWay() const { return way_ || hop_; }
-  void TurnTo(Vector3 point, float aside);  // all of her, unless she sits
+  void TurnTo(Vector3 point);   // all of her, unless she sits
+  void PointAt(Vector3 point);  // the same for "Point": with the paw that lets one see her face
   void ShowSpeachBubble(const std::string& text);
   void HideSpeachBubble();
   void LookAt(Vector3 position, float weight, float animateDuration);
@@ -68,6 +69,7 @@ class CharacterAvatar : public Component {
   bool isAnimating_ = false;
 
   Steps way_, hop_;
+  std::string points_ = "Point";  // or "PointLeft"
   std::string seat_;              // the thing that she sits on; or none
   float turn_ = 0, heading_ = 0;  // degrees: where she looks, and where she turns to
 

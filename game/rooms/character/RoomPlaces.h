@@ -1,7 +1,7 @@
 // Where somebody stands, sits and walks in a room: in the game's space (RoomSpace.h), in metres.
 //
-// The floor is a grid. Whatever stands on it is in the way, bought or not, so that ways never change; what
-// lies flat on the floor, or hangs above a head, is not.
+// The floor is a grid. Whatever stands on it is in the way, bought or not, so that ways never change; what lies
+// flat on the floor, or hangs above a head, is not.
 #pragma once
 
 #include <optional>
@@ -26,10 +26,20 @@ class RoomPlaces {
 
   const Thing* Find(std::string_view name) const;
 
-  // Over the floor, round all that stands there, in straight legs; the first place is where it begins. It
-  // leads as near as one can get.
+  // Over the floor, round all that stands there, in straight legs; the first place is where it begins. It leads
+  // as near as one can get.
   std::vector<Vector3> Way(Vector3 from, Vector3 to) const;
 
  private:
   std::vector<Thing> things_;
+  int side_ = 0;            // of the floor, in cells; the first one lies in the room's corner
+  std::vector<bool> free_;  // that one can stand there, and get there; row by row
+
+  Vector3 PlaceOf(size_t cell) const;
+  std::optional<size_t> CellAt(Vector3 place) const;  // none off the floor
+  std::vector<size_t> Neighbours(size_t cell) const;  // the free ones
+  size_t NearestFree(Vector3 place) const;
+  bool IsFree(Vector3 place) const;
+  bool IsOpen(Vector3 from, Vector3 to) const;  // all the straight way
+  void KeepLargestArea();
 };

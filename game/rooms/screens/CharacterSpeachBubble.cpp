@@ -36,7 +36,7 @@ void CharacterSpeachBubble::SetText(const std::string& words, Vector2 head, cons
     if (button->enabled()) buttons.push_back(Around(static_cast<RectTransform&>(button->transform())));
   }
   const Vector2 window = Screen::Size() / 2.0f - size / 2.0f - Vector2(apart);
-  const float height = tip->rect().height + size.y / 2;
+  const float height = tip->size.y / 2 - tip->offset.y + size.y / 2;
   std::optional<Vector2> free;
   for (float up = 0; up <= 300 && !free; up += 60) {
     for (const float aside : {0.0f, 0.3f, -0.3f, 0.42f, -0.42f}) {

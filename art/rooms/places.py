@@ -1,0 +1,76 @@
+"""What a character must know of a thing, in metres: the floor that it takes, where one stands to look at it, and where
+one sits on it. Nobody has to walk elsewhere after a purchase, so the floor is that of all its looks together.
+"""
+import bpy
+import numpy as np
+from mathutils import Matrix, Vector
+from mathutils.geometry import convex_hull_2d
+
+HEAD, FLAT = 1.2, 0.15  # nobody bumps into what hangs higher, or lies lower
+ARM = 0.35
+HOME = [3.05, -2.45]  # where floor is left free in every room, and nothing stands before it
+
+
+def places(item, kinds, boxes):
+    """kinds are its parts by look, and boxes those that a function makes of them."""
+    shapes = [np.array(box) for things in kinds.values() for box in boxes(things)]
+    in_the_way = [box[:, :2] for box in shapes if box[:, 2].min() < HEAD]
+    note = {'ground': outline(np.concatenate(in_the_way)) if in_the_way else []}
+    note['stand'] = beside(item, np.concatenate(shapes)[:, :2]) if shapes else upon(kinds['0'])
+    if 'seat' in item:
+        note['seat'] = seat(item, kinds)
+    return note
+
+
+def outline(spots):
+    spots = np.unique(spots.round(2), axis=0)
+    return [spots[i].tolist() for i in convex_hull_2d([Vector(spot) for spot in spots])]
+
+
+def to_viewer(spot):
+    way = np.array(bpy.context.scene.camera.location)[:2] - spot
+    return way / np.linalg.norm(way)
+
+
+def beside(item, spots):
+    """At the side from which her face is seen while she looks at it, and on which it has its front."""
+    middle = (spots.min(0) + spots.max(0)) / 2
+    x, y = to_viewer(middle)
+    turn = np.radians(item.get('turn', 0))
+    way = np.array((-y, x))
+    way *= np.sign(way @ (np.sin(turn), -np.cos(turn)))
+    half = (spots.max(0) - spots.min(0)) / 2
+    return (middle + way * (min(half / abs(way)) + ARM)).round(2).tolist()
+
+
+def upon(things):
+    """On a rug, nearer to the viewer than its middle, where a table may stand."""
+    spots = np.array([thing.matrix_world @ Vector(corner) for thing in things for corner in thing.bound_box])[:, :2]
+    middle, half = (spots.min(0) + spots.max(0)) / 2, (spots.max(0) - spots.min(0)).min() / 2
+    return (middle + to_viewer(middle) * half * 0.7).round(2).tolist()
+
+
+def seat(item, kinds, below=0.2, behind=0.1, step=0.01):
+    """The file names a spot of the cushion, and where one looks there; how high it is, and where it ends, is found."""
+    x, y, turn = item['seat']
+    frame = Matrix.Translation(item['place']) @ Matrix.Rotation(np.radians(item.get('turn', 0)), 4, 'Z')
+    frame = frame @ Matrix.Translation((x, y, 0)) @ Matrix.Rotation(np.radians(turn), 4, 'Z')
+    tops, edges = [], []
+    for things in kinds.values():
+        tops.append(top(things, frame, 0))
+        edges.append(next(far for far in np.arange(0, 1, step) if top(things, frame, far) < tops[-1] - 0.1))
+    print(item['name'], 'tops', np.round(tops, 2), 'edges', np.round(edges, 2))
+    spot = frame @ Vector((0, behind - np.mean(edges), np.mean(tops) - below))
+    return [round(value, 2) for value in (*spot, item.get('turn', 0) + turn)]
+
+
+def top(things, frame, far):
+    """How high one sits there. Both legs must lie: cushions have seams between them, and chairs a back."""
+    heights = {-0.12: [0], 0.12: [0]}
+    for thing in (thing for thing in things if thing.type == 'MESH'):
+        own = thing.matrix_world.inverted()
+        down = own.to_3x3() @ Vector((0, 0, -1))
+        for side, found in heights.items():
+            met, spot, *_ = thing.ray_cast(own @ frame @ Vector((side, -far, 3)), down)
+            found += [(thing.matrix_world @ spot).z] if met else []
+    return min(max(found) for found in heights.values())

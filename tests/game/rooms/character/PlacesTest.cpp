@@ -1,0 +1,113 @@
+// Where one stands, sits and walks: in every room that there is, and on a floor with one thing.
+#include <algorithm>
+
+#include "engine/base/Content.h"
+#include "game/rooms/character/Characters.h"
+#include "game/rooms/character/DecoratingScene3DSetup.h"
+#include "game/rooms/character/RoomPlaces.h"
+#include "game/rooms/character/RoomSpace.h"
+#include "tests/game/shell/ShellTest.h"
+
+namespace {
+
+class Places : public ShellTest {
+ protected:
+  static constexpr float head = 1.2f;
+
+  // Whether a place is on the floor that a box takes: then no line parts it from all corners.
+  static bool Covers(const std::vector<Vector3>& corners, Vector3 place) {
+    for (const Vector3& a : corners) {
+      for (const Vector3& b : corners) {
+        const Vector3 aside(b.z - a.z, 0, a.x - b.x);
+        const float own = glm::dot(place, aside);
+        if (std::ranges::all_of(corners, [&](Vector3 corner) { return glm::dot(corner, aside) < own; })) return false;
+      }
+    }
+    return true;
+  }
+
+  // What she could run into.
+  static std::vector<std::vector<Vector3>> BoxesOf(const Json& measures) {
+    std::vector<std::vector<Vector3>> boxes;
+    for (const Json& item : measures.at("items")) {
+      for (const Json& box : item.at("boxes")) {
+        auto& corners = boxes.emplace_back();
+        for (const Json& corner : box) corners.push_back(RoomSpace::Place(corner));
+        if (std::ranges::min(corners, {}, &Vector3::y).y >= head) boxes.pop_back();
+      }
+    }
+    return boxes;
+  }
+
+  static float Length(const std::vector<Vector3>& way) {
+    float length = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+    return length;
+  }
+};
+
+TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
+  RegisterRoomCharacters();
+  const auto files = Content::List("pictures/rooms", "/room.json");
+  ASSERT_GE(files.size(), 5u);
+  for (auto& file : files) {
+    SCOPED_TRACE(file);
+    const Json measures = ParseJson(Content::Read(file).value_or(""));
+    const RoomPlaces places(measures);
+    const auto boxes = BoxesOf(measures);
+    std::vector<Vector3> spots;
+    for (const auto& [name, item] : measures.at("items").items()) {
+      ASSERT_TRUE(places.Find(name)) << name;
+      spots.push_back(places.Find(name)->before.place);
+    }
+    for (const Vector3& from : spots) {
+      for (const Vector3& to : spots) {
+        const auto way = places.Way(from, to);
+        ASSERT_EQ(way.front(), from);
+        ASSERT_LT(glm::distance(way.back(), to), 0.01f);
+        for (size_t i = 1; i < way.size(); ++i) {
+          for (float share = 0; share <= 1; share += 0.05f) {
+            const Vector3 place = glm::mix(way[i - 1], way[i], share);
+            ASSERT_TRUE(std::ranges::none_of(boxes, [&](auto& box) { return Covers(box, place); }))
+                << place.x << ' ' << place.z;
+          }
+        }
+      }
+    }
+
+    // With her head, which is wider than she is, she is in the picture and not in a wall.
+    const std::string name = file.substr(sizeof("pictures/rooms/") - 1, file.rfind('/') - sizeof("pictures/rooms/") + 1);
+    const auto* room = DecoratingScene3DSetup::Build(name, measures.at("height"), nullptr);
+    ASSERT_TRUE(room);
+    const View view = room->FindMainCamera()->view();
+    const float half = view.pixels.y * measures.at("width").get<float>() / measures.at("height").get<float>() / 2;
+    for (const Vector3& spot : spots) {
+      EXPECT_LT(spot.x, -0.25f);
+      EXPECT_GT(spot.z, 0.25f);
+      for (float side : {-0.35f, 0.35f}) {
+        const Vector3 right(room->FindMainCamera()->transform().LocalToWorld()[0]);
+        EXPECT_LT(std::abs(view.ToScreen(spot + right * side).x - view.pixels.x / 2), half) << spot.x << ' ' << spot.z;
+      }
+    }
+  }
+}
+
+TEST_F(Places, WaysAreStraightWhereTheyCanBe) {
+  const Json measures = ParseJson(R"({"floor": 4, "camera": {"matrix": [[1,0,0,9], [0,1,0,-9], [0,0,1,9]]},
+      "items": {"table": {"boxes": [], "ground": [[1,-1], [3,-1], [3,-3], [1,-3]], "stand": [2,-2]}}})");
+  const RoomPlaces places(measures);
+  const auto at = [](float x, float y) { return RoomSpace::Place(Vector3(x, y, 0)); };
+
+  const auto past = places.Way(at(0.52f, -0.43f), at(3.61f, -0.66f));
+  EXPECT_EQ(past, std::vector({at(0.52f, -0.43f), at(3.61f, -0.66f)}));
+  EXPECT_EQ(places.Way(past[0], past[0]).size(), 1u) << "there already";
+
+  const auto around = places.Way(at(0.5f, -2), at(3.5f, -2));
+  EXPECT_LE(around.size(), 6u) << "two for each corner";
+  EXPECT_LT(Length(around), 4.9f) << "4.6 past two corners, if one were as thin as a thread";
+
+  const auto into = places.Way(at(0.5f, -0.5f), at(1.3f, -2));
+  EXPECT_NEAR(glm::distance(into.back(), at(0.8f, -2)), 0, 0.1f) << "as near as one can get";
+}
+
+}  // namespace
