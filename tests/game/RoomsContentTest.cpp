@@ -1,11 +1,15 @@
 // What people write about rooms: it can be bought, paid, read and reached.
 #include <set>
 
+#include "engine/base/Condition.h"
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
+#include "engine/model/Model.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/character/RoomPlaces.h"
+#include "game/rooms/scene/DecoratingSceneConfig.h"
 #include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/scene/RoomsDB.h"
 #include "tests/game/WholeGame.h"
@@ -66,6 +70,58 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
       EXPECT_LT(aside, static_cast<float>(plan->width) / 2 - 70)
           << thing.name << ": its button leaves the window";
     }
+  }
+}
+
+// What Mia does there can happen, and what she says can be read in a moment.
+TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
+  const Json texts = ParseJson(*Content::Read("texts/en.json"));
+  const Model& model = *Assets::Load<Model>("mia");
+  auto* common = DecoratingSceneConfig::instance();
+  std::set<std::string> triedOut;
+  for (auto& beats : common->beatsSequences)
+    triedOut.insert(beats.openAnimationFor.begin(), beats.openAnimationFor.end());
+
+  for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
+    const RoomFile file = *RoomFile::Read(room->name);
+    const RoomPlaces places(ParseJson(*Content::Read(Concat("pictures/rooms/", room->name, "/room.json"))));
+    std::set<std::string> things{"you"};
+    const auto check = [&](const AnimationBeats::Sequence& beats) {
+      SCOPED_TRACE(Concat(room->name, ": ", beats.animationName));
+      for (const auto& beat : beats.beats) {
+        for (auto& name : {beat.goTo, beat.lookAt})
+          EXPECT_TRUE(name.empty() || name == "thing" || things.contains(name)) << "there is no " << name;
+        EXPECT_TRUE(!beat.sits || beat.goTo == "thing" || places.Find(beat.goTo)->seat) << beat.goTo;
+        EXPECT_TRUE(beat.play.empty() || model.FindMove(beat.play)) << "she can't " << beat.play;
+        if (beat.say.empty() || beat.say == "words") continue;
+        EXPECT_TRUE(texts.contains(beat.say)) << beat.say;
+        EXPECT_LE(std::ranges::count(beat.say, '\n'), 1) << beat.say;
+      }
+    };
+    for (const auto& group : file.groups) {
+      for (const auto& item : group.items) {
+        things.insert(item.name);
+        EXPECT_TRUE(texts.contains(item.wish)) << room->name << ": no wish for " << item.name;
+        EXPECT_LE(std::ranges::count(item.wish, '\n'), 1) << item.wish;
+        EXPECT_TRUE(triedOut.contains(item.name)) << "nobody tries out the " << item.name;
+      }
+    }
+    check(common->greeting);
+    check(common->wish);
+    for (auto& beats : common->beatsSequences) check(beats);
+    for (auto& beats : file.scenes) {
+      check(beats);
+      for (const bool answer : {true, false}) {  // so that each part of the condition is asked
+        const Condition::Function ask = [&](const std::string& name) {
+          EXPECT_TRUE(things.contains(name)) << beats.expressionString;
+          return answer;
+        };
+        EXPECT_NO_THROW(Condition::IsTrue(beats.expressionString, {{"o", ask}, {"u", ask}}))
+            << beats.expressionString;
+      }
+    }
+    ASSERT_FALSE(file.scenes.empty());
+    EXPECT_EQ(file.scenes.back().expressionString, "true") << room->name << ": she may have nothing to say";
   }
 }
 

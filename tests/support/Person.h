@@ -20,14 +20,11 @@ class Person {
 
   engine::SteppedClock clock;
 
-  explicit Person(const std::string& scene, int width = 1080, int height = 1920) {
+  explicit Person(const std::string& scene, int width = 1080, int height = 1920,
+                  engine::App::Screen screen = engine::App::Screen::Offscreen) {
     engine::Clock::Use(&clock);
-    app_ = std::make_unique<engine::App>(engine::App::Settings{.title = "Test",
-                                                               .icon = "",
-                                                               .scene = scene,
-                                                               .screen = engine::App::Screen::Offscreen,
-                                                               .width = width,
-                                                               .height = height});
+    app_ = std::make_unique<engine::App>(engine::App::Settings{
+        .title = "Test", .icon = "", .scene = scene, .screen = screen, .width = width, .height = height});
   }
 
   engine::App& app() { return *app_; }

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "engine/base/Content.h"
-#include "game/rooms/character/Characters.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
 #include "game/rooms/character/RoomPlaces.h"
 #include "game/rooms/character/RoomSpace.h"
@@ -47,7 +46,6 @@ class Places : public ShellTest {
 };
 
 TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
-  RegisterRoomCharacters();
   const auto files = Content::List("pictures/rooms", "/room.json");
   ASSERT_GE(files.size(), 5u);
   for (auto& file : files) {

@@ -1,0 +1,112 @@
+// Mia at home, through the window.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/ui/Button.h"
+#include "game/rooms/screens/DecorateRoomScreen.h"
+#include "game/rooms/screens/RoomPreview.h"
+#include "tests/game/WholeGame.h"
+#include "tests/support/Person.h"
+
+namespace {
+
+class Company : public WholeGame {
+ protected:
+  std::unique_ptr<Person> person;
+
+  void TearDown() override {
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    WholeGame::TearDown();
+  }
+
+  void ComeHome(const std::string& room, const std::string& furnished,
+                App::Screen screen = App::Screen::Offscreen) {
+    RoomPreview::Prepare(room, furnished);
+    person = std::make_unique<Person>("MainUI", 270, 480, screen);
+    ASSERT_TRUE(person->WaitUntil([] { return World::Find<CharacterAvatar>(); }));
+  }
+
+  static CharacterAvatar& Mia() { return *World::Find<CharacterAvatar>(); }
+  static RoomCharacterScene& Scene() { return *World::Find<RoomCharacterScene>(); }
+  static Object* Bubble() {
+    for (auto* bubble :
+         World::Find("Screens/DecorateRoomScreen/Words")->GetAllBelow<CharacterSpeachBubble>()) {
+      if (bubble->object().active()) return &bubble->object();
+    }
+    return nullptr;
+  }
+
+  std::string NextWords() {
+    EXPECT_TRUE(person->WaitUntil([] { return Bubble(); }, 20));
+    const std::string words = Mia().words;
+    EXPECT_TRUE(person->WaitUntil([] { return !Bubble(); }));
+    return words;
+  }
+};
+
+// Who comes home again and again hears everything before anything twice.
+TEST_F(Company, DoesNotRepeatItself) {
+  ComeHome("living", "half", App::Screen::None);
+  auto* home = DecorateRoomScreen::instance();
+  std::vector<std::string> told;
+  for (int i = 0; i < 10; ++i) {
+    told.push_back(NextWords());
+    home->object().SetActive(false);
+    person->Frame();
+    home->object().SetActive(true);
+  }
+  const size_t different = std::set(told.begin(), told.end()).size();
+  EXPECT_GE(different, 4u);
+  for (size_t i = different; i < told.size(); ++i) EXPECT_EQ(told[i], told[i - different]);
+}
+
+// Her words cover no button and stay in the window; she and they are gone while something is in front.
+TEST_F(Company, IsNeverInTheWay) {
+  ComeHome("living", "half");
+  ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
+  const auto around = [](const Object& shown) {
+    const auto corners = shown.rect()->WorldCorners();
+    const Vector2 low(corners[0]), high(corners[2]);
+    return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+  };
+  const Rect words = around(*Bubble());
+  EXPECT_GE(words.x, -540);
+  EXPECT_LE(words.x + words.width, 540);
+  for (auto* button : World::Find("Screens/DecorateRoomScreen")->GetAllBelow<Button>())
+    EXPECT_FALSE(button->enabled() && around(button->object()).Meets(words)) << button->object().name;
+
+  person->Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
+  person->Wait(0.5);
+  EXPECT_FALSE(Bubble());
+  person->Key(SDLK_ESCAPE);
+  EXPECT_TRUE(person->WaitUntil([] { return Bubble() && Scene().characterAlpha() == 1; })) << "she goes on";
+}
+
+// She tries what was bought, then sits down, and falls asleep; a touch wakes her.
+TEST_F(Company, TriesOutWhatWasBoughtAndThenIsQuiet) {
+  ComeHome("living", "half");
+  auto* company = World::Find<RoomCompany>();
+  ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
+  company->StepAside();
+  person->Wait(0.5);
+  EXPECT_EQ(Scene().characterAlpha(), 0);
+  company->TryOut("sofa");
+  company->GoOn();
+  const auto does = [](const std::string& wanted) {
+    return [wanted] {
+      const auto* move = Mia().object().Get<Figure>()->move();
+      return move && move->name == wanted;
+    };
+  };
+  EXPECT_TRUE(person->WaitUntil(does("Bounce"), 20));
+  EXPECT_TRUE(Mia().isSitting());
+  company->quietTime = company->wakeTime = 1;
+  EXPECT_TRUE(person->WaitUntil(does("Sleep"), 60));
+  person->Wait(1);
+  EXPECT_LE(Scene().picture->rate, 5);
+  person->Tap({540, 960});
+  EXPECT_TRUE(person->WaitUntil(does("Sit"), 1));
+}
+
+}  // namespace

@@ -1,0 +1,114 @@
+// What one writes as beats is played in time, and only where it can happen.
+#include "engine/base/Clock.h"
+#include "engine/model/Models.h"
+#include "game/economy/Economy.h"
+#include "game/rooms/character/AnimationSequence.h"
+#include "game/rooms/character/CharacterAnimationPlayer.h"
+#include "game/rooms/character/RoomCharacterScene.h"
+#include "game/rooms/scene/RoomsDB.h"
+#include "game/rooms/screens/Rooms.h"
+#include "tests/game/shell/ShellTest.h"
+
+namespace {
+
+std::vector<std::string> heard;
+
+struct Note {
+  std::string name;
+  float duration = 0;
+
+  void Start(CharacterAvatar&) const { heard.push_back(name); }
+  bool IsOnTheWay(const CharacterAvatar&) const { return false; }
+  void End(CharacterAvatar&) const { heard.push_back(name + "!"); }
+};
+
+class Characters : public ShellTest {
+ protected:
+  DecoratingScene* room = nullptr;
+  RoomCharacterScene* scene = nullptr;
+  CharacterAvatar* mia = nullptr;
+
+  void SetUp() override {
+    ShellTest::SetUp();
+    RegisterModels();
+    RegisterEconomy();
+    RegisterRooms();
+  }
+
+  void MoveInto(const std::string& name) {
+    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
+    for (RoomsDB::Room* known : RoomsDB::instance()->rooms()) {
+      if (known->name == name) request->room = known;
+    }
+    Steps loading = RoomsDB::instance()->LoadRoom(request);
+    for (int i = 0; i < 1000 && loading.Advance(0.02f); ++i) World::BeginFrame();
+    room = request->room->sceneBehaviour;
+    ASSERT_TRUE(room);
+    room->Init(0);
+    scene = room->object().Add<RoomCharacterScene>();
+    ASSERT_TRUE(scene->Init(*room));
+    mia = scene->AddCharacter("Mia", Assets::Load<Model>("mia"))->object().Add<CharacterAvatar>();
+    mia->scene = scene;
+    mia->Place(*scene->SpotBefore("you"));
+  }
+};
+
+// What is left of a frame when one part ends goes into the next.
+TEST_F(Characters, PlayTheirTracksInTime) {
+  auto& avatar = *World::Create("Somebody")->Add<CharacterAvatar>();
+  AnimationPartPlayer<Note> track;
+  heard.clear();
+  track.StartAnimation({{"a", 0.3f}, {"b", 0.4f}, {"c", 0}}, avatar);
+  EXPECT_EQ(heard, (std::vector<std::string>{"a"}));
+  track.UpdateAnimation(0.25f, avatar);
+  EXPECT_EQ(heard.size(), 1u);
+  track.UpdateAnimation(0.25f, avatar);
+  EXPECT_EQ(heard, (std::vector<std::string>{"a", "a!", "b"}));
+  track.UpdateAnimation(0.19f, avatar);
+  EXPECT_EQ(heard.size(), 3u);
+  track.UpdateAnimation(0.02f, avatar);
+  EXPECT_EQ(heard, (std::vector<std::string>{"a", "a!", "b", "b!", "c", "c!"}));
+  EXPECT_FALSE(track.isAnimationActive());
+}
+
+TEST_F(Characters, TellOnlyWhatFitsTheRoom) {
+  MoveInto("living");
+  const auto isAvailable = [&](const std::string& condition) {
+    return AnimationSequence{.expressionString = condition}.isAvailable(*room);
+  };
+  EXPECT_TRUE(isAvailable("u('rug')"));
+  EXPECT_FALSE(isAvailable("u('walls')")) << "it needs the rug";
+  EXPECT_FALSE(isAvailable("o('rug')"));
+  room->GetBehaviour("rug")->visualObject.SetIsOwned(true);
+  EXPECT_TRUE(isAvailable("o('rug') && u('walls') && !u('rug')"));
+  for (const char* never : {"", "o('nothing')", "o('rug'"}) EXPECT_FALSE(isAvailable(never)) << never;
+}
+
+// She walks, turns and hops, but never jumps; and she arrives.
+TEST_F(Characters, GoWhereTheyAreSentWithoutAJump) {
+  for (const char* name : {"living", "kitchen"}) {
+    MoveInto(name);
+    for (VisualObjectBehaviour* thing : room->visualObjectBehaviours) {
+      const std::string& to = thing->object().name;
+      SCOPED_TRACE(Concat(name, ": ", to));
+      const bool sits = scene->SeatOn(to);
+      mia->GoTo(to, sits);
+      int frames = 0;
+      for (; mia->isOnTheWay() && frames < 1200; ++frames) {
+        const Vector3 place = mia->transform().Position();
+        const Quaternion turn = mia->transform().Rotation();
+        Frame(1 / 60.0);
+        const float way = glm::length(mia->transform().Position() - place);
+        const float degrees = glm::degrees(glm::angle(turn * glm::inverse(mia->transform().Rotation())));
+        EXPECT_LT(way, 0.08f) << frames;
+        EXPECT_LT(std::min(degrees, 360 - degrees), 6.1f) << frames;
+      }
+      EXPECT_LT(frames, 1200);
+      const RoomPlaces::Spot& spot = sits ? *scene->SeatOn(to) : *scene->SpotBefore(to);
+      EXPECT_LT(glm::length(mia->transform().Position() - spot.place), 0.12f);
+      EXPECT_EQ(mia->isSitting(), sits);
+    }
+  }
+}
+
+}  // namespace
