@@ -18,7 +18,7 @@ struct AnimationBeats {
     bool sits = false;   // on it
     std::string lookAt;  // with her head; with all of her, unless she sits
     std::string play;    // a move of the model
-    float seconds = 0;   // 0: as long as the move takes, or her words
+    float seconds = 0;   // 0: as long as the move takes
     std::string say;     // a key of the texts
 
     FIELDS(character, goTo, sits, lookAt, play, seconds, say)

@@ -32,7 +32,7 @@ CharacterAnimation Acting(const AnimationBeats::Beat& beat, const Model& model) 
   CharacterAnimation acting;
   const Model::Move* move = model.FindMove(beat.play);
   const float reading = beat.say.empty() ? 0 : TimeToRead(beat.say);
-  const float seconds = beat.seconds > 0 ? beat.seconds : std::max(reading, move ? move->duration : 0);
+  const float seconds = beat.seconds > 0 ? beat.seconds : move ? move->duration : 0;
   const std::string lookAt = beat.lookAt.empty() ? "you" : beat.lookAt;
   acting.animationParts = {{.duration = headIsAhead}, {}, {.property = beat.play, .duration = seconds}};
   (beat.play == "Point" ? acting.animationParts[1].pointAt : acting.animationParts[1].turnTo) = lookAt;

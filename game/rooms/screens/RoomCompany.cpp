@@ -74,6 +74,7 @@ void RoomCompany::Welcome() {
 }
 
 void RoomCompany::GoOn() {
+  aspectBars->AnimateHide();
   if (!scene_) return;
   isFree_ = true;
   scene_->ShowCharacters(true);
@@ -91,10 +92,12 @@ void RoomCompany::TryOut(const std::string& thing) {
 }
 
 void RoomCompany::Cheer() {
+  aspectBars->AnimateShow();
   if (!scene_) return;
-  isFree_ = true;
+  player_->Stop();
+  player_->GetAvatar(name)->Place(*scene_->SpotBefore("you"));
   scene_->ShowCharacters(true);
-  life_ = Play(Doing({{.goTo = "you"}, {.play = "Cheer", .seconds = 60}}));
+  life_ = Play(Doing({{.play = "Cheer", .seconds = 60}}));
 }
 
 void RoomCompany::WakeUp() {

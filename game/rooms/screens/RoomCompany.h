@@ -9,10 +9,12 @@
 #include "game/rooms/character/CharacterAnimationPlayer.h"
 #include "game/rooms/character/RoomCharacterScene.h"
 #include "game/rooms/screens/CharacterSpeachBubble.h"
+#include "game/rooms/screens/WideAspectBars.h"
 
 class RoomCompany : public Component {
  public:
   ComponentPool speachBubblePool;  // one for each who speaks
+  Ref<WideAspectBars> aspectBars;  // while she celebrates
   float quietTime = 40;            // seconds, until she sits down
   float wakeTime = 180;            // then, until she falls asleep
 
@@ -28,7 +30,7 @@ class RoomCompany : public Component {
   void OnFrame() override;
   void OnSettled() override;
 
-  FIELDS(speachBubblePool, quietTime, wakeTime)
+  FIELDS(speachBubblePool, aspectBars, quietTime, wakeTime)
 
  private:
   Ref<DecoratingScene> room_;

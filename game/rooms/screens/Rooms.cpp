@@ -41,4 +41,5 @@ void RegisterRooms() {
   Register<VisualObjectParticles>();
   Register<VisualObjectVariation>();
   Register<VisualSprite>();
+  Register<WideAspectBars>();
 }
