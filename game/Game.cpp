@@ -21,6 +21,7 @@
 #include "game/rooms/screens/Rooms.h"
 #include "game/sdk/Sdk.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
+#include "game/server/Server.h"
 #include "game/settings/Settings.h"
 #include "game/shell/Shell.h"
 
@@ -43,6 +44,7 @@ void RegisterGame() {
   RegisterHomes();
   RegisterRooms();
   RegisterSettings();
+  RegisterServer();
   Register<ExperimentDefinitionAssetStore>();
   Register<TestObjectActivator>();
   QvTest::ChooseAssets();

@@ -2,15 +2,19 @@
 
 #include <openssl/sha.h>
 
-#include <array>
-
 namespace engine {
 
+std::string Sha256Digest(std::string_view bytes) {
+  std::string digest(SHA256_DIGEST_LENGTH, 0);
+  SHA256(reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(),
+         reinterpret_cast<unsigned char*>(digest.data()));
+  return digest;
+}
+
 std::string Sha256(std::string_view bytes) {
-  std::array<unsigned char, SHA256_DIGEST_LENGTH> digest;
-  SHA256(reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(), digest.data());
   std::string digits;
-  for (unsigned char byte : digest) {
+  for (char letter : Sha256Digest(bytes)) {
+    const auto byte = static_cast<unsigned char>(letter);
     for (int half : {byte >> 4, byte & 15}) digits += "0123456789abcdef"[half];
   }
   return digits;

@@ -1,4 +1,4 @@
-// What a text or a file is known by: 64 hexadecimal digits, which no other one has.
+// What a text or a file is known by: no other one has the same.
 #pragma once
 
 #include <string>
@@ -6,6 +6,7 @@
 
 namespace engine {
 
-std::string Sha256(std::string_view bytes);
+std::string Sha256(std::string_view bytes);        // 64 hexadecimal digits
+std::string Sha256Digest(std::string_view bytes);  // the 32 bytes that they stand for
 
 }  // namespace engine

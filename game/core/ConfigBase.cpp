@@ -1,9 +1,8 @@
 #include "game/core/ConfigBase.h"
 
-#include <cctype>
-
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
+#include "engine/net/WebAddress.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -16,20 +15,6 @@ struct Publisher {
   void NextProgram() {}
 };
 Static<Publisher> publisher;
-
-std::string UrlEncoded(const std::string& text) {
-  std::string encoded;
-  for (unsigned char c : text) {
-    if (std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~') {
-      encoded += static_cast<char>(c);
-    } else {
-      encoded += '%';
-      encoded += "0123456789ABCDEF"[c >> 4];
-      encoded += "0123456789ABCDEF"[c & 15];
-    }
-  }
-  return encoded;
-}
 
 }  // namespace
 

@@ -1,9 +1,11 @@
 #include "game/core/QvFormat.h"
 
 #include <charconv>
+#include <chrono>
+#include <cstdio>
 
 #include "engine/base/Text.h"
-#include "game/Engine.h"
+#include "game/core/Ticks.h"
 
 namespace {
 
@@ -84,6 +86,18 @@ std::string FormatTimeSpan(int64_t ticks) {
   if (days > 0) text += FormatTime(static_cast<int>(days)) + ":";
   if (hours > 0) text += FormatTime(static_cast<int>(hours % 24)) + ":";
   return text + FormatTime(static_cast<int>(minutes % 60)) + ":" + FormatTime(static_cast<int>(seconds % 60));
+}
+
+std::string FormatMoment(int64_t ticks) {
+  using namespace std::chrono;
+  const year_month_day date(sys_days(January / 1 / 1) + days(ticks / Ticks::perDay));
+  const int64_t seconds = ticks % Ticks::perDay / Ticks::perSecond;
+  char text[32];
+  std::snprintf(text, sizeof text, "%04d-%02u-%02u %02d:%02d:%02d", static_cast<int>(date.year()),
+                static_cast<unsigned>(date.month()), static_cast<unsigned>(date.day()),
+                static_cast<int>(seconds / 3600), static_cast<int>(seconds / 60 % 60),
+                static_cast<int>(seconds % 60));
+  return text;
 }
 
 }  // namespace QvFormat

@@ -25,5 +25,6 @@ inline std::string Fill(const std::string& format, int64_t value) {
 
 std::string FormatTime(int value);          // two digits at least
 std::string FormatTimeSpan(int64_t ticks);  // of 100 ns: [days:][hours:]minutes:seconds
+std::string FormatMoment(int64_t ticks);    // since the start of year 1: "2024-01-31 07:05:00"
 
 }  // namespace QvFormat

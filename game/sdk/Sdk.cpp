@@ -7,6 +7,7 @@
 #include "game/sdk/GameConfig.h"
 #include "game/sdk/PlayFabManager.h"
 #include "game/sdk/SdkProxyController.h"
+#include "game/sdk/TimeInfo.h"
 #include "game/sdk/Toast.h"
 
 void Orvane::Utils::RegisterSdk() {
@@ -16,6 +17,7 @@ void Orvane::Utils::RegisterSdk() {
   Register<GameConfig>();
   Register<PlayFabManager>();
   Register<SdkProxyController>();
+  Register<TimeInfo>();
   Register<Toast>();
   ConfigBase::LetAskPublisher(SdkProxyController::GetAppInfo);
 }

@@ -2,11 +2,11 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/LineUp.h"
+#include "game/core/QvSupportMenu.h"
 #include "game/core/QvUtil.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
 #include "game/settings/ExchangeCode.h"
-#include "game/settings/QvSupportMenu.h"
 #include "game/shell/NavigationManager.h"
 #include "game/shell/QvSoundSystem.h"
 

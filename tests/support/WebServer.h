@@ -17,6 +17,7 @@ class WebServer {
   struct Reply {
     std::string text;        // as it goes over the wire: "HTTP/1.1 200 OK\r\n\r\n..."
     bool staysOpen = false;  // as if more were to come
+    std::string endless;     // what comes behind it, again and again
   };
   using Answer = std::function<Reply(const std::string& request)>;
 
@@ -26,7 +27,6 @@ class WebServer {
     auto* any = reinterpret_cast<sockaddr*>(&place);
     if (bind(door_, any, size) != 0 || listen(door_, 8) != 0 || getsockname(door_, any, &size) != 0) abort();
     address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/";
-    setenv("no_proxy", "127.0.0.1", 1);
     thread_ = std::thread([this] { Work(); });
   }
   ~WebServer() {
@@ -72,7 +72,9 @@ class WebServer {
       }
       ++requests;
       const Reply reply = answer_(request);
-      send(socket, reply.text.data(), reply.text.size(), MSG_NOSIGNAL);
+      bool goesOn = send(socket, reply.text.data(), reply.text.size(), MSG_NOSIGNAL) > 0;
+      while (goesOn && !reply.endless.empty() && !ends_)
+        goesOn = send(socket, reply.endless.data(), reply.endless.size(), MSG_NOSIGNAL) > 0;
       reply.staysOpen ? open_.push_back(socket) : void(close(socket));
     }
   }

@@ -1,8 +1,6 @@
 // The course of a stage on the screen. What the player answers on the way stands in GameScreenAnswers.cpp.
 #include "game/match3/screens/GameScreen.h"
 
-#include <chrono>
-
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/steps/Answer.h"
@@ -26,15 +24,8 @@ using Orvane::Utils::Localization;
 
 namespace {
 
-// On the player's clock, for the log.
-std::string Now() {
-  using namespace std::chrono;
-  const int64_t ticks = Clock::LocalTicks();  // since the start of year 1
-  const year_month_day date(sys_days(January / 1 / 1) + days(ticks / Ticks::perDay));
-  auto twoDigits = [](unsigned number) { return QvFormat::FormatTime(static_cast<int>(number)); };
-  return Concat(static_cast<int>(date.year()), "-", twoDigits(static_cast<unsigned>(date.month())), "-",
-                twoDigits(static_cast<unsigned>(date.day())), " ",
-                QvFormat::FormatTimeSpan(ticks % Ticks::perDay));
+std::string Now() {  // on the player's clock, for the log
+  return QvFormat::FormatMoment(Clock::LocalTicks());
 }
 
 }  // namespace

@@ -4,7 +4,9 @@
 #include <chrono>
 #include <fstream>
 
+#include "bench/support/ThreadTime.h"
 #include "engine/base/Text.h"
+#include "engine/net/WebAddress.h"
 #include "engine/steps/Answer.h"
 #include "tests/engine/net/NetTest.h"
 #include "tests/support/TemporaryFolder.h"
@@ -80,9 +82,70 @@ TEST_F(Requests, TellWhatWentWrong) {
     EXPECT_FALSE(reply.worked()) << wrong.reply;
     EXPECT_EQ(reply.body, wrong.body);
   }
+  text = "HTTP/1.1 302 Found\r\nLocation: /\r\n\r\nMoved";
+  const WebReply moved = Ask({.address = server.address, .redirects = 0});
+  EXPECT_EQ(moved.error, "status 302") << "where nothing is followed, the redirect itself is no reply";
+  EXPECT_EQ(moved.body, "Moved");
   EXPECT_TRUE(Ask({.address = Concat("file://", folder.path, "/own")}).worked());
   for (const char* address : {"http://127.0.0.1:1/", "file:///no/such/file", "no address", ""})
     EXPECT_FALSE(Ask({.address = address}).worked()) << address;
+}
+
+TEST_F(Requests, EndlessOnesEndAndHoldNoFrame) {
+  const std::string header = Concat("X-More: ", std::string(1000, 'x'), "\r\n");
+  for (const WebServer::Reply& endless :
+       {WebServer::Reply{.text = "HTTP/1.1 200 OK\r\n\r\n", .endless = std::string(1 << 20, 'x')},
+        WebServer::Reply{.text = "HTTP/1.1 200 OK\r\n", .endless = header}}) {
+    WebServer server([&](const std::string&) { return endless; });
+    const WebRequest request({.address = server.address});
+    double longest = 0;
+    EXPECT_TRUE(FramesUntil([&] {
+      const double start = ThreadTime();
+      Frame();
+      longest = std::max(longest, ThreadTime() - start);
+      return request.reply() != nullptr;
+    }));
+    EXPECT_FALSE(request.reply()->worked());
+    EXPECT_LT(longest, 160) << "milliseconds; all of it at once takes more";
+  }
+}
+
+TEST_F(Requests, NoProxyIsAskedForThisMachine) {
+  WebServer server([](const std::string&) { return WebServer::Reply{"HTTP/1.1 200 OK\r\n\r\n"}; });
+  setenv("http_proxy", "http://127.0.0.1:1", 1);
+  EXPECT_TRUE(Ask({.address = server.address}).worked());
+  EXPECT_FALSE(Ask({.address = "http://10.0.0.1/"}).worked()) << "the proxy is not there";
+  unsetenv("http_proxy");
+}
+
+TEST_F(Requests, ATestCanStandInForTheWeb) {
+  struct : WebRequest::FarEnd {
+    std::string asked;
+    Callback<WebReply> answer;
+
+    void Ask(const WebRequest::Order& order, Callback<WebReply> reply) override {
+      asked = order.address;
+      answer = reply;
+    }
+  } end;
+  WebRequest::Use(&end);
+  std::optional<WebRequest> request(std::in_place, WebRequest::Order{.address = "http://game.test/"});
+  EXPECT_EQ(end.asked, "http://game.test/");
+  end.answer({"", "yes"});
+  EXPECT_FALSE(request->reply()) << "it arrives with the next frame";
+  Frame();
+  EXPECT_EQ(request->reply()->body, "yes");
+  request.reset();
+  EXPECT_FALSE(end.answer) << "nobody waits any more";
+}
+
+TEST(WebAddresses, OfThisMachine) {
+  for (const char* own : {"http://127.0.0.1:80/a", "https://localhost/", "http://[::1]:8/", "http://127.1/",
+                          "http://game.localhost/"})
+    EXPECT_TRUE(IsOnThisMachine(own)) << own;
+  for (const char* other : {"http://127.example/", "http://example.test/localhost", "http://10.0.0.1/",
+                            "http://localhost.test/", "http://localhost@example.test/", "localhost", ""})
+    EXPECT_FALSE(IsOnThisMachine(other)) << other;
 }
 
 TEST_F(Requests, OneThatIsDroppedAnswersNoMore) {

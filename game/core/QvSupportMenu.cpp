@@ -1,6 +1,7 @@
-#include "game/settings/QvSupportMenu.h"
+#include "game/core/QvSupportMenu.h"
 
 #include "engine/app/Application.h"
+#include "engine/net/WebRequest.h"
 #include "game/core/QvDebug.h"
 
 bool QvSupportMenu::canRateApp() const {
@@ -10,4 +11,8 @@ bool QvSupportMenu::canRateApp() const {
 bool QvSupportMenu::showRateApp() const {
   QvDebug::Log("show rate");
   return canRateApp() && Application::OpenPage(ConfigBase::instance()->ratePageAddress);
+}
+
+bool QvSupportMenu::isNetworkConnected() const {
+  return WebRequest::HasNetwork();
 }

@@ -1,0 +1,65 @@
+// Friends and messages. No part of the game asks for them.
+#pragma once
+
+#include "game/models/FriendsProfiles.h"
+#include "game/models/ServerAnswers.h"
+#include "game/models/ServerMessages.h"
+#include "game/server/QvServerRequestsBackend.h"
+
+// It has no address yet, so it always fails.
+class QvServerRequestsBackend::FacebookLoginRequest : public ProtoRequest<ProtoModels::FBLogin> {};
+
+class QvServerRequestsBackend::FacebookInviteFriends : public ProtoRequestPid<ProtoModels::InvitableFriends> {
+ public:
+  ProtoModels::Text app;
+  int32_t pagesToFetch = 0;
+
+  std::string GetUrl() override;
+};
+
+class QvServerRequestsBackend::FacebookPlayingFriends
+    : public ProtoRequestPid<ProtoModels::InvitableFriends> {
+ public:
+  ProtoModels::Text app;
+
+  std::string GetUrl() override;
+};
+
+class QvServerRequestsBackend::QvServerGetFriendProfiles
+    : public ProtoRequestPid<ProtoModels::FriendsProfiles> {
+ public:
+  ProtoModels::Text app;
+  std::vector<ProtoModels::Text> files;  // which of their documents
+
+  std::string GetUrl() override;
+};
+
+class QvServerRequestsBackend::QvServerPlayerMessages : public ProtoRequestPid<ProtoModels::ServerMessages> {
+ public:
+  ProtoModels::Text app;
+
+  QvServerPlayerMessages();
+  std::string GetUrl() override;
+};
+
+class QvServerRequestsBackend::QvServerMarkMessagesAsRead
+    : public ProtoRequestPid<ProtoModels::StatusMessage> {
+ public:
+  ProtoModels::Text app, requestIds;
+
+  std::string GetUrl() override;
+};
+
+class QvServerRequestsBackend::AppMessagesRequest : public ProtoRequestPid<ProtoModels::MessageList> {
+ public:
+  ProtoModels::Text app;
+
+  std::string GetUrl() override;
+};
+
+class QvServerRequestsBackend::UpdateAppMessageRead : public ProtoRequestPid<ProtoModels::StatusMessage> {
+ public:
+  ProtoModels::Text messageId;
+
+  std::string GetUrl() override;
+};

@@ -1,0 +1,13 @@
+#include "game/server/Server.h"
+
+#include "game/server/QvServerConstants.h"
+#include "game/server/QvServerMessages.h"
+#include "game/server/ServerTools.h"
+
+void RegisterServer() {
+  Register<QvServerConstants>();
+  Register<QvMessageHandlerConfig>();
+  Register<QvMessageConfig>();
+  Register<QvLeaderboardsPopulation>();
+  Register<PlayerPositionRequestTest>();
+}

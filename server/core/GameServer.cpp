@@ -1,0 +1,141 @@
+#include "server/core/GameServer.h"
+
+#include <charconv>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/net/Sha256.h"
+#include "engine/store/Files.h"
+#include "game/core/QvFormat.h"
+#include "game/models/CloudSyncData.h"
+#include "game/models/PlayerPositions.h"
+#include "game/models/ServerAnswers.h"
+#include "game/persistence/ProtoIO.h"
+
+namespace {
+
+constexpr double nonceLasts = 600;  // seconds
+
+std::string Decoded(std::string_view text) {
+  std::string plain;
+  for (size_t i = 0; i < text.size(); ++i) {
+    unsigned byte = 0;
+    const char* digits = text.data() + i + 1;
+    if (text[i] == '%' && i + 2 < text.size() &&
+        std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+      plain += static_cast<char>(byte);
+      i += 2;
+    } else {
+      plain += text[i];
+    }
+  }
+  return plain;
+}
+
+// Whoever has an account's id can read it, so nobody may guess one. It is the name of the account's file,
+// too.
+bool IsAccount(const std::string& id) {
+  return id.size() == 32 && id.find_first_not_of("0123456789abcdef") == id.npos;
+}
+
+template <class Record>
+GameServer::Answer Told(const Record& record) {
+  return {200, *ProtoIO::SerializeToByteArray(record)};
+}
+
+}  // namespace
+
+std::optional<std::string> GameServer::Accounts::Read(const std::string& name) {
+  return engine::Files::Read(name);
+}
+bool GameServer::Accounts::Write(const std::string& name, const std::string& bytes) {
+  return engine::Files::Write(name, bytes);
+}
+
+GameServer::Answer GameServer::Ask(const std::string& address, const std::string& body) {
+  const size_t question = std::min(address.find('?'), address.size());
+  const std::string path = address.substr(0, question);
+  Parameters parameters;
+  for (size_t at = question; at < address.size();) {
+    const size_t end = std::min(address.find('&', at + 1), address.size());
+    const std::string_view one = std::string_view(address).substr(at + 1, end - at - 1);
+    const size_t equals = one.find('=');
+    if (equals != one.npos)
+      parameters.try_emplace(std::string(one.substr(0, equals)), Decoded(one.substr(equals + 1)));
+    at = end;
+  }
+
+  if (path == "/client/nonce") return {200, NewNonce()};
+  if (path == "/client/time") {
+    const std::string now = QvFormat::FormatMoment(engine::Clock::UtcTicks());
+    return {200, engine::Concat("{\"code\": 0, \"data\": {\"dateTime\": \"", now, "\"}}")};
+  }
+  if (!IsSigned(address, body, parameters)) return {403, "wrong signature"};
+  if (path == "/users/getId") return GetId(parameters);
+  if (path == "/cs/get" || path == "/cs/update") return Sync(path, parameters, body);
+  if (path == "/comp/update") return Told(ProtoModels::StatusMessage{.success = true});
+  if (path == "/comp/getPositions") return Told(ProtoModels::PlayerPositions{});
+  return {404, "no such request"};
+}
+
+bool GameServer::IsSigned(const std::string& address, const std::string& body,
+                          const Parameters& parameters) const {
+  const auto key = parameters.find("ap"), signature = parameters.find("sig");
+  if (key == parameters.end() || signature == parameters.end() || key->second != keys_.publicKey)
+    return false;
+  const std::string text = address.substr(0, address.rfind("&sig=")) + body + keys_.privateKey;
+  return engine::FromBase64(signature->second) == engine::Sha256Digest(text);
+}
+
+std::string GameServer::NewNonce() {
+  const double now = engine::Clock::RealTime();
+  std::erase_if(nonces_, [&](const auto& nonce) { return nonce.second < now; });
+  const std::string nonce = engine::NewUuid();
+  nonces_[nonce] = now + nonceLasts;
+  return nonce;
+}
+
+GameServer::Answer GameServer::GetId(const Parameters& parameters) const {
+  for (const char* name : {"fbIdForApp", "installId"}) {
+    const auto who = parameters.find(name);
+    if (who == parameters.end() || who->second.empty()) continue;
+    const std::string id = engine::Sha256(engine::Concat(name, " ", who->second, " ", keys_.privateKey));
+    return Told(ProtoModels::Pid{.pid = id.substr(0, 32)});
+  }
+  return {400, "nobody is named"};
+}
+
+GameServer::Answer GameServer::Sync(const std::string& path, Parameters& parameters,
+                                    const std::string& body) {
+  const auto nonce = nonces_.find(parameters["nonce"]);
+  const bool isGood = nonce != nonces_.end() && nonce->second >= engine::Clock::RealTime();
+  if (nonce != nonces_.end()) nonces_.erase(nonce);
+  if (!isGood) return {403, "wrong nonce"};
+  if (!IsAccount(parameters["pid"])) return {400, "no such account"};
+  const std::string account = parameters["pid"] + ".bytes";
+  return path == "/cs/get" ? Answer{200, accounts_.Read(account).value_or("")}
+                           : Update(account, parameters, body);
+}
+
+// What comes second does not push out what came first: it gets that instead, and has to decide.
+GameServer::Answer GameServer::Update(const std::string& account, Parameters& parameters,
+                                      const std::string& body) {
+  std::shared_ptr<ProtoModels::CloudSyncData> sent, stored;
+  const std::string &id = parameters["snapshotId"], &guid = parameters["snapshotGUID"];
+  int32_t number = -1;
+  std::from_chars(id.data(), id.data() + id.size(), number);
+  if (number < 0 || guid.empty() || !ProtoIO::LoadFromBase64String(body, sent)) return {400, "no snapshot"};
+
+  const auto before = accounts_.Read(account);
+  if (before && !ProtoIO::LoadFromByteStream(before, stored)) return {500, "this account can't be read"};
+  const bool isKnown = stored && stored->snapshotGUID == guid;  // its answer was lost
+  if (stored && !isKnown && number != stored->snapshotId + 1) return {200, *before};
+  if (!isKnown) {
+    sent->snapshotId = number;
+    sent->snapshotGUID = guid;
+    if (!accounts_.Write(account, *ProtoIO::SerializeToByteArray(*sent))) return {500, "it can't be stored"};
+  }
+  return Told(
+      ProtoModels::CloudSyncData{.snapshotId = isKnown ? stored->snapshotId : number, .snapshotGUID = guid});
+}

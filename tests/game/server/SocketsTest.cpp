@@ -1,0 +1,163 @@
+// The game and its server through real sockets, on the machine's clock: the program itself, and servers that
+// do what no server should.
+#include <httplib.h>
+#include <sys/wait.h>
+
+#include <csignal>
+#include <fstream>
+
+#include "bench/support/ThreadTime.h"
+#include "game/server/CloudSyncRequests.h"
+#include "game/server/PlayerRequests.h"
+#include "tests/game/server/ServerTest.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/WebServer.h"
+
+namespace {
+
+// "server", started as a person does.
+class ServerProgram {
+ public:
+  std::string settings;  // the file that it told
+
+  explicit ServerProgram(const std::string& folder) {
+    int pipes[2];
+    if (pipe(pipes) != 0) abort();
+    program_ = fork();
+    if (program_ == 0) {
+      dup2(pipes[1], 1);
+      setenv("DOMIVO_DATA", (folder + "/game").c_str(), 1);
+      const auto path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server";
+      execl(path.c_str(), "server", "--port", "0", nullptr);
+      _exit(1);
+    }
+    close(pipes[1]);
+    const std::string sign = "DOMIVO_SERVER=";
+    std::string said;
+    char letter;
+    while (!said.ends_with(" ./play") && read(pipes[0], &letter, 1) == 1) said += letter;
+    close(pipes[0]);
+    const size_t start = said.find(sign) + sign.size();
+    settings = said.substr(start, said.find(' ', start) - start);
+  }
+  ~ServerProgram() {
+    kill(program_, SIGKILL);
+    waitpid(program_, nullptr, 0);
+  }
+
+ private:
+  pid_t program_;
+};
+
+class Sockets : public ServerTest {
+ protected:
+  void SetUp() override {
+    ServerTest::SetUp();
+    server.reset();
+    Clock::Use(nullptr);
+  }
+
+  // To its end; no frame may be held.
+  template <class Request>
+  std::shared_ptr<Request> Run(std::shared_ptr<Request> request) {
+    bool isOver = false;
+    auto hear = [&](std::shared_ptr<ServerRequest>) { isOver = true; };
+    if constexpr (std::is_base_of_v<QvServerRequestsBackend::CloudSyncRequest, Request>) {
+      backend().GetCSData(request, hear);
+    } else {
+      backend().ExecuteRequest(request, hear);
+    }
+    for (const double end = Clock::RealTime() + 20; !isOver && Clock::RealTime() < end;) {
+      const double start = ThreadTime();
+      WebRequest::Receive();
+      UiTest::Frame();
+      longestFrame = std::max(longestFrame, ThreadTime() - start);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(isOver);
+    return request;
+  }
+
+  double longestFrame = 0;  // milliseconds of work
+#if __has_feature(address_sanitizer)
+  static constexpr double tooLong = 160;
+#else
+  static constexpr double tooLong = 16;
+#endif
+};
+
+TEST_F(Sockets, TheProgramServesTheGame) {
+  using Backend = QvServerRequestsBackend;
+  TemporaryFolder folder;
+  for (int start = 0; start < 2; ++start) {
+    const ServerProgram program(folder.path);
+    setenv("DOMIVO_SERVER", program.settings.c_str(), 1);
+    Statics::NextProgram();
+    EXPECT_EQ(QvServerConstants::instance()->appName, "domivo") << "the file is laid over what the game has";
+    if (start == 0) {
+      auto update = std::make_shared<Backend::UpdateCloudSyncDataRequest>();
+      ProtoModels::CloudSyncData snapshot;
+      snapshot.files.Add()->data = std::string(50'000, 'A');
+      update->AddData(snapshot);
+      update->SetVersionInfo(0, "a");
+      EXPECT_EQ(Run(update)->status, ServerRequest::RequestStatus::Success);
+    }
+    const auto stored = Run(std::make_shared<Backend::GetCloudSyncDataRequest>())->response();
+    ASSERT_TRUE(stored && !stored->files.empty());
+    EXPECT_EQ(stored->files[0]->data->size(), 50'000u);
+  }
+  unsetenv("DOMIVO_SERVER");
+  EXPECT_LT(longestFrame, tooLong);
+}
+
+TEST_F(Sockets, ServersThatMisbehaveAreFailedRequests) {
+  const std::string ok = "HTTP/1.1 200 OK\r\n";
+  struct Case {
+    const char* what;
+    WebServer::Reply reply;
+  };
+  for (const Case& wrong : {Case{"endless", {ok + "\r\n", false, std::string(1 << 20, 'x')}},
+                            Case{"half", {ok + "Content-Length: 9\r\n\r\n\x0a\x01"}},
+                            Case{"half, and open", {ok + "Content-Length: 9\r\n\r\n\x0a\x01", true}},
+                            Case{"nothing", {}}, Case{"nothing, and open", {"", true}},
+                            Case{"a login page", {ok + "\r\n<html>Sign in to this network</html>"}},
+                            Case{"a redirect", {"HTTP/1.1 302 Found\r\nLocation: /here\r\n\r\nMoved"}}}) {
+    WebServer web([&](const std::string&) { return wrong.reply; });
+    QvServerConstants::instance()->urlBase = web.address;
+    auto request = std::make_shared<QvServerRequestsBackend::IdRequest>();
+    request->timeoutSec = wrong.reply.staysOpen ? 0.3f : 15;
+    EXPECT_EQ(Run(request)->status, ServerRequest::RequestStatus::Error) << wrong.what;
+    EXPECT_EQ(web.requests, 1) << wrong.what;
+    EXPECT_EQ(backend().cachedPlayerId(), "");
+  }
+  EXPECT_LT(longestFrame, tooLong);
+}
+
+TEST_F(Sockets, NobodyIsTrustedWithoutACertificate) {
+  TemporaryFolder folder;
+  const std::string key = folder.path + "/key", certificate = folder.path + "/certificate";
+  ASSERT_EQ(
+      std::system(Concat("openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -days 1 "
+                         "-subj /CN=127.0.0.1 -addext subjectAltName=IP:127.0.0.1 -keyout ",
+                         key, " -out ", certificate, " 2>/dev/null")
+                      .c_str()),
+      0);
+  httplib::SSLServer web(certificate.c_str(), key.c_str());
+  int asked = 0;
+  web.Get(".*", [&](const httplib::Request&, httplib::Response& response) {
+    ++asked;
+    response.set_content("\x0a\x01x", "text/plain");
+  });
+  const int port = web.bind_to_any_port("127.0.0.1");
+  std::thread thread([&] { web.listen_after_bind(); });
+  QvServerConstants::instance()->urlBase = Concat("https://127.0.0.1:", port, "/");
+  EXPECT_EQ(Run(std::make_shared<QvServerRequestsBackend::IdRequest>())->status,
+            ServerRequest::RequestStatus::Error);
+  EXPECT_TRUE(Log::Has("certificate"));
+  web.stop();
+  thread.join();
+  EXPECT_EQ(asked, 0);
+  EXPECT_LT(longestFrame, tooLong);
+}
+
+}  // namespace
