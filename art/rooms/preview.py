@@ -1,7 +1,7 @@
 """Draws Mia as the game would: her mesh on its skeleton, with the shaders mia.vert and mia.frag, hidden by whatever
 stands before her. Needs python3-moderngl and any OpenGL that knows ES 3.
 
-render.sh preview.py                                          her face, as the game's cards and dialogs show it
+render.sh preview.py                                          her pictures on the game's cards and titles
 render.sh preview.py FILE.png Cheer 0.54                      draws her alone, that many seconds into a move
 render.sh preview.py FILE.png Peek 0.3 420 480 1.25 1.2 0     width, height, metres seen, their middle, turn
 """
@@ -11,7 +11,7 @@ from pathlib import Path
 
 import moderngl
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageChops, ImageFilter
 
 from acting import FACE
 from album import Album
@@ -20,7 +20,7 @@ from paint import CONTENT, WORKSHOP
 
 HERE = Path(__file__).resolve().parent
 MODEL, COLOURS = WORKSHOP / 'mia.glb', WORKSHOP / 'mia_colours.png'
-FACES = ('mia', 'Talk', 0.35), ('mia_glad', 'Cheer', 0.54)  # file, and the moment that her face is taken from
+EYES, ARMS, EARS = ('eyes', 'lids'), ('arm',), ('ear',)  # like FACE, words in the names of bones
 UPRIGHT = np.array([(1, 0, 0, 0), (0, 0, -1, 0), (0, 1, 0, 0), (0, 0, 0, 1)], float)  # the file's y is our z
 PLAIN = '#version 300 es\nuniform mat4 view; in vec3 place; void main() { gl_Position = view * vec4(place, 1.0); }'
 BLOT = '''#version 300 es
@@ -90,6 +90,15 @@ class Character:
             out[node][PATHS.index(path)] = value / np.linalg.norm(value) if path == 'rotation' else value
         return out
 
+    def moment(self, move, second, *others):
+        """Her stance so many seconds into a move. Others have parts of her: (move, second, words in bones' names)."""
+        out = self.stance(move, second / self.seconds(move))
+        for other, second, words in others:
+            there = self.moment(other, second)
+            out = [there[i] if any(word in node['name'] for word in words) else out[i]
+                   for i, node in enumerate(self.nodes)]
+        return out
+
     def pose(self, move, share=0):
         """The matrices of her bones; instead of a move's name, a stance will do."""
         state = self.stance(move, share) if isinstance(move, str) else move
@@ -137,6 +146,7 @@ class Canvas:
         self.colours.filter = moderngl.LINEAR, moderngl.LINEAR
         size = [v * fine for v in self.size]
         self.sheet = self.gl.framebuffer([self.gl.texture(size, 4)], self.gl.depth_texture(size))
+        self.plain = self.gl.program(vertex_shader=PLAIN, fragment_shader=WHITE)
         self.mesh = self.gl.vertex_array(self.program, [(self.gl.buffer(character.places.tobytes()), '3f 3f 2f 4f 4f',
                                                          'place', 'normal', 'colour', 'joints', 'weights')],
                                          self.gl.buffer(character.order.tobytes()))
@@ -181,9 +191,17 @@ class Portrait(Canvas):
         super().__init__(character, (width, height), fine, camera, 2 * np.arctan(tall / 2 / far),
                          lamp / np.linalg.norm(lamp))
 
-    def draw(self, move, share, turn=0.0):
+    def draw(self, stance, turn=0.0, edge=None, before=-0.3):
+        """edge: how high the card is that stands so far before her. Only what she holds out lies over it."""
         self.start()
-        return self.smaller(self.paint((0, 0, 0), turn, self.character.pose(move, share)))
+        if edge:
+            card = np.array([(x, before, z) for x in (-9, 9) for z in (-9, edge)], 'f4')
+            self.plain['view'].write(self.view.T.astype('f4').tobytes())
+            self.sheet.color_mask = (False,) * 4
+            self.gl.vertex_array(self.plain, [(self.gl.buffer(card.tobytes()), '3f', 'place')]).render(
+                moderngl.TRIANGLE_STRIP)
+            self.sheet.color_mask = (True,) * 4
+        return self.smaller(self.paint((0, 0, 0), turn, self.character.pose(stance)))
 
 
 class Stage(Canvas):
@@ -195,7 +213,6 @@ class Stage(Canvas):
         camera = self.note['camera']
         super().__init__(character, (self.note['width'], self.note['height']), fine, camera['matrix'], camera['angle'],
                          camera['lamp'])
-        self.plain = self.gl.program(vertex_shader=PLAIN, fragment_shader=WHITE)
         self.floor = self.gl.program(vertex_shader=FLOOR, fragment_shader=BLOT)
 
     def depth(self):
@@ -246,18 +263,39 @@ class Stage(Canvas):
         picture[window][..., 3][(self.depth()[window] < here[window]) & (np.asarray(seen) > 127)] = 0
 
 
+def on_card(picture, edge):
+    """With the shadow of her paws on the card, whose upper edge is in that row."""
+    alpha = Image.new('L', picture.size)
+    alpha.paste(picture.getchannel('A').crop((0, edge, *picture.size)), (3, edge + 6))
+    shadow = Image.new('RGBA', picture.size, '#2A0F2E')
+    shadow.putalpha(alpha.filter(ImageFilter.GaussianBlur(4)).point(lambda value: 0.6 * value))
+    shadow.paste((0, 0, 0, 0), (0, 0, picture.width, edge))
+    return Image.alpha_composite(shadow, picture)
+
+
+def elsewhere(mia):
+    """Her pictures outside of the rooms, as large as they are shown on a screen of 1080 x 1920."""
+    card, edge = Portrait(mia, 340, 480, 480 / 456, 1.0353, 8), 420
+    peek, shut = ('Peek', 0.3), ('Peek', 1.0, EYES)
+    tells, glad = ('Talk', 0.35, FACE), ('Cheer', 0.54, FACE)
+    for name, face in ('mia_tells', tells), ('mia_glad', glad):
+        yield name, on_card(card.draw(mia.moment(*peek, face), edge=0.69), edge)
+    seen, blink = (card.draw(mia.moment(*peek, tells, *eyes)) for eyes in ((), (shut,)))
+    blink.putalpha(ImageChops.difference(seen, blink).convert('L').point(lambda v: 255 * (v > 2)).filter(
+        ImageFilter.MaxFilter(5)))
+    yield 'mia_blinks', blink  # lies over both
+    cheers = mia.moment('Sit', 0.3, ('Cheer', 0.54, (*ARMS, *EARS, *FACE)))
+    yield 'mia_cheers', on_card(Portrait(mia, 264, 350, 350 / 236, 0.77, 6).draw(cheers), 300)
+    yield 'mia_hopes', Portrait(mia, 204, 256, 256 / 280, 1.115, 8).draw(mia.moment(*peek), -10, 0.77, -0.6)
+
+
 if __name__ == '__main__':
     mia = Character(MODEL)
     if len(sys.argv) == 1:
         folder = CONTENT / 'pictures' / 'characters'
-        folder.mkdir(parents=True, exist_ok=True)
-        for name, move, second in FACES:
-            face = mia.stance(move, second / mia.seconds(move))
-            bones = [face[i] if node['name'] in (*FACE, 'eyes', 'lids') else still
-                     for i, (node, still) in enumerate(zip(mia.nodes, mia.stance('Idle', 0)))]
-            Portrait(mia, 300, 340, 1.0, 1.13).draw(bones, 0, 14).save(folder / f'{name}.png', optimize=True)
+        for name, picture in elsewhere(mia):
+            picture.save(folder / f'{name}.webp', quality=95)
     else:
         file, move, second, *rest = sys.argv[1:]
         width, height, tall, middle, turn = [float(value) for value in rest] or (480, 640, 2.3, 0.96, 0)
-        portrait = Portrait(mia, int(width), int(height), tall, middle)
-        portrait.draw(move, float(second) / mia.seconds(move), turn).save(file)
+        Portrait(mia, int(width), int(height), tall, middle).draw(mia.moment(move, float(second)), turn).save(file)

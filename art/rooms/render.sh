@@ -4,7 +4,7 @@
 #   render.sh ROOM walls sofa                  only these
 #   render.sh ROOM --glance 0 [sofa ...]       one coarse picture of the room in its first look (build/art/ROOM_0.png)
 #   render.sh ROOM --places                    only where one stands and sits in it, into its measures
-#   render.sh mia                              the character, and her face for cards
+#   render.sh mia                              the character, and her pictures for cards and titles
 #   render.sh SCRIPT.py ...                    a script of this folder
 set -e
 cd "$(dirname "$0")"

@@ -176,7 +176,7 @@ bool HomeScreen::SayStartMessages() {
   if (stage.startMessages.empty() || stage.isIntroMessageShown()) return false;
   std::vector<TextDialog::MessageArguments> lines;
   for (const std::string& message : stage.startMessages)
-    lines.push_back({.message = message, .pictures = stage.startPictures});
+    lines.push_back({.message = message, .mood = TextDialog::Mood::Telling, .pictures = stage.startPictures});
   animationEnumerator = Say(std::move(lines), {this, &HomeScreen::OnStartMessagesRead});
   Steps::AdvanceField(animationEnumerator, 0);
   return true;

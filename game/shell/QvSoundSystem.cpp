@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "engine/base/Static.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvUtil.h"
@@ -60,10 +61,10 @@ QvSoundSystem::SoundFxClip::VariationParameters QvSoundSystem::SoundFxClip::GetV
 
 void QvSoundSystem::Play(const SoundFxClip* clip, const PlayParameters& p) {
   if (!clip) return;
-  auto variation = clip->GetVariation(p.variationIndex);
-  if (variation.volume <= 0 || !variation.clip) return;
   int64_t frame = p.frameNumber ? p.frameNumber : Clock::Frame();
   if (LastPlayingFrameNumber(p.soundType) == frame) return;
+  auto variation = clip->GetVariation(clip->varies ? AnotherVariation(*clip) : p.variationIndex);
+  if (variation.volume <= 0 || !variation.clip) return;
 
   AudioSourceData* next = NextAudioSource();
   if (!next) return;
@@ -75,6 +76,13 @@ void QvSoundSystem::Play(const SoundFxClip* clip, const PlayParameters& p) {
   source.Play();
   next->playedSound = p.soundType;
   next->frameIndexWhenStart = frame;
+}
+
+int QvSoundSystem::AnotherVariation(const SoundFxClip& clip) {
+  const int count = static_cast<int>(clip.variationList.size());
+  int& last = lastVariations_[clip.clipType];
+  if (count > 1) last = (last + Random::Looks().Range(1, count)) % count;
+  return last;
 }
 
 int64_t QvSoundSystem::LastPlayingFrameNumber(SFXType soundType) const {

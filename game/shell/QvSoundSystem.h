@@ -2,6 +2,8 @@
 // where no scene has a sound system.
 #pragma once
 
+#include <map>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Object.h"
 #include "game/Engine.h"
@@ -42,10 +44,11 @@ class QvSoundSystem : public Component {
     SFXType clipType = SFXType::ButtonPress;
     Ref<AudioClip> clip;
     std::vector<ClipVariation> variationList;
+    bool varies = false;  // by chance, never the same twice in a row, whichever variation is asked for
 
     VariationParameters GetVariation(int index) const;  // the nearest that there is
 
-    FIELDS(clipType, clip, variationList)
+    FIELDS(clipType, clip, variationList, varies)
   };
 
   struct AudioSourceData {
@@ -88,6 +91,8 @@ class QvSoundSystem : public Component {
 
  private:
   std::vector<AudioSourceData> audioClipsSources;  // as many as ever played at the same time
+  std::map<SFXType, int> lastVariations_;          // of those that vary by chance
 
+  int AnotherVariation(const SoundFxClip& clip);
   AudioSourceData* NextAudioSource();  // one that is silent; none without a template
 };

@@ -13,6 +13,7 @@ void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) 
   if (auto* place = textLabel ? textLabel->object().rect() : nullptr) {
     place->SetOffset({place->offset.x, arguments.showProgress ? textHeightAboveProgress : textHeight});
   }
+  ShowSpeaker();
   ShowPictures();
   QvUtil::SetActive(progressContainer, arguments.showProgress);
   onComplete = std::move(complete);
@@ -21,6 +22,13 @@ void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) 
   animation = arguments.showProgress ? MoveBar() : Steps();
   Steps::AdvanceField(animation, Clock::FrameTime());
   QvSoundSystem::Play(SFXType::FlyIn);
+  if (arguments.mood != Mood::None) Run(Speak());
+}
+
+void TextDialog::ShowSpeaker() {
+  const Mood mood = messageArguments.mood;
+  QvUtil::SetActive(speaker, mood != Mood::None);
+  if (mood != Mood::None) QvUtil::SetSprite(speaker, mood == Mood::Glad ? gladFace : tellingFace);
 }
 
 void TextDialog::ShowPictures() {
@@ -44,6 +52,11 @@ void TextDialog::OnFrame() {
 void TextDialog::SetProgress(float progress) {
   QvUtil::SetFill(progressBar, progress);
   QvUtil::ChangeText(progressTextLabel, QvFormat::FormatPercent(progress) + "%");
+}
+
+Steps TextDialog::Speak() {
+  co_await Seconds{timeToSpeak};
+  QvSoundSystem::Play(SFXType::CharacterSpeak);
 }
 
 Steps TextDialog::MoveBar() {

@@ -1,6 +1,6 @@
 // A message. Above it stands a picture of what it speaks of, below it a bar that moves from one percentage to
-// another, each if asked; the panel is as high as all that needs. A tap closes it, though not at once: a
-// player who taps wildly shall still see it.
+// another, each if asked; the panel is as high as all that needs. Somebody may say it, and is seen and heard.
+// A tap closes it, though not at once: a player who taps wildly shall still see it.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -11,14 +11,20 @@
 
 class TextDialog : public Component, public IBackKeyListener {
  public:
+  enum class Mood : uint8_t { None, Telling, Glad };  // of who says it; none: the game itself does
+
   struct MessageArguments {
-    std::string message;                // a key of the text tables
+    std::string message;  // a key of the text tables
+    Mood mood = Mood::None;
     std::vector<std::string> pictures;  // sprites that lie on each other: a piece, and the ice over it
     bool showProgress = false;
     float fromProgress = 0, toProgress = 0;  // 0 to 1
   };
 
   Ref<RectTransform> panel;
+  Ref<Image> speaker;
+  Ref<Sprite> tellingFace, gladFace;
+  float timeToSpeak = 0.25f;  // seconds until the speaker is heard: the panel has come in
   Ref<Object> pictureContainer;
   std::vector<Ref<Image>> pictures;  // the lowest first
   float pictureHeight = 0;           // by which the panel is higher with them
@@ -38,8 +44,9 @@ class TextDialog : public Component, public IBackKeyListener {
   void OnFrame() override;
 
   HANDLERS(ButtonCallback_OnClick)
-  FIELDS(panel, pictureContainer, pictures, pictureHeight, textLabel, textHeight, textHeightAboveProgress,
-         introDuration, time, progressContainer, progressBar, progressBarDuration, progressTextLabel)
+  FIELDS(panel, speaker, tellingFace, gladFace, timeToSpeak, pictureContainer, pictures, pictureHeight,
+         textLabel, textHeight, textHeightAboveProgress, introDuration, time, progressContainer, progressBar,
+         progressBarDuration, progressTextLabel)
 
  private:
   Callback<> onComplete;
@@ -47,7 +54,9 @@ class TextDialog : public Component, public IBackKeyListener {
   MessageArguments messageArguments;
   float height_ = 0;  // of the panel, without a picture
 
+  void ShowSpeaker();
   void ShowPictures();
+  Steps Speak();
   Steps MoveBar();
   void SetProgress(float progress);
 };

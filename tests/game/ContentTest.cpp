@@ -88,11 +88,11 @@ TEST_F(ContentCheck, Sounds) {
   }
 }
 
-TEST_F(ContentCheck, WhateverHappensInAStageIsHeard) {
+TEST_F(ContentCheck, WhateverHappensIsHeard) {
   ASSERT_TRUE(World::LoadNow("MainUI"));
   auto* sounds = QvSoundSystem::instance();
   ASSERT_TRUE(sounds);
-  for (int type = static_cast<int>(SFXType::ChipSwap); type <= static_cast<int>(SFXType::YouWinAnimation);
+  for (int type = static_cast<int>(SFXType::ChipSwap); type <= static_cast<int>(SFXType::CharacterSpeak);
        ++type) {
     auto* effect = sounds->GetClip(static_cast<SFXType>(type));
     EXPECT_TRUE(effect && effect->GetVariation(0).clip) << type;

@@ -320,6 +320,7 @@ TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {
   level.goals = Level(5, 30).goals;
   Play({level});
   ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "TextDialog"; }, 20));
+  EXPECT_FALSE(Shows("Dialogs/TextDialog/Look/Panel/Speaker")) << "the game itself says so";
   EXPECT_TRUE(completed_.empty());
   person_->Wait(1);
   person_->Tap(Vector2(540, 300));

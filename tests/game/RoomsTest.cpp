@@ -7,6 +7,7 @@
 #include "game/profile/QvPlayerSettings.h"
 #include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
+#include "game/shell/QvSoundSystem.h"
 #include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
@@ -57,6 +58,14 @@ class Furnishing : public WholeGame {
     if (Shows(path)) person->Tap(*World::Find(path));
   }
   void Read() { Tap(card); }
+  void ReadFrom(const std::string& face) {  // somebody who is seen and heard
+    See(card);
+    const std::string speaker = card + "/Look/Panel/Speaker";
+    EXPECT_TRUE(Shows(speaker));
+    EXPECT_EQ(World::Find(speaker)->Get<Image>()->sprite->name(), face);
+    EXPECT_GE(QvSoundSystem::instance()->LastPlayingFrameNumber(SFXType::CharacterSpeak), 0);
+    Read();
+  }
 
   static Object* ButtonOf(const std::string& thing) {
     for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
@@ -90,7 +99,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   Open();
 
   // One word, and the first stage begins by itself.
-  Read();
+  ReadFrom("characters/mia_tells");
   auto* stage = FindScreen<QvMatch3::GameScreen>();
   ASSERT_TRUE(person->WaitUntil([&] { return stage->stage() != nullptr; }));
   EXPECT_EQ(Stars(), 3);
@@ -105,7 +114,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
     DragStar();
     EXPECT_TRUE(Owns(thing)) << thing;
     Tap(looks + "/Panel/Keep");
-    Read();
+    ReadFrom("characters/mia_glad");
   }
   EXPECT_EQ(Stars(), 0);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));

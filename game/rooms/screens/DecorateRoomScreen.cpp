@@ -214,7 +214,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   if (lines.empty()) lines = {"Great job!"};
 
   std::vector<TextDialog::MessageArguments> cards;
-  for (const std::string& line : lines) cards.push_back({.message = line});
+  for (const std::string& line : lines) cards.push_back({.message = line, .mood = TextDialog::Mood::Glad});
   const auto state = scene()->GetRoomProgressState();
   if (!scene()->roomBackend()->isPassed()) {
     cards.back().showProgress = true;

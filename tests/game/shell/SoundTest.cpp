@@ -1,4 +1,7 @@
 // The sound system on a machine that plays nothing: what would be heard.
+#include <ranges>
+#include <set>
+
 #include "engine/audio/AudioSource.h"
 #include "game/shell/QvSoundSystem.h"
 #include "tests/game/shell/ShellTest.h"
@@ -18,6 +21,8 @@ const char* scene = R"(
        {"clipType": "Flip", "clip": "effects/flip"},
        {"clipType": "GiftOpen", "clip": "effects/gift_open"},
        {"clipType": "ButtonFail"},
+       {"clipType": "CharacterStep", "clip": "effects/flip", "varies": true,
+        "variationList": [{"pitch": 1}, {"pitch": 2}, {"pitch": 3}]},
        {"clipType": "PlainMatch", "clip": "effects/flip", "variationList": [
          {"pitch": 1.1}, {"pitch": 1.2, "volume": 0}, {"clip": "effects/fly_in", "pitch": 1.3, "volume": 0.5}]}]},
    "children": [
@@ -88,6 +93,18 @@ TEST_F(Sounds, AVariationIsTheNearestThatThereIs) {
     }
     Frames(2);
   }
+}
+
+TEST_F(Sounds, WhatIsHeardOftenVaries) {
+  std::set<float> heard;
+  for (float last = 0; int i : std::views::iota(0, 30)) {
+    QvSoundSystem::Play(SFXType::CharacterStep);
+    const float pitch = Made()[0]->pitch;
+    EXPECT_NE(pitch, last) << i;
+    heard.insert(last = pitch);
+    Frames(2);
+  }
+  EXPECT_EQ(heard.size(), 3u);
 }
 
 TEST_F(Sounds, OnlyTheMusicThatWasAskedForPlays) {
