@@ -9,7 +9,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
 #include "engine/base/Options.h"
-#include "engine/draw/PictureDecoding.h"
+#include "engine/base/Beside.h"
 #include "engine/store/Files.h"
 #include "game/AnyScreen.h"
 #include "game/Game.h"
@@ -27,7 +27,7 @@ void Film(engine::App& app, engine::SteppedClock& clock, const std::string& fold
   std::filesystem::create_directories(folder);
   for (int frame = 0; clock.seconds < seconds; ++frame) {
     clock.seconds += 1.0 / 60;
-    engine::PictureDecoding::WaitForAll();
+    engine::Beside::WaitForAll();
     app.Frame();
     char name[32];
     std::snprintf(name, sizeof name, "/%05d.png", frame / every);

@@ -33,6 +33,10 @@ Asset* Assets::Find(std::type_index kind, const std::string& name, Loader load) 
   return asset && asset->Alive() ? asset : nullptr;
 }
 
+bool Assets::IsKept(std::type_index kind, const std::string& name) {
+  return state->loaded.contains({kind, name});
+}
+
 void Assets::Keep(std::type_index kind, const std::string& name, std::unique_ptr<Asset> asset) {
   [[maybe_unused]] static const bool once = (Statics::BeforeReset(Statics::Assets, DestroyAll), true);
   auto& place = state->loaded[{kind, name}];

@@ -41,6 +41,12 @@ class Assets {
     }));
   }
 
+  // Whether somebody has asked for it already.
+  template <class T>
+  static bool IsLoaded(const std::string& name) {
+    return IsKept(KindOf<T>(), name);
+  }
+
   // Adds one that was made by hand, in the place of any other of that name.
   template <class T>
   static T* Add(const std::string& name, std::unique_ptr<T> asset) {
@@ -66,6 +72,7 @@ class Assets {
   }
 
   static Asset* Find(std::type_index kind, const std::string& name, Loader load);
+  static bool IsKept(std::type_index kind, const std::string& name);
   static void Keep(std::type_index kind, const std::string& name, std::unique_ptr<Asset> asset);
   static void DestroyAll();
   static std::unique_ptr<Asset> ReadAsset(const std::string& name);

@@ -13,20 +13,12 @@ class PictureDecoding {
  public:
   static std::shared_ptr<PictureDecoding> Start(std::string path, bool framed);
 
-  // Until all that was started is done. For who steps the time: else it would depend on the machine in which
-  // frame a picture comes.
-  static void WaitForAll();
-
   bool done() const { return done_; }
 
   // Once it is done; none when the file is damaged.
   std::optional<DevicePicture> pixels;
 
  private:
-  friend struct PictureDecoders;
-
-  std::string path_;
-  bool framed_ = false;
   std::atomic<bool> done_ = false;
 };
 

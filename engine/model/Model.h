@@ -92,6 +92,10 @@ class Model : public Asset {
   // None when there is no such file; an empty model, and a line in the log, when it is damaged.
   static std::unique_ptr<Model> FromFile(const std::string& name);
 
+  // Large files take longer than a frame. Who can wait asks until it is true: the file is read beside the
+  // game meanwhile, and then Assets::Load finds the model at once.
+  static bool IsReady(const std::string& name);
+
   int FindNode(std::string_view name) const;  // -1 for none
   const Move* FindMove(std::string_view name) const;
 

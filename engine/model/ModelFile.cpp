@@ -7,13 +7,17 @@
 #include <tiny_gltf.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 #include <limits>
+#include <map>
 #include <span>
 
+#include "engine/base/Beside.h"
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/model/Model.h"
 
 namespace engine {
@@ -376,32 +380,72 @@ class Reader {
   }
 };
 
-}  // namespace
+// Reads the file as such, in any thread.
+struct Parsed {
+  std::string place, problem;
+  tinygltf::Model file;
+  std::atomic<bool> done = false;
 
-std::unique_ptr<Model> Model::FromFile(const std::string& name) {
-  const std::string place = Concat("models/", name, ".glb");
-  const auto text = Content::Read(place);
-  if (!text) return nullptr;
-  try {
+  void Read(const std::string& text) {
     tinygltf::TinyGLTF library;
     library.SetFsCallbacks({});
     library.SetStoreOriginalJSONForExtrasAndExtensions(true);
     library.SetImageLoader([](auto...) { return true; },
                            nullptr);  // it stays as it is until it is known to be whole
-    tinygltf::Model file;
     std::string error, warning;
-    if (!library.LoadBinaryFromMemory(&file, &error, &warning,
-                                      reinterpret_cast<const unsigned char*>(text->data()),
-                                      static_cast<unsigned>(text->size()))) {
-      Refuse(error.substr(0, error.find('\n')));
-    }
-    auto model = std::make_unique<Model>();
-    Reader(file, place, *model).Read();
+    const bool isRead = library.LoadBinaryFromMemory(&file, &error, &warning,
+                                                     reinterpret_cast<const unsigned char*>(text.data()),
+                                                     static_cast<unsigned>(text.size()));
+    if (!isRead) problem = Concat("it can't be read: ", error.substr(0, error.find('\n')));
+  }
+};
+
+std::unique_ptr<Model> Finish(const Parsed& parsed) {
+  auto model = std::make_unique<Model>();
+  try {
+    if (!parsed.problem.empty()) Refuse(parsed.problem);
+    Reader(parsed.file, parsed.place, *model).Read();
     return model;
   } catch (const std::exception& mistake) {
-    Log::Error(place, ": ", mistake.what());
+    Log::Error(parsed.place, ": ", mistake.what());
     return std::make_unique<Model>();
   }
+}
+
+std::string PlaceOf(const std::string& name) {
+  return Concat("models/", name, ".glb");
+}
+
+Static<std::map<std::string, std::shared_ptr<Parsed>>> ahead;  // those that are on their way
+
+}  // namespace
+
+std::unique_ptr<Model> Model::FromFile(const std::string& name) {
+  Parsed parsed{.place = PlaceOf(name)};
+  const auto text = Content::Read(parsed.place);
+  if (!text) return nullptr;
+  parsed.Read(*text);
+  return Finish(parsed);
+}
+
+bool Model::IsReady(const std::string& name) {
+  if (Assets::IsLoaded<Model>(name)) return true;
+  std::shared_ptr<Parsed>& parsed = (*ahead)[name];
+  if (!parsed) {
+    parsed = std::make_shared<Parsed>();
+    parsed->place = PlaceOf(name);
+    Beside::Start(parsed, [parsed = parsed.get()] {
+      if (const auto text = Content::Read(parsed->place))
+        parsed->Read(*text);
+      else
+        parsed->problem = "there is no such file";
+      parsed->done = true;
+    });
+  }
+  if (!parsed->done) return false;
+  Assets::Add(name, Finish(*parsed));
+  ahead->erase(name);
+  return true;
 }
 
 }  // namespace engine

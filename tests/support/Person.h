@@ -10,7 +10,7 @@
 
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
-#include "engine/draw/PictureDecoding.h"
+#include "engine/base/Beside.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 
@@ -31,7 +31,7 @@ class Person {
 
   void Frame() {
     clock.seconds += frameTime;
-    engine::PictureDecoding::WaitForAll();
+    engine::Beside::WaitForAll();
     app_->Frame();
   }
   void Wait(double seconds) {

@@ -1,4 +1,5 @@
-// On the splash: the pictures of the player's room are loaded while he looks at the bar.
+// On the splash: the pictures of the player's room are loaded, and who lives there, while he looks at the
+// bar.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -59,6 +59,7 @@ Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
   loading->isError = request->isError;
   if (!scene()) co_return;
   scene()->Init(marginsPsdSize);
+  while (!company().IsReady()) co_await NextFrame{};
   company().MoveIn(*scene());
   company().Welcome();
 }

@@ -18,6 +18,7 @@ class RoomCompany : public Component {
   float quietTime = 40;            // seconds, until she sits down
   float wakeTime = 180;            // then, until she falls asleep
 
+  static bool IsReady() { return Model::IsReady("mia"); }  // ask until it is true
   void MoveIn(DecoratingScene& room);  // a room without measures stays empty
 
   void Welcome();  // the player comes home; she says nothing until he is there
