@@ -1,5 +1,5 @@
 #!/bin/sh
-# Makes the game's fonts and pictures again. Rooms are made one by one: rooms/render.sh.
+# Makes the game's fonts and pictures again. Rooms are made one by one: rooms/render.sh. Cars: cars/render.sh.
 # Debian packages: blender python3-numpy python3-pil python3-moderngl python3-fonttools fontconfig fonts-cherrybomb
 # fonts-quicksand fonts-noto-core fonts-noto-cjk
 set -e

@@ -70,25 +70,9 @@ void KeepRising(std::vector<size_t>& places) {
 }  // namespace
 
 std::string MannerOf(const Batches::Kind& kind) {
-  const Material& material = *kind.material;
-  std::string manner = material.shader;
-  auto add = [&]<class... T>(const T&... values) {
-    (manner.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
-  };
-  const Stencil& stencil = material.stencil;
-  add(material.blend, material.wrap, stencil.test, stencil.write, stencil.value, material.depth,
-      material.writesColor, material.color, material.textureScale, material.textureOffset,
-      kind.texture->version());
-  for (auto& [name, value] : material.properties.values) {
-    manner += name;
-    if (auto* texture = std::get_if<Ref<Texture>>(&value)) {
-      add(*texture ? (*texture)->version() : 0);
-    } else if (auto* number = std::get_if<float>(&value)) {
-      add(*number);
-    } else {
-      add(std::get<Vector4>(value));
-    }
-  }
+  std::string manner = kind.material->Manner();
+  const uint32_t version = kind.texture->version();
+  manner.append(reinterpret_cast<const char*>(&version), sizeof version);
   return manner;
 }
 

@@ -11,8 +11,7 @@
 
 namespace engine {
 
-// All that decides how something is drawn, but for its corners: a row of bytes to compare. Materials and
-// textures can be written at any time, and don't say so.
+// All that decides how something is drawn, but for its corners: a row of bytes to compare.
 std::string MannerOf(const Batches::Kind& kind);
 
 // Calls back for each shape that differs, with the picture that it is in. Each batch must know its manner.

@@ -65,9 +65,12 @@ layout(location = 4) in vec4 joints;
 layout(location = 5) in vec4 weights;
 uniform mat4 bones[56];
 uniform mat4 worldToScreen;
+uniform sampler2D picture;
+uniform vec3 lamp;
 out highp vec3 spot, facing;
 out highp vec2 uv;
 out vec4 color;
+out vec3 lit;
 
 void main() {
   mat4 bone = bones[int(joints.x)];
@@ -81,6 +84,10 @@ void main() {
   facing = mat3(bone) * normal;
   uv = place;
   color = tint;
+  // Looked up for each corner and not for each point, which costs a tenth more without graphics hardware. A
+  // shader that doesn't ask for it pays nothing.
+  float towards = dot(normalize(facing), lamp);
+  lit = textureLod(picture, vec2(clamp(towards, 0.0, 1.0), place.y), 0.0).rgb;
 }
 )";
 
@@ -92,6 +99,7 @@ uniform vec4 materialColor;
 in highp vec3 spot, facing;
 in highp vec2 uv;
 in vec4 color;
+in vec3 lit;
 out vec4 result;
 vec4 Paint();
 void main() {
@@ -99,6 +107,8 @@ void main() {
 }
 #line 1
 )";
+
+constexpr std::string_view shapeHead = "#version 300 es\nprecision highp float;\n#line 1\n";
 
 constexpr std::string_view fragmentVersion = "#version 300 es\n", fragmentToned = "#define TONED\n";
 constexpr std::string_view fragmentHead = R"(
@@ -157,9 +167,46 @@ int NumbersIn(GLenum type) {
   }
 }
 
-const Device::Program::Uniform* Find(const Device::Program& program, std::string_view name) {
-  auto found = std::ranges::find(program.uniforms, name, &Device::Program::Uniform::name);
-  return found == program.uniforms.end() ? nullptr : &*found;
+// Makes the program of both halves, and finds out what can be set in it. Without one of them there is none.
+Device::Program Link(GLuint vertex, GLuint fragment, const std::string& file) {
+  if (!vertex || !fragment) {
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    return {};
+  }
+  GLuint id = glCreateProgram();
+  Device::Program program{{DeviceObject::Kind::Program, id}, {}};
+  glAttachShader(id, vertex);
+  glAttachShader(id, fragment);
+  glLinkProgram(id);
+  glDeleteShader(vertex);
+  glDeleteShader(fragment);
+  GLint worked = 0;
+  glGetProgramiv(id, GL_LINK_STATUS, &worked);
+  if (!worked) {
+    char why[1000] = "";
+    glGetProgramInfoLog(id, sizeof why, nullptr, why);
+    Log::Error(file, ": ", why);
+    return {};
+  }
+
+  glUseProgram(id);
+  GLint count = 0;
+  glGetProgramiv(id, GL_ACTIVE_UNIFORMS, &count);
+  int units = 1;  // 0 is the drawable's picture
+  for (GLint i = 0; i < count; ++i) {
+    char name[100];
+    GLint size;
+    GLenum type;
+    glGetActiveUniform(id, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
+    Device::Program::Uniform uniform{name, glGetUniformLocation(id, name), NumbersIn(type), type == GL_INT};
+    if (type == GL_SAMPLER_2D || type == GL_SAMPLER_2D_SHADOW) {
+      uniform.unit = uniform.name == "picture" ? 0 : units++;
+      glUniform1i(uniform.place, uniform.unit);
+    }
+    program.uniforms.push_back(std::move(uniform));
+  }
+  return program;
 }
 
 // Tells how the vertices lie in the buffer that is bound.
@@ -188,6 +235,18 @@ void ArrangeSolidVertices() {
   attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(SolidVertex, color));
   attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(SolidVertex, bones));
   attribute(5, 4, GL_UNSIGNED_BYTE, true, offsetof(SolidVertex, weights));
+}
+
+void ArrangeShapeVertices() {
+  auto attribute = [](GLuint place, GLint parts, GLenum type, size_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, parts, type, type != GL_FLOAT, sizeof(ShapeVertex),
+                          reinterpret_cast<const void*>(offset));
+  };
+  attribute(0, 3, GL_FLOAT, offsetof(ShapeVertex, position));
+  attribute(1, 3, GL_BYTE, offsetof(ShapeVertex, normal));
+  attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(ShapeVertex, color));
+  attribute(3, 2, GL_UNSIGNED_SHORT, offsetof(ShapeVertex, uv));
 }
 
 void SetWrap(GLuint sampler, GLint wrap) {
@@ -248,6 +307,11 @@ Device::Device() {
   SetWrap(samplers_[0], GL_CLAMP_TO_EDGE);
   SetWrap(samplers_[1], GL_REPEAT);
   SetWrap(samplers_[2], GL_MIRRORED_REPEAT);
+  glGenSamplers(1, &depthSampler_);
+  SetWrap(depthSampler_, GL_CLAMP_TO_EDGE);
+  glSamplerParameteri(depthSampler_, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glSamplerParameteri(depthSampler_, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  glPolygonOffset(2, 4);
 
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -257,6 +321,7 @@ Device::Device() {
 Device::~Device() {
   if (current != this) return;  // its context has gone, and its numbers now mean what the next one made
   glDeleteSamplers(3, samplers_);
+  glDeleteSamplers(1, &depthSampler_);
   glDeleteVertexArrays(1, &arrangement_);
   glDeleteBuffers(1, &triangles_);
   glDeleteBuffers(1, &vertices_);
@@ -272,7 +337,8 @@ DeviceObject Device::MakeTexture(int width, int height, Format format, int sizes
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, id);
   sizes = std::min(sizes, static_cast<int>(std::bit_width(static_cast<unsigned>(std::max(width, height)))));
-  glTexStorage2D(GL_TEXTURE_2D, sizes, format == Format::Grey ? GL_R8 : GL_RGBA8, width, height);
+  static constexpr GLenum formats[] = {GL_RGBA8, GL_R8, GL_DEPTH_COMPONENT24};
+  glTexStorage2D(GL_TEXTURE_2D, sizes, formats[static_cast<int>(format)], width, height);
   return {DeviceObject::Kind::Texture, id};
 }
 
@@ -295,6 +361,12 @@ void Device::Bind(int unit, const DeviceObject& texture, Wrap wrap) {
   glBindSampler(static_cast<GLuint>(unit), samplers_[static_cast<int>(wrap)]);
 }
 
+void Device::BindDepth(int unit, const DeviceObject& texture) {
+  glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+  glBindTexture(GL_TEXTURE_2D, texture.id());
+  glBindSampler(static_cast<GLuint>(unit), depthSampler_);
+}
+
 DeviceObject Device::MakeTarget(const DeviceObject& texture, int width, int height) {
   GLuint target = 0, depth = 0;
   glGenFramebuffers(1, &target);
@@ -306,6 +378,31 @@ DeviceObject Device::MakeTarget(const DeviceObject& texture, int width, int heig
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glDeleteRenderbuffers(1, &depth);  // its name only: from here on it belongs to the target
+  return {DeviceObject::Kind::Target, target};
+}
+
+DeviceObject Device::MakeDepthTarget(const DeviceObject& texture) {
+  GLuint target = 0;
+  glGenFramebuffers(1, &target);
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture.id(), 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  return {DeviceObject::Kind::Target, target};
+}
+
+DeviceObject Device::MakeFineTarget(int width, int height, int samples) {
+  GLuint target = 0, parts[2] = {};
+  glGenFramebuffers(1, &target);
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+  glGenRenderbuffers(2, parts);
+  for (auto [part, format, place] : {std::tuple(parts[0], GL_RGBA8, GL_COLOR_ATTACHMENT0),
+                                     std::tuple(parts[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT)}) {
+    glBindRenderbuffer(GL_RENDERBUFFER, part);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, part);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glDeleteRenderbuffers(2, parts);  // their names only: from here on they belong to the target
   return {DeviceObject::Kind::Target, target};
 }
 
@@ -343,6 +440,14 @@ void Device::CopyWindow(const Rect& from, const Rect& to) {
                     pixel(to.y), pixel(toEnd.x), pixel(toEnd.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
+void Device::CopyFine(const DeviceObject& fine, const Rect& area) {
+  auto width = static_cast<GLint>(area.width), height = static_cast<GLint>(area.height);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, fine.id());
+  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  constexpr GLenum all[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
+  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, all);  // a phone then never writes it to memory
+}
+
 Picture Device::Read(const Rect& area) const {
   int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
   std::vector<Color32> read(static_cast<size_t>(width) * height);
@@ -378,40 +483,24 @@ Device::Program Device::MakeProgram(const std::string& shader, Corners corners) 
                             {fragmentVersion, corners == Corners::Toned ? fragmentToned : "",
                              isSolid ? solidFragmentHead : fragmentHead, *text},
                             file);
-  GLuint id = glCreateProgram();
-  Program program{{DeviceObject::Kind::Program, id}, {}};
-  if (!vertex || !fragment) return {};
-  glAttachShader(id, vertex);
-  glAttachShader(id, fragment);
-  glLinkProgram(id);
-  glDeleteShader(vertex);
-  glDeleteShader(fragment);
-  GLint worked = 0;
-  glGetProgramiv(id, GL_LINK_STATUS, &worked);
-  if (!worked) {
-    char why[1000] = "";
-    glGetProgramInfoLog(id, sizeof why, nullptr, why);
-    Log::Error(file, ": ", why);
-    return {};
-  }
+  return Link(vertex, fragment, file);
+}
 
-  glUseProgram(id);
-  GLint count = 0;
-  glGetProgramiv(id, GL_ACTIVE_UNIFORMS, &count);
-  int units = 1;  // 0 is the drawable's picture
-  for (GLint i = 0; i < count; ++i) {
-    char name[100];
-    GLint size;
-    GLenum type;
-    glGetActiveUniform(id, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
-    Program::Uniform uniform{name, glGetUniformLocation(id, name), NumbersIn(type), type == GL_INT};
-    if (type == GL_SAMPLER_2D) {
-      uniform.unit = uniform.name == "picture" ? 0 : units++;
-      glUniform1i(uniform.place, uniform.unit);
-    }
-    program.uniforms.push_back(std::move(uniform));
-  }
-  return program;
+Device::Program Device::MakeProgram(const std::string& vertex, const std::string& fragment) {
+  const auto compile = [](GLenum kind, const std::string& name, const char* ending) {
+    const std::string file = Concat("shaders/", name, ending);
+    const auto text = Content::Read(file);
+    if (text) return Compile(kind, {shapeHead, *text}, file);
+    Log::Error(file, ": there is no such shader");
+    return GLuint{0};
+  };
+  return Link(compile(GL_VERTEX_SHADER, vertex, ".vert"), compile(GL_FRAGMENT_SHADER, fragment, ".frag"),
+              Concat("shaders/", vertex, ".vert with ", fragment, ".frag"));
+}
+
+const Device::Program::Uniform* Device::Program::Find(std::string_view name) const {
+  auto found = std::ranges::find(uniforms, name, &Uniform::name);
+  return found == uniforms.end() ? nullptr : &*found;
 }
 
 void Device::Use(const Program& program) {
@@ -427,11 +516,11 @@ void Device::Set(const Program::Uniform& uniform, const Vector4& value) {
 }
 
 void Device::Set(const Program& program, std::string_view name, const Vector4& value) {
-  if (auto* uniform = Find(program, name)) Set(*uniform, value);
+  if (auto* uniform = program.Find(name)) Set(*uniform, value);
 }
 
 void Device::Set(const Program& program, std::string_view name, std::span<const Matrix4> values) {
-  auto* uniform = Find(program, name);
+  auto* uniform = program.Find(name);
   if (uniform) {
     glUniformMatrix4fv(uniform->place, static_cast<GLsizei>(values.size()), GL_FALSE, &values.front()[0][0]);
   }
@@ -464,17 +553,27 @@ void Device::Cover(const DrawState& state) {
 }
 
 DeviceObject Device::MakeSolid(const Solid& solid) {
+  return Keep(solid.vertices.data(), std::span(solid.vertices).size_bytes(), solid.triangles,
+              ArrangeSolidVertices);
+}
+
+DeviceObject Device::MakeShape(const Solid& solid) {
+  const std::vector<ShapeVertex> vertices(solid.vertices.begin(), solid.vertices.end());
+  return Keep(vertices.data(), std::span(vertices).size_bytes(), solid.triangles, ArrangeShapeVertices);
+}
+
+DeviceObject Device::Keep(const void* vertices, size_t vertexBytes, std::span<const uint32_t> triangles,
+                          void (*arrange)()) {
   GLuint arrangement = 0, buffers[2] = {};
   glGenVertexArrays(1, &arrangement);
   glGenBuffers(2, buffers);
   glBindVertexArray(arrangement);
   glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(solid.vertices).size_bytes()),
-               solid.vertices.data(), GL_STATIC_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertexBytes), vertices, GL_STATIC_DRAW);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(solid.triangles).size_bytes()),
-               solid.triangles.data(), GL_STATIC_DRAW);
-  ArrangeSolidVertices();
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
+               GL_STATIC_DRAW);
+  arrange();
   glBindVertexArray(arrangement_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
   glDeleteBuffers(2, buffers);  // their names only: from here on they belong to the arrangement
@@ -524,6 +623,7 @@ void Device::Apply(const DrawState& state) {
     glDepthMask(state.depth && state.writesDepth);
   }
   if (state.oneSided != state_.oneSided) (state.oneSided ? glEnable : glDisable)(GL_CULL_FACE);
+  if (state.setBack != state_.setBack) (state.setBack ? glEnable : glDisable)(GL_POLYGON_OFFSET_FILL);
   if (state.writesColor != state_.writesColor) {
     GLboolean on = state.writesColor;
     glColorMask(on, on, on, on);

@@ -45,6 +45,26 @@ Toning Material::tone() const {
   return tone;
 }
 
+std::string Material::Manner() const {
+  std::string manner = shader;
+  auto add = [&]<class... T>(const T&... values) {
+    (manner.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
+  };
+  add(blend, wrap, stencil.test, stencil.write, stencil.value, depth, writesColor, color, textureScale,
+      textureOffset);
+  for (auto& [name, value] : properties.values) {
+    manner += name;
+    if (auto* held = std::get_if<Ref<Texture>>(&value)) {
+      add(*held ? (*held)->version() : 0);
+    } else if (auto* number = std::get_if<float>(&value)) {
+      add(*number);
+    } else {
+      add(std::get<Vector4>(value));
+    }
+  }
+  return manner;
+}
+
 std::unique_ptr<Material> Material::Copy() const {
   auto copy = std::make_unique<Material>();
   const ClassType& type = ClassOf<Material>();

@@ -78,6 +78,10 @@ class Material : public Asset {
 
   std::unique_ptr<Material> Copy() const;
 
+  // All that it does to what is drawn with it: a row of bytes to compare. Materials and textures can be
+  // written at any time, and don't say so.
+  std::string Manner() const;
+
   // Whether it does not matter that a picture is only a part of the texture that it is drawn from.
   bool TakesPartOfTexture() const {
     return shader == "Sprite" && wrap == Wrap::Clamp && textureScale == Vector2(1) &&

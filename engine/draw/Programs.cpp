@@ -1,6 +1,29 @@
 #include "engine/draw/Programs.h"
 
 namespace engine {
+namespace {
+
+Programs* current = nullptr;
+
+}  // namespace
+
+Programs::Programs(Device& device) : device_(device) {
+  current = this;
+}
+
+Programs::~Programs() {
+  if (current == this) current = nullptr;
+}
+
+Programs* Programs::Current() {
+  return current;
+}
+
+const Device::Program& Programs::For(const std::string& vertex, const std::string& fragment) {
+  auto [place, isNew] = forShapes_.try_emplace({vertex, fragment});
+  if (isNew) place->second = device_.MakeProgram(vertex, fragment);
+  return place->second;
+}
 
 const Device::Program& Programs::For(const std::string& shader, Device::Corners corners) {
   auto [place, isNew] = made_.try_emplace({shader, corners});
@@ -9,6 +32,18 @@ const Device::Program& Programs::For(const std::string& shader, Device::Corners 
     if (!place->second.object.Lives()) place->second = device_.MakeProgram("Sprite", corners);
   }
   return place->second;
+}
+
+void Programs::SetProperty(const Device::Program::Uniform& uniform, const Material& material,
+                           Texture& missing) {
+  if (uniform.unit >= 0) {
+    Texture* texture = material.GetTexture(uniform.name);
+    device_.Bind(uniform.unit, (texture ? *texture : missing).OnDevice(device_), material.wrap);
+  } else if (uniform.numbers == 1) {
+    device_.Set(uniform, Vector4(material.GetFloat(uniform.name)));
+  } else if (uniform.numbers > 1) {
+    device_.Set(uniform, material.GetVector(uniform.name));
+  }
 }
 
 void Programs::Use(const Material& material, const View& view, bool toned) {
@@ -28,14 +63,7 @@ const Device::Program& Programs::Use(const Material& material, const View& view,
   device_.Use(program);
   // What this material does not set must not stay as the one before left it.
   for (const Device::Program::Uniform& uniform : program.uniforms) {
-    if (uniform.unit > 0) {
-      Texture* texture = material.GetTexture(uniform.name);
-      device_.Bind(uniform.unit, (texture ? *texture : white).OnDevice(device_), material.wrap);
-    } else if (uniform.numbers == 1) {
-      device_.Set(uniform, Vector4(material.GetFloat(uniform.name)));
-    } else if (uniform.numbers > 1) {
-      device_.Set(uniform, material.GetVector(uniform.name));
-    }
+    if (uniform.unit != 0) SetProperty(uniform, material, white);
   }
   device_.Set(program, "worldToScreen", view.projection * view.toCamera);
   const Color& color = material.color;

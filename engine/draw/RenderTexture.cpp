@@ -25,6 +25,7 @@ void RenderTexture::Resize(int width, int height) {
   width_ = std::max(width, 1);
   height_ = std::max(height, 1);
   object_ = {};
+  target_ = {};
   HasChanged();
 }
 

@@ -14,6 +14,17 @@ struct SolidVertex {
   std::array<uint8_t, 4> bones{}, weights{255, 0, 0, 0};  // the weights add up to 255
 };
 
+// The same of a thing without a skeleton, as the device has it.
+struct ShapeVertex {
+  Vector3 position{0};
+  std::array<int8_t, 4> normal{};
+  Color32 color;
+  std::array<uint16_t, 2> uv{};  // from 0 to 1
+
+  explicit ShapeVertex(const SolidVertex& corner);
+};
+static_assert(sizeof(ShapeVertex) == 24);
+
 struct Solid {
   static constexpr size_t mostBones = 56;  // that a phone's shaders surely have room for
 

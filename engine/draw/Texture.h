@@ -65,6 +65,7 @@ class Texture : public Asset {
 
   int width_ = 0, height_ = 0;
   DeviceObject object_;
+  bool isOpaque_ = false;
 
  private:
   static constexpr int largestOnPage = 512;  // pixels on a side
@@ -72,7 +73,7 @@ class Texture : public Asset {
   std::string file_;                      // in content; "" for one made from pixels
   Picture picture_;                       // of one made from pixels
   std::optional<DevicePicture> decoded_;  // of a file, until somebody asks for it
-  bool isNew_ = true, isOpaque_ = false, isDamaged_ = false;
+  bool isNew_ = true, isDamaged_ = false;
   uint32_t version_ = 0;
 };
 

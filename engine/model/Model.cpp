@@ -52,6 +52,11 @@ const DeviceObject& Model::Mesh::OnDevice(Device& device) const {
   return object_;
 }
 
+const DeviceObject& Model::Mesh::ShapeOnDevice(Device& device) const {
+  if (!shape_.Lives()) shape_ = device.MakeShape(solid);
+  return shape_;
+}
+
 int Model::FindNode(std::string_view name) const {
   auto found = std::ranges::find(nodes, name, &Node::name);
   return found == nodes.end() ? -1 : static_cast<int>(found - nodes.begin());

@@ -53,9 +53,10 @@ class Model : public Asset {
     std::vector<std::optional<Box>> boxes;  // around all that each bone moves
 
     const DeviceObject& OnDevice(Device& device) const;
+    const DeviceObject& ShapeOnDevice(Device& device) const;  // without bones
 
    private:
-    mutable DeviceObject object_;
+    mutable DeviceObject object_, shape_;
   };
 
   // Its picture and colour, and what else its maker noted as properties of the shader.

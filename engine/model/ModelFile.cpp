@@ -156,7 +156,8 @@ class Reader {
     const auto& paint = material.pbrMetallicRoughness;
     if (paint.baseColorFactor.size() == 4) {
       auto seen = [&](size_t part) {  // files count light, we count what is seen of it
-        return std::pow(Clamp01(static_cast<float>(paint.baseColorFactor[part])), 1 / 2.2f);
+        const float light = Clamp01(static_cast<float>(paint.baseColorFactor[part]));
+        return light < 0.0031308f ? light * 12.92f : 1.055f * std::pow(light, 1 / 2.4f) - 0.055f;
       };
       look.material->color = {seen(0), seen(1), seen(2), static_cast<float>(paint.baseColorFactor[3])};
     }
@@ -212,6 +213,7 @@ class Reader {
                   colors = get("COLOR_0", 3, count), joints = get("JOINTS_0", 4, count),
                   weights = get("WEIGHTS_0", 4, count);
 
+    vertices.reserve(vertices.size() + count);
     for (size_t i = 0; i < count; ++i) {
       SolidVertex& vertex = vertices.emplace_back();
       vertex.position = Mirrored(places.At3(i));

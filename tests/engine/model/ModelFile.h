@@ -83,4 +83,21 @@ inline ModelFile Flag() {
   return file;
 }
 
+// A square metre that faces +z around its node's place. Its material glows by itself.
+inline ModelFile Tile(const Json& look = Json::object()) {
+  ModelFile file;
+  const int places =
+      file.Add<float>({-0.5f, -0.5f, 0, 0.5f, -0.5f, 0, 0.5f, 0.5f, 0, -0.5f, 0.5f, 0}, "VEC3", 3);
+  const int uvs = file.Add<float>({0, 1, 1, 1, 1, 0, 0, 0}, "VEC2", 2);
+  const int corners = file.Add<uint16_t>({0, 1, 2, 0, 2, 3}, "SCALAR", 1);
+  file.json["materials"] = {{{"name", "plain"}, {"extras", {{"shine", -1}, {"light", "#FFFFFF"}}}}};
+  file.json["materials"][0].update(look);
+  file.json["meshes"] = {{{"primitives",
+                           {{{"attributes", {{"POSITION", places}, {"TEXCOORD_0", uvs}}},
+                             {"indices", corners},
+                             {"material", 0}}}}}};
+  file.json["nodes"] = {{{"name", "tile"}, {"mesh", 0}}};
+  return file;
+}
+
 }  // namespace engine

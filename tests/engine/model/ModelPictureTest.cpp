@@ -1,25 +1,18 @@
 // Figures as they are seen: where, how often, and behind what.
 #include "engine/model/ModelPicture.h"
 
-#include "engine/base/Clock.h"
-#include "engine/model/Models.h"
-#include "tests/engine/draw/DrawTest.h"
 #include "tests/engine/model/ModelFile.h"
+#include "tests/engine/model/ModelsInWindow.h"
 
 namespace engine {
 namespace {
 
-class ModelPictureTest : public DrawTest {
+class ModelPictureTest : public ModelsInWindow {
  protected:
-  SteppedClock clock;
   Figure* figure = nullptr;
   ModelPicture* picture = nullptr;
 
-  ModelPictureTest() : DrawTest(540, 960) {
-    RegisterModels();
-    Screen::FitInto({540, 960});
-    renderer->TryWindow(540, 960, [&] { context->Show(); });
-    Clock::Use(&clock);
+  ModelPictureTest() {
     Flag().Save("flag");
     figure = World::Create("Figure")->Add<Figure>();
     figure->Show(LoadAsset<Model>("flag"));
@@ -32,18 +25,6 @@ class ModelPictureTest : public DrawTest {
     picture->figures = {figure};
   }
 
-  // How many of the next frames needed a picture.
-  int Pass(int frames) {
-    int drawn = 0;
-    for (int i = 0; i < frames; ++i) {
-      clock.seconds += 1 / 60.0;
-      Clock::BeginFrame();
-      World::BeginFrame();
-      World::RunFrame();
-      drawn += renderer->Draw(width, height);
-    }
-    return drawn;
-  }
   bool IsSeen(const Picture& screen, Vector3 place) const {
     return At(screen, Vector2(picture->transform().ToWorld(Vector3(picture->ToPicture(place), 0)))) !=
            Color32(0, 0, 0);

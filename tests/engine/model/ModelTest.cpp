@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
@@ -56,6 +58,16 @@ TEST_F(ModelTest, AFileIsMirroredAndItsNodesComeAfterTheirParents) {
   EXPECT_EQ(rise->leap, Vector2(0.25f, 0.75f));
   EXPECT_EQ(model->FindMove("Fall"), nullptr);
   EXPECT_EQ(Model::FromFile("nothing"), nullptr);
+}
+
+TEST_F(ModelTest, ContentHasNoDamagedModel) {
+  const auto files = Content::List("models", ".glb");
+  EXPECT_FALSE(files.empty());
+  for (const std::string& file : files) {
+    const std::string name = std::filesystem::path(file).stem();
+    EXPECT_FALSE(Model::FromFile(name)->meshes.empty()) << file;
+  }
+  EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
 // Whatever a file claims, nothing is read that isn't there, and no other file is opened.

@@ -1,0 +1,201 @@
+#include "engine/model/ShapePainter.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/scene/Object.h"
+
+namespace engine {
+namespace {
+
+constexpr int shadowTexels = 1024;
+constexpr float groundWidth = 7;  // metres that the soft shadow spans, as Toy.frag has it
+
+// What a lamp sees: all within three metres around the middle.
+Matrix4 SeenFrom(Vector3 lamp) {
+  constexpr Vector3 middle{0, 0.6f, 0};
+  constexpr float reach = 2.9f, away = 7;
+  return glm::orthoLH_NO(-reach, reach, -reach, reach, 0.0f, 2 * away) *
+         glm::lookAtLH(middle + lamp * away, middle, Vector3(0, 1, 0));
+}
+
+// What hangs lowest is nearest.
+Matrix4 SeenFromBelow() {
+  Matrix4 matrix(0);
+  matrix[0][0] = matrix[2][1] = 2 / groundWidth;
+  matrix[1][2] = 0.1f;
+  matrix[3][3] = 1;
+  return matrix;
+}
+
+// Whether a ball reaches into the picture.
+class Frame {
+ public:
+  explicit Frame(const Matrix4& toScreen) {
+    const Matrix4 rows = glm::transpose(toScreen);
+    sides_ = {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1]};
+    for (Vector4& side : sides_) side /= glm::length(Vector3(side));
+  }
+  bool Meets(const Shape::Ball& ball) const {
+    return std::ranges::all_of(
+        sides_, [&](const Vector4& side) { return glm::dot(side, Vector4(ball.middle, 1)) > -ball.radius; });
+  }
+
+ private:
+  std::array<Vector4, 4> sides_;
+};
+
+bool IsClear(const Material& material) {
+  return material.GetFloat("clear") > 0;
+}
+
+// So many of its triangles come before the first that is see-through.
+size_t Opaque(const Shape& shape) {
+  const std::vector<Model::Part>& parts = shape.Mesh()->parts;
+  for (size_t i = 0; i < parts.size(); ++i) {
+    if (IsClear(shape.MaterialOf(i))) return parts[i].first;
+  }
+  return shape.Mesh()->solid.triangles.size();
+}
+
+}  // namespace
+
+void ShapePainter::Paint(const Sight& sight, int samples, RenderTexture& picture, const Brushes& brushes) {
+  Device& device = brushes.device;
+  const Matrix4 toShadow = SeenFrom(sight.lamp);
+  PaintShadow(sight, toShadow, brushes);
+  PaintGround(sight, brushes);
+
+  const Vector2 size(picture.width(), picture.height());
+  const Rect all{0, 0, size.x, size.y};
+  if (samples <= 1) {
+    picture.DrawInto(device);
+  } else {
+    if (!fine_.Lives() || std::exchange(fineSize_, size) != size) {
+      fine_ = {};  // before the next one asks for as much
+      fine_ = device.MakeFineTarget(picture.width(), picture.height(), samples);
+    }
+    device.DrawInto(&fine_, all);
+  }
+  device.Clear(&sight.background);
+  PaintSeen(sight, toShadow, brushes);
+  if (samples > 1) {
+    picture.DrawInto(device);
+    device.CopyFine(fine_, all);
+  }
+  picture.HasChanged();
+}
+
+void ShapePainter::PaintShadow(const Sight& sight, const Matrix4& toShadow, const Brushes& brushes) {
+  Device& device = brushes.device;
+  if (!shadow_.Lives()) {
+    shadow_ = device.MakeTexture(shadowTexels, shadowTexels, Device::Format::Depth, 1);
+    shadowTarget_ = device.MakeDepthTarget(shadow_);
+  }
+  device.DrawInto(&shadowTarget_, {0, 0, shadowTexels, shadowTexels});
+  device.Clear(nullptr);
+  PaintDepths(sight, toShadow, {.blend = Blend::None, .depth = true, .setBack = true}, brushes);
+}
+
+void ShapePainter::PaintGround(const Sight& sight, const Brushes& brushes) {
+  std::vector<std::pair<const Model::Mesh*, Matrix4>> now;
+  for (const Shape* shape : sight.shapes) {
+    if (shape->CastsShadow()) now.emplace_back(shape->Mesh(), shape->transform().LocalToWorld());
+  }
+  if (std::exchange(onGround_, now) == now && ground_.isKept()) return;
+
+  constexpr Color nothing{0, 0, 0, 1};
+  ground_.Clear(nothing);
+  PaintDepths(sight, SeenFromBelow(), {.blend = Blend::None, .depth = true}, brushes);
+  Material soft;
+  soft.shader = "Soften";
+  for (auto [from, to, step] : {std::tuple(&ground_, &halfway_, Vector4(1.0f / groundTexels, 0, 0, 0)),
+                                std::tuple(&halfway_, &ground_, Vector4(0, 1.0f / groundTexels, 0, 0))}) {
+    soft.SetVector("_Step", step);
+    to->DrawInto(brushes.device);
+    brushes.programs.Use(soft, View{});
+    brushes.device.Bind(0, from->OnDevice(brushes.device), Wrap::Clamp);
+    brushes.device.Cover({.blend = Blend::None});
+  }
+}
+
+void ShapePainter::PaintDepths(const Sight& sight, const Matrix4& toScreen, const DrawState& state,
+                               const Brushes& brushes) {
+  const Device::Program& program = brushes.programs.For("Toy", "Height");
+  if (!program.object.Lives()) return;
+  brushes.device.Use(program);
+  brushes.device.Set(program, "worldToScreen", toScreen);
+  for (const Shape* shape : sight.shapes) {
+    if (!shape->CastsShadow()) continue;
+    brushes.device.Set(program, "world", shape->transform().LocalToWorld());
+    brushes.device.Draw(state, shape->Mesh()->ShapeOnDevice(brushes.device), 0, Opaque(*shape));
+  }
+}
+
+void ShapePainter::PaintSeen(const Sight& sight, const Matrix4& toShadow, const Brushes& brushes) {
+  auto& [device, programs, pages] = brushes;
+  const Device::Program& program = programs.For("Toy", "Toy");
+  if (!program.object.Lives()) return;
+  const Matrix4 toScreen = sight.view.projection * sight.view.toCamera;
+  const Vector3 eye(glm::inverse(sight.view.toCamera)[3]);
+
+  // Nearer ones first: what they hide is not lit for nothing. Scenery is large, and mostly hidden.
+  struct Seen {
+    const Shape* shape;
+    float distance;
+  };
+  std::vector<Seen> seen;
+  const Frame frame(toScreen);
+  for (const Shape* shape : sight.shapes) {
+    const Shape::Ball ball = shape->Around();
+    if (frame.Meets(ball)) seen.push_back({shape, glm::distance(ball.middle, eye)});
+  }
+  std::ranges::stable_sort(seen, {}, [](const Seen& s) { return std::pair(s.shape->isScenery, s.distance); });
+
+  device.Use(program);
+  device.Set(program, "worldToScreen", toScreen);
+  device.Set(program, "worldToShadow", toShadow);
+  device.Set(program, "eye", Vector4(eye, 0));
+  device.Set(program, "lamp", Vector4(sight.lamp, 0));
+  if (auto* shadow = program.Find("shadow")) device.BindDepth(shadow->unit, shadow_);
+  if (auto* contact = program.Find("contact"))
+    device.Bind(contact->unit, ground_.OnDevice(device), Wrap::Clamp);
+
+  // These it sets itself; all others are the material's.
+  constexpr std::string_view given[] = {"worldToScreen", "worldToShadow", "eye",    "lamp",
+                                        "world",         "together",      "ground", "shadow",
+                                        "contact",       "materialColor"};
+  std::vector<const Device::Program::Uniform*> properties;
+  for (const Device::Program::Uniform& uniform : program.uniforms) {
+    if (std::ranges::find(given, uniform.name) == std::end(given)) properties.push_back(&uniform);
+  }
+
+  const Material* used = nullptr;
+  const auto draw = [&](const Shape& shape, bool clear) {
+    bool isFirst = true;
+    for (size_t i = 0; i < shape.Parts(); ++i) {
+      const Material& material = shape.MaterialOf(i);
+      if (IsClear(material) != clear) continue;
+      if (std::exchange(isFirst, false)) {
+        device.Set(program, "world", shape.transform().LocalToWorld());
+        device.Set(program, "together", Vector4(shape.together));
+        device.Set(program, "ground", Vector4(shape.isScenery));
+      }
+      if (std::exchange(used, &material) != &material) {
+        for (auto* property : properties) programs.SetProperty(*property, material, bare_);
+        const Color& color = material.color;
+        device.Set(program, "materialColor", {color.r, color.g, color.b, color.a});
+      }
+      const Model::Part& part = shape.Mesh()->parts[i];
+      device.Draw({.blend = clear ? Blend::Alpha : Blend::None,
+                   .depth = true,
+                   .writesDepth = !clear,
+                   .oneSided = shape.LookOf(i).oneSided},
+                  shape.Mesh()->ShapeOnDevice(device), part.first, part.count);
+    }
+  };
+  for (const Seen& each : seen) draw(*each.shape, false);
+  std::ranges::stable_sort(seen, std::greater(), &Seen::distance);
+  for (const Seen& each : seen) draw(*each.shape, true);
+}
+
+}  // namespace engine

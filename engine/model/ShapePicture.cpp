@@ -1,0 +1,114 @@
+#include "engine/model/ShapePicture.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Screen.h"
+
+namespace engine {
+namespace {
+
+constexpr float widest = 1080;  // pixels
+constexpr int samples = 4;      // for each of them
+constexpr float rim = 60;       // units around it that repeat its edge: a board may shake the screen
+constexpr double rest = 0.2;    // seconds without a change, after which it gets a fine picture
+constexpr float nearest = 0.5f, farthest = 60;
+
+}  // namespace
+
+View ShapePicture::view() const {
+  View view;
+  view.pixels = Screen::Size();
+  if (eye) view.toCamera = glm::inverse(eye->LocalToWorld());
+  const float angle =
+      2 * std::atan(std::tan(glm::radians(fieldOfView) / 2) * view.pixels.y / Screen::least.y);
+  view.projection = glm::perspectiveLH_NO(angle, view.pixels.x / view.pixels.y, nearest, farthest);
+  view.projection[2] += Vector4(middle * 2.0f / view.pixels, 0, 0);
+  return view;
+}
+
+Ray ShapePicture::RayThrough(Vector2 screen) const {
+  const View seen = view();
+  const Vector2 place = screen / seen.pixels * 2.0f - 1.0f - Vector2(seen.projection[2]);
+  const Vector3 ahead(place / Vector2(seen.projection[0][0], seen.projection[1][1]), 1);
+  const Matrix4 toWorld = glm::inverse(seen.toCamera);
+  return {Vector3(toWorld[3]), glm::normalize(glm::mat3(toWorld) * ahead)};
+}
+
+std::vector<const Shape*> ShapePicture::Shown() const {
+  const Vector3 from = eye ? eye->Position() : Vector3(0);
+  std::vector<const Shape*> shown;
+  for (const Shape* shape : Shape::All()) {
+    if ((layers >> shape->object().layer & 1) && shape->Mesh() && shape->IsThereFor(from))
+      shown.push_back(shape);
+  }
+  return shown;
+}
+
+Vector2 ShapePicture::Pixels() const {
+  return Screen::Size() * std::min(Screen::PixelsPerUnit(), widest / Screen::Size().x);
+}
+
+std::string ShapePicture::Looks() const {
+  std::string looks;
+  looks.reserve(seen_.size());
+  std::vector<const Material*> materials;  // each once, however many wear it
+  const auto add = [&]<class... T>(const T&... values) {
+    (looks.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
+  };
+  add(view(), Pixels(), lamp, background);
+  for (const Shape* shape : Shown()) {
+    add(shape->transform().LocalToWorld(), shape->model.get(), shape->mesh, shape->together, shape->isScenery,
+        shape->castsShadow);
+    for (size_t part = 0; part < shape->Parts(); ++part) {
+      const Material* material = &shape->MaterialOf(part);
+      add(material);
+      if (std::ranges::find(materials, material) == materials.end()) materials.push_back(material);
+    }
+  }
+  for (const Material* material : materials) looks += material->Manner();
+  return looks;
+}
+
+bool ShapePicture::HasChanged() const {
+  return Device::Current() && (IsDue() || Looks() != seen_);
+}
+
+bool ShapePicture::IsDue() const {
+  const bool isKept = (isCoarse_ ? coarse_ : fine_).isKept();
+  return !isKept || (isCoarse_ && Clock::UnscaledTime() >= changed_ + rest);
+}
+
+void ShapePicture::BuildMesh(MeshBuilder& mesh) {
+  const Vector2 size = Screen::Size(), more = size + 2 * rim, part = rim / size;
+  mesh.AddRect({-more.x / 2, -more.y / 2, more.x, more.y},
+               {-part.x, -part.y, 1 + 2 * part.x, 1 + 2 * part.y});
+}
+
+void ShapePicture::PaintTexture(const Brushes& brushes) {
+  std::string looks = Looks();
+  const bool moves = !seen_.empty() && seen_ != looks;
+  if (!moves && !IsDue()) return;  // only the mesh was out of date
+  seen_ = std::move(looks);
+  if (moves) changed_ = Clock::UnscaledTime();
+  isCoarse_ = moves && brushes.device.isSoftware();
+
+  RenderTexture& picture = isCoarse_ ? coarse_ : fine_;
+  const Vector2 pixels = Pixels() / (isCoarse_ ? 2.0f : 1.0f);
+  picture.Resize(static_cast<int>(std::round(pixels.x)), static_cast<int>(std::round(pixels.y)));
+  if (!painter_) painter_ = std::make_unique<ShapePainter>();
+  const View seen = view();
+  const Vector3 toLamp = glm::normalize(glm::mat3(glm::inverse(seen.toCamera)) * lamp);
+  painter_->Paint({seen, toLamp, background, Shown()}, isCoarse_ ? 1 : samples, picture, brushes);
+}
+
+void ShapePicture::OnDisabled() {
+  painter_.reset();
+  fine_.Resize(1, 1);
+  coarse_.Resize(1, 1);
+  isCoarse_ = false;
+  seen_.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+// A window for models, whose time is stepped.
+#pragma once
+
+#include "engine/base/Clock.h"
+#include "engine/model/Models.h"
+#include "tests/engine/draw/DrawTest.h"
+
+namespace engine {
+
+class ModelsInWindow : public DrawTest {
+ protected:
+  SteppedClock clock;
+
+  ModelsInWindow() : DrawTest(540, 960) {
+    RegisterModels();
+    Screen::FitInto({540, 960});
+    renderer->TryWindow(540, 960, [&] { context->Show(); });
+    Clock::Use(&clock);
+  }
+
+  // How many of the next frames needed a picture.
+  int Pass(int frames) {
+    int drawn = 0;
+    for (int i = 0; i < frames; ++i) {
+      clock.seconds += 1 / 60.0;
+      Clock::BeginFrame();
+      World::BeginFrame();
+      World::RunFrame();
+      drawn += renderer->Draw(width, height);
+    }
+    return drawn;
+  }
+};
+
+}  // namespace engine
