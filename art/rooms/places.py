@@ -6,8 +6,7 @@ import numpy as np
 from mathutils import Matrix, Vector
 from mathutils.geometry import convex_hull_2d
 
-HEAD, FLAT = 1.2, 0.15  # nobody bumps into what hangs higher, or lies lower
-ARM = 0.35
+HEAD, ARM = 1.2, 0.35  # nobody bumps into what hangs higher than her head
 HOME = [3.05, -2.45]  # where floor is left free in every room, and nothing stands before it
 
 

@@ -3,7 +3,7 @@ All have the same camera and light, so that the game can lay them over each othe
 
 Beside the pictures lies a note, all in pixels of the room's picture, y downward: where each picture goes, where it
 stands (pivot), where its button sits (handle), the polygons for the dashed line and for the finger; and the room as a
-plain model (boxes), which hides the character.
+plain model (boxes), which hides the character. What places.py adds says where she stands and sits.
 
 render.sh starts it: -- ROOM [item ...]; -- ROOM --glance LOOK [item ...] for a coarse picture of the whole room; or
 -- ROOM --places to write down anew where one stands and sits, beside pictures that stay.

@@ -4,12 +4,12 @@
 //   vec3 spot, facing        the point in the world, and the way out from there
 //   vec3 lamp, eye           the way to the light, and where it is seen from
 //   vec2 uv, vec4 color      the corners' own
+//   vec3 lit                 the picture's colour there, if it has such rows
 //   vec4 materialColor       the material's
 vec4 Paint() {
   vec3 normal = normalize(facing), look = normalize(eye - spot);
   float towards = dot(normal, lamp);
-  vec3 body = textureLod(picture, vec2(clamp(towards, 0.0, 1.0), uv.y), 0.0).rgb;
-  body *= body;  // near enough to linear light
+  vec3 body = lit * lit;  // near enough to linear light
   vec3 light = vec3(0.62, 0.56, 0.62) * (0.80 + 0.20 * normal.y) +
                vec3(0.86, 0.70, 0.52) * smoothstep(-0.15, 1.0, towards);
   float shine = smoothstep(0.962, 0.985, dot(normal, normalize(lamp + look)));

@@ -86,18 +86,19 @@ Vector2 ModelPicture::ToPicture(Vector3 world) const {
 // Around all that the bones move, as far as it lies in front of the eye.
 std::optional<Rect> ModelPicture::Around() {
   const View view = Over(area);
-  Vector2 low(INFINITY), high(-INFINITY);
-  farthest_ = 0;
+  pieces_.clear();
   const auto add = [&](const Matrix4& bone, const Model::Box& box) {
+    Vector3 low(INFINITY), high(-INFINITY);
     for (int corner = 0; corner < 8; ++corner) {
       const Vector3 place(corner & 1 ? box.low.x : box.high.x, corner & 2 ? box.low.y : box.high.y,
                           corner & 4 ? box.low.z : box.high.z);
       const Vector3 seen = view.ToScreen(Vector3(bone * Vector4(place, 1)));
       if (seen.z < nearest) continue;
-      low = glm::min(low, Vector2(seen));
-      high = glm::max(high, Vector2(seen));
-      farthest_ = std::max(farthest_, seen.z);
+      low = glm::min(low, seen);
+      high = glm::max(high, seen);
     }
+    if (low.x > high.x) return;
+    pieces_.push_back({{low.x + area.x, low.y + area.y, high.x - low.x, high.y - low.y}, high.z});
   };
   for (const Ref<Figure>& figure : figures) {
     if (!figure) continue;
@@ -107,9 +108,12 @@ std::optional<Rect> ModelPicture::Around() {
       }
     });
   }
+  Vector2 low(INFINITY), high(-INFINITY);
+  for (const Piece& piece : pieces_) {
+    low = glm::min(low, piece.area.Min());
+    high = glm::max(high, piece.area.Max());
+  }
   if (low.x >= high.x || low.y >= high.y) return {};
-  low += area.Min();
-  high += area.Min();
   return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
@@ -155,16 +159,44 @@ void ModelPicture::Paint(const Figure& figure, const View& view, const Brushes& 
   });
 }
 
+// Where a thing may hide a figure, in texels: around its triangles, as far as something lies behind them.
+// Without graphics hardware each texel costs.
+std::optional<Rect> ModelPicture::Hidden(const Solid& shape, const View& view) const {
+  std::vector<Vector3> seen;
+  for (const SolidVertex& corner : shape.vertices) {
+    seen.push_back(view.ToScreen(corner.position) + Vector3(part_->Min(), 0));
+  }
+  Vector2 low(INFINITY), high(-INFINITY);
+  for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3) {
+    const Vector3 a = seen[shape.triangles[i]], b = seen[shape.triangles[i + 1]],
+                  c = seen[shape.triangles[i + 2]];
+    Vector3 from = glm::min(a, glm::min(b, c)), to = glm::max(a, glm::max(b, c));
+    if (from.z < nearest) std::tie(from, to) = std::pair(Vector3(-INFINITY), Vector3(INFINITY));
+    for (const Piece& piece : pieces_) {
+      const Vector2 least = glm::max(Vector2(from), piece.area.Min()),
+                    most = glm::min(Vector2(to), piece.area.Max());
+      if (from.z > piece.farthest || least.x > most.x || least.y > most.y) continue;
+      low = glm::min(low, least);
+      high = glm::max(high, most);
+    }
+  }
+  if (low.x > high.x) return {};
+  const Vector2 texels = Vector2(picture_.width(), picture_.height()) / view.pixels;
+  low = glm::floor((low - part_->Min()) * texels);
+  high = glm::ceil((high - part_->Min()) * texels);
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 // Its shape marks where it is nearer than what was painted, and there its pictures take that away.
 void ModelPicture::Hide(const Occluder& occluder, int number, const View& view,
                         const Brushes& brushes) const {
   const auto isHere = [&](const Occluder::Layer& layer) { return layer.sprite && layer.place.Meets(*part_); };
-  const auto isNearer = [&](const SolidVertex& corner) {
-    return (view.toCamera * Vector4(corner.position, 1)).z < farthest_;
-  };
   if (std::ranges::none_of(occluder.layers, isHere)) return;
-  if (std::ranges::none_of(occluder.shape.solid.vertices, isNearer)) return;
+  const std::optional<Rect> hidden = Hidden(occluder.shape.solid, view);
+  if (!hidden) return;
+  brushes.device.Limit(*hidden);
   Material marker, eraser;
+  marker.shader = "Shape";  // looks nothing up
   brushes.programs.UseForSolid(marker, view, std::array{Matrix4(1)}, lamp);
   brushes.device.Draw({.stencil = {.write = Stencil::Write::Replace, .value = number},
                        .depth = true,

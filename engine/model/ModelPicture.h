@@ -56,12 +56,17 @@ class ModelPicture : public Drawable {
   mutable RenderTexture picture_{1, 1};
   std::vector<uint32_t> seen_;  // what the picture was painted from
   std::optional<Rect> part_;    // that it has room for; none: nothing is seen
-  float farthest_ = 0;          // from the eye to any figure's back
+  struct Piece {                // of a figure, that one bone moves
+    Rect area;                  // in this object's units
+    float farthest;             // from the eye to its back
+  };
+  std::vector<Piece> pieces_;
 
   std::vector<uint32_t> Looks() const;
   View Over(const Rect& part) const;  // what the eye sees of it
   std::optional<Rect> Around();
   Rect MakeRoom(const Rect& around);
+  std::optional<Rect> Hidden(const Solid& shape, const View& view) const;
   void Paint(const Figure& figure, const View& view, const Brushes& brushes) const;
   void Hide(const Occluder& occluder, int number, const View& view, const Brushes& brushes) const;
 };

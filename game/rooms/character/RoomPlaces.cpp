@@ -11,7 +11,7 @@ constexpr float step = 0.1f;      // from cell to cell
 constexpr float body = 0.15f;     // away from things; with 0.2 the floor of a room falls in two
 constexpr float fromWall = 0.3f;  // a head is wider than a body, and walls are as high as it
 constexpr float fromEdge = 0.2f;
-constexpr float ofHead = 30;      // degrees that it turns aside
+constexpr float ofHead = 30;  // degrees that it turns aside
 
 using Outline = std::vector<Vector2>;  // convex, on the floor
 
@@ -67,8 +67,9 @@ RoomPlaces::RoomPlaces(const Json& measures) {
   free_.resize(static_cast<size_t>(side_ * side_));
   for (size_t cell = 0; cell < free_.size(); ++cell) {
     const Vector3 place = PlaceOf(cell);
-    free_[cell] = std::min(-place.x, place.z) >= fromWall && std::max(-place.x, place.z) <= floor - fromEdge &&
-                  std::ranges::none_of(outlines, [&](auto& outline) { return IsNear(outline, {place.x, place.z}); });
+    free_[cell] =
+        std::min(-place.x, place.z) >= fromWall && std::max(-place.x, place.z) <= floor - fromEdge &&
+        std::ranges::none_of(outlines, [&](auto& outline) { return IsNear(outline, {place.x, place.z}); });
   }
   KeepLargestArea();
 

@@ -1,7 +1,7 @@
 // Where somebody stands, sits and walks in a room: in the game's space (RoomSpace.h), in metres.
 //
-// The floor is a grid. Whatever stands on it is in the way, bought or not, so that ways never change; what lies
-// flat on the floor, or hangs above a head, is not.
+// The floor is a grid. Whatever stands on it is in the way, bought or not, so that ways never change; what
+// lies flat on the floor, or hangs above a head, is not.
 #pragma once
 
 #include <optional>
@@ -26,8 +26,8 @@ class RoomPlaces {
 
   const Thing* Find(std::string_view name) const;
 
-  // Over the floor, round all that stands there, in straight legs; the first place is where it begins. It leads
-  // as near as one can get.
+  // Over the floor, round all that stands there, in straight legs; the first place is where it begins. It
+  // leads as near as one can get.
   std::vector<Vector3> Way(Vector3 from, Vector3 to) const;
 
  private:

@@ -4,12 +4,14 @@
 #include <thread>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Content.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "engine/model/Models.h"
 #include "engine/scene/Screen.h"
 #include "game/economy/Economy.h"
 #include "game/rooms/character/RoomCharacterScene.h"
+#include "game/rooms/character/RoomPlaces.h"
 #include "game/rooms/character/RoomSpace.h"
 #include "game/rooms/scene/RoomsDB.h"
 #include "game/rooms/screens/Rooms.h"
@@ -182,22 +184,28 @@ TEST_F(Character, IsHiddenByWhatStandsBeforeHer) {
 
 // In each of its looks: neither back nor arms cut anything off her.
 TEST_F(Character, FitsOnEachSeat) {
-  MoveInto("living");
   std::vector<Picture> shown;
-  for (auto& [name, spot] : {std::pair("sofa", Spot{sofa, 0}), {"armchair", Spot{chair, 70}}}) {
-    VisualObjectBehaviour& seat = *room->GetBehaviour(name);
-    for (int look = 0; look < std::ssize(seat.variations); ++look) {
-      seat.ShowVariationBehaviour(look);
-      for (auto& [move, seconds] : {std::pair("Sit", 3.2f), {"Sleep", 0.8f}}) {
-        Stand(spot, move, seconds);
+  for (const std::string name : {"living", "bedroom", "kitchen", "workroom"}) {
+    MoveInto(name);
+    const RoomPlaces places(ParseJson(Content::Read("pictures/rooms/" + name + "/room.json").value_or("")));
+    const size_t before = shown.size();
+    for (VisualObjectBehaviour* thing : room->visualObjectBehaviours) {
+      const RoomPlaces::Thing* known = places.Find(thing->object().name);
+      if (!known || !known->seat) continue;
+      const Vector3 place = known->seat->place;
+      const Spot spot{{-place.x, -place.z, place.y}, -known->seat->turn};
+      for (VisualObjectVariation* look : thing->allVariations) {
+        thing->ShowVariation(look);
+        Stand(spot, "Sit", 0.2f);
         const Picture empty = DrawWithoutHer(), screen = Draw();
         for (float height : {0.1f, 0.3f, 0.6f, 0.9f}) {
           EXPECT_TRUE(Differ(screen, empty, spot.place + Vector3(0, 0, height)))
-              << name << look << ' ' << height;
+              << name << ' ' << known->name << ' ' << look->object().name << ' ' << height;
         }
-        shown.push_back(Part(screen, OnScreen(spot.place + Vector3(0, 0, 0.86f)), 300, 430));
+        shown.push_back(Part(screen, OnScreen(spot.place + Vector3(0, 0, 0.7f)), 300, 430));
       }
     }
+    EXPECT_GT(shown.size(), before) << name << " has no seat";
   }
   SaveSheet(shown, 6, "MiaSits");
 }

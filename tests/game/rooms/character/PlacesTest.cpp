@@ -5,6 +5,7 @@
 #include "game/rooms/character/DecoratingScene3DSetup.h"
 #include "game/rooms/character/RoomPlaces.h"
 #include "game/rooms/character/RoomSpace.h"
+#include "game/rooms/screens/Rooms.h"
 #include "tests/game/shell/ShellTest.h"
 
 namespace {
@@ -19,7 +20,8 @@ class Places : public ShellTest {
       for (const Vector3& b : corners) {
         const Vector3 aside(b.z - a.z, 0, a.x - b.x);
         const float own = glm::dot(place, aside);
-        if (std::ranges::all_of(corners, [&](Vector3 corner) { return glm::dot(corner, aside) < own; })) return false;
+        if (std::ranges::all_of(corners, [&](Vector3 corner) { return glm::dot(corner, aside) < own; }))
+          return false;
       }
     }
     return true;
@@ -46,6 +48,7 @@ class Places : public ShellTest {
 };
 
 TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
+  RegisterRooms();
   const auto files = Content::List("pictures/rooms", "/room.json");
   ASSERT_GE(files.size(), 5u);
   for (auto& file : files) {
@@ -74,17 +77,20 @@ TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
     }
 
     // With her head, which is wider than she is, she is in the picture and not in a wall.
-    const std::string name = file.substr(sizeof("pictures/rooms/") - 1, file.rfind('/') - sizeof("pictures/rooms/") + 1);
+    const std::string name =
+        file.substr(sizeof("pictures/rooms/") - 1, file.rfind('/') - sizeof("pictures/rooms/") + 1);
     const auto* room = DecoratingScene3DSetup::Build(name, measures.at("height"), nullptr);
     ASSERT_TRUE(room);
     const View view = room->FindMainCamera()->view();
-    const float half = view.pixels.y * measures.at("width").get<float>() / measures.at("height").get<float>() / 2;
+    const float half =
+        view.pixels.y * measures.at("width").get<float>() / measures.at("height").get<float>() / 2;
     for (const Vector3& spot : spots) {
       EXPECT_LT(spot.x, -0.25f);
       EXPECT_GT(spot.z, 0.25f);
       for (float side : {-0.35f, 0.35f}) {
         const Vector3 right(room->FindMainCamera()->transform().LocalToWorld()[0]);
-        EXPECT_LT(std::abs(view.ToScreen(spot + right * side).x - view.pixels.x / 2), half) << spot.x << ' ' << spot.z;
+        EXPECT_LT(std::abs(view.ToScreen(spot + right * side).x - view.pixels.x / 2), half)
+            << spot.x << ' ' << spot.z;
       }
     }
   }
