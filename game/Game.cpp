@@ -5,9 +5,8 @@
 #include "engine/model/Models.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Ui.h"
-#include "game/analytics/ExperimentDefinitionAssetStore.h"
+#include "game/analytics/Analytics.h"
 #include "game/analytics/QvTest.h"
-#include "game/analytics/TestObjectActivator.h"
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/EconomyDialogs.h"
 #include "game/home/Homes.h"
@@ -45,8 +44,7 @@ void RegisterGame() {
   RegisterRooms();
   RegisterSettings();
   RegisterServer();
-  Register<ExperimentDefinitionAssetStore>();
-  Register<TestObjectActivator>();
+  RegisterAnalytics();
   QvTest::ChooseAssets();
   QvMatch3::Match3Particles::LetChooseVariant(QvTest::match3ParticlesVariant);
   QvMatch3::LetAdaptHints(QvTest::showAdaptiveShowMatch);

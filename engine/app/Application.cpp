@@ -101,6 +101,10 @@ bool Application::OpenPage(const std::string& page) {
   return false;
 }
 
+const char* Application::platform() {
+  return SDL_GetPlatform();
+}
+
 void Application::SetFrameRate(int frames) {
   state->frameRate = frames > 0 ? frames : 60;
 }

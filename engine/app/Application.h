@@ -26,6 +26,8 @@ class Application {
   // is none or the system has no browser.
   static bool OpenPage(const std::string& page);
 
+  static const char* platform();  // "Linux", "Android"
+
   // Frames a second, at most; the screen's own rate limits them too.
   static void SetFrameRate(int frames);
   static int frameRate();

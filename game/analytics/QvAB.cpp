@@ -23,3 +23,7 @@ std::optional<std::string> QvAB::GetString(const std::string& propertyName,
 const std::vector<const QvOptimize::Experiment*>& QvAB::GetActiveExperiments() {
   return instance()->optimize.GetActiveExperiments();
 }
+
+const QvOptimize::Variation* QvAB::GetActiveVariation(const QvOptimize::Experiment& experiment) {
+  return experiment.GetActiveVariation(instance()->optimize.GetUserBucket(experiment));
+}

@@ -12,6 +12,9 @@ class QvAB : public SingletonInit<QvAB> {
                                               std::optional<std::string> defaultValue);
   static const std::vector<const QvOptimize::Experiment*>& GetActiveExperiments();
 
+  // The player's part in one of them; none when it has no variations.
+  static const QvOptimize::Variation* GetActiveVariation(const QvOptimize::Experiment& experiment);
+
   void Init() override;
 
  private:

@@ -1,6 +1,7 @@
 #include "game/settings/SettingsScreen.h"
 
 #include "engine/net/ContentPack.h"
+#include "game/analytics/AWSFirehoseAnalytics.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/EnergyManager.h"
@@ -10,19 +11,26 @@
 #include "game/persistence/QvUID.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/settings/ExperimentsScreen.h"
 #include "game/shell/NavigationManager.h"
 
 void SettingsScreen::OnEnabled() {
-  QvUtil::SetActive(stagesSelectionButton, ConfigBase::instance()->debug());
+  for (auto& button : {experimentsButton, stagesSelectionButton})
+    QvUtil::SetActive(button, ConfigBase::instance()->debug());
 }
 
-void SettingsScreen::ResetGameProgress() {
+void SettingsScreen::ResetGameProgress(const std::string& name) {
   const SavedTogether all;
   QvMatch3::Match3StagesDB::instance()->ResetAll();
   RoomsBackend::instance()->Reset();
   QvPlayerSettings::instance()->ResetEverything();
+  QvPlayerSettings::instance()->SetName(name);
   EnergyManager::instance()->FillEnergy();
   QvUIDPrivate::Reset();
+  auto* analytics = World::Find<AWSFirehoseAnalytics>();
+  if (!analytics) return;
+  analytics->ResetModel();
+  analytics->SetSessionID(QvUID::NewGuid());
 }
 
 void SettingsScreen::Close() {
@@ -47,6 +55,10 @@ void SettingsScreen::ButtonCallback_GiveStars() {
 
 void SettingsScreen::ButtonCallback_ClearCache() {
   ContentPack::ForgetAll();
+}
+
+void SettingsScreen::ButtonCallback_ShowExperimentsScreen() {
+  if (auto* experiments = FindScreen<ExperimentsScreen>()) experiments->Show();
 }
 
 void SettingsScreen::ButtonCallback_ShowStageSelectionScreen() {

@@ -1,6 +1,7 @@
 // A player's evening, through the window: ten stages won and lost, what they pay and cost, and the way home.
 #include <gtest/gtest.h>
 
+#include "engine/app/Application.h"
 #include "engine/base/Random.h"
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
@@ -10,8 +11,10 @@
 #include "game/match3/screens/PreGameDialogBoosterPrefab.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "tests/game/ThingOfRoom.h"
 #include "tests/game/WholeGame.h"
-#include "tests/support/Person.h"
+#include "tests/game/analytics/HeardRecords.h"
+#include "tests/game/sdk/TestPublisher.h"
 
 namespace QvMatch3 {
 namespace {
@@ -168,6 +171,18 @@ class Evening : public WholeGame {
   }
   void Swap(IntVector2 from, IntVector2 to) { person->Drag(PlaceOf(from), PlaceOf(to), 3); }
 
+  // Whenever the moves run out, more are bought.
+  void PlayOn() {
+    Play();
+    for (int price : {900, 1400, 1900}) {
+      if (!Shows(outOfMoves)) break;
+      Tap(outOfMoves + "/Look/Panel/Buy");
+      mine.coins -= price;
+      Count();
+      Play();
+    }
+  }
+
   void Win() {
     Start(8, 3);
     Play();
@@ -231,14 +246,7 @@ TEST_F(Evening, TenStages) {
   Tap(Booster(BoosterType::BombBooster), 1);
   --mine.bombs;
   Start(1, 8);
-  Play();
-  for (int price : {900, 1400, 1900}) {
-    if (!Shows(outOfMoves)) break;
-    Tap(outOfMoves + "/Look/Panel/Buy");
-    mine.coins -= price;
-    Count();
-    Play();
-  }
+  PlayOn();
   Celebrate();
   WaitForHome();
   Count();
@@ -318,6 +326,107 @@ TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
   livesForStage = 1;
   starsForWin = 0;
   Win();
+}
+
+std::string Names(const Json& object) {
+  std::string names;
+  for (auto& [name, value] : object.items()) names += Concat(names.empty() ? "" : " ", name);
+  return names;
+}
+
+// Each kind of record that there is, as whoever listens reads it.
+TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
+  std::vector<Json> heard;
+  HearRecords(heard);
+  auto publisher = TestPublisher::Join({{"iap", "true"}});
+  publisher->payPoints = {
+      {.id = 1, .code = "coins1", .isoCurrencyCode = "USD", .localizedPriceString = "$1"}};
+
+  // A stage with a bomb and more moves, another one that is lost, and new lives.
+  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::coins, mine.coins = 5000);
+  PlayerInventory::instance()->SetOwned(BoosterType::BombBooster, 1);
+  Match3StagesDB::instance()->SetPassedStages(2);
+  Match3StagesDB::instance()->currentStage().levelReference.level()->isPowerupPlacementSuspended = false;
+  Tap(play);
+  Tap(Booster(BoosterType::BombBooster), 1);
+  Start(1, 8);
+  PlayOn();
+  const int64_t spent = 5000 - mine.coins;
+  ASSERT_GT(spent, 0);
+  Celebrate();
+  WaitForHome();
+  Match3StagesDB::instance()->currentStage().multiLevelReference = {{{}, "04-bomb"}, {{}, "05-disco-ball"}};
+  Lose();
+  EnergyManager::instance()->SetOwnedPlayCoins(mine.lives = 1);
+  Lose();
+  Start(8, 3);
+  Tap(outOfLives + "/Look/Panel/Refill");
+  person->Wait(1);
+  person->Key(SDLK_ESCAPE);
+  WaitForHome();
+
+  // A sofa, in another colour than it comes.
+  person->Wait(1);
+  ASSERT_TRUE(ThingOfRoom::Button("sofa"));
+  Tap(*ThingOfRoom::Button("sofa"), 1);
+  person->WaitUntil([] { return Shows(ThingOfRoom::purchase); });
+  person->Wait(1);
+  ThingOfRoom::DragStar(*person);
+  const std::string looks = "Screens/DecorateRoomScreen/Looks/Panel";
+  ASSERT_TRUE(person->WaitUntil([&] { return Shows(looks); }));
+  Tap(*World::Find(looks + "/Row")->children()[2], 1);
+  Tap(looks + "/Keep", 1);
+
+  // Coins for money, and an opinion.
+  InAppBackend::PurchaseItem("coins1");
+  person->Wait(1);
+  NavigationManager::instance()->Push(World::Find("Dialogs/RatingScreen"), true);
+  person->Wait(1);
+  Tap("Dialogs/RatingScreen/Look/Panel/No", 1);
+
+  std::map<std::string, Json> last;
+  for (const Json& record : heard) last[KindOf(record)] = record;
+
+  // What each kind tells, among other things. A record that lacks any of it would differ once it is added.
+  struct {
+    const char *kind, *tells;
+  } cases[] = {
+      {"stage_started", R"({"attributes": {"event_place": "QvMatch3.Match3StagesDB/3", "context": "04-bomb"},
+                            "metrics": {"level_times_played": 2, "moves_played": 0, "play_duration_sec": 0}})"},
+      {"stage_completed", R"({"attributes": {"level_name": "03-missile", "client_type": "User"},
+                              "metrics": {"stages_passed": 3, "b_bomb": 1, "goals_left_to_pass_stage": 0}})"},
+      {"stage_failed", R"({"attributes": {"level_name": "04-bomb, 05-disco-ball", "context": "04-bomb"},
+                           "metrics": {"moves_played": 2, "level_total_cash_spent": 0, "b_bomb": 0}})"},
+      {"booster_used_event", R"({"attributes": {"context": "BombBooster", "level_name": "03-missile"}})"},
+      {"moves_bought_event", R"({"attributes": {"context": "5", "currency_type": "coins"}})"},
+      {"lives_refill_bought_event", R"({"attributes": {"context": "5"}, "metrics": {"spent_amount": 500}})"},
+      {"room_item_bought_event", R"({"attributes": {"currency_type": "diamonds", "context": "0",
+                                                    "item_id": "Sofa", "event_place": "living"},
+                                     "metrics": {"spent_amount": 3, "moves_played": 4}})"},
+      {"room_item_changed_event", R"({"attributes": {"context": "1", "item_id": "Sofa"}})"},
+      {"_monetization.purchase", R"({"attributes": {"ProductId": "coins1", "ItemPriceFormatted": "$1",
+                                                    "Currency": "USD", "Store": "QvInAppPurchaseAndroid",
+                                                    "purchase_token": "empty", "context": "no_check"},
+                                     "metrics": {"total_iap_num": 1}})"},
+      {"rate_dialog", R"({"attributes": {"context": "notlike"}, "metrics": {"level_times_played": 3}})"}};
+  for (auto& test : cases) {
+    Json all = last[test.kind];
+    all.merge_patch(Json::parse(test.tells));
+    EXPECT_EQ(all, last[test.kind]) << test.kind;
+  }
+  EXPECT_EQ(last.size(), std::size(cases));
+  EXPECT_EQ(last["moves_bought_event"]["metrics"]["level_total_cash_spent"], spent);
+  EXPECT_EQ(Names(last["stage_completed"]["attributes"]),
+            "event_type application_version_code client_id event_timestamp platform session_num client_type "
+            "player_version event_place level_name context");
+  EXPECT_EQ(Names(last["stage_completed"]["metrics"]),
+            "stages_passed total_iap_num moves_played level_times_played play_duration_sec "
+            "level_total_cash_spent booster_rank_level b_bomb b_disco b_rocket u_hammer u_phammer "
+            "goals_left_to_pass_stage");
+
+  Application::Quit();
+  person.reset();
+  EXPECT_EQ(KindOf(heard.back()), "application_quit");
 }
 
 }  // namespace

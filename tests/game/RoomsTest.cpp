@@ -6,16 +6,17 @@
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/rooms/scene/RoomFile.h"
-#include "game/rooms/screens/DecorateRoomScreen.h"
 #include "game/shell/QvSoundSystem.h"
+#include "tests/game/ThingOfRoom.h"
 #include "tests/game/WholeGame.h"
-#include "tests/support/Person.h"
 
 namespace {
 
-const std::string home = "Screens/DecorateRoomScreen", purchase = home + "/Purchase", looks = home + "/Looks",
-                  card = "Dialogs/TextDialog", giftBox = "Screens/GiftBoxScreen",
-                  preGame = "Dialogs/PreGameDialog", list = "Screens/ScrollableSelectRoomScreen";
+using ThingOfRoom::purchase;
+
+const std::string home = "Screens/DecorateRoomScreen", looks = home + "/Looks", card = "Dialogs/TextDialog",
+                  giftBox = "Screens/GiftBoxScreen", preGame = "Dialogs/PreGameDialog",
+                  list = "Screens/ScrollableSelectRoomScreen";
 
 class Furnishing : public WholeGame {
  protected:
@@ -67,23 +68,14 @@ class Furnishing : public WholeGame {
     Read();
   }
 
-  static Object* ButtonOf(const std::string& thing) {
-    for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
-      const bool isIt = item->object().active() && item->visualObjectBehaviour &&
-                        item->visualObjectBehaviour->object().name == thing;
-      if (isIt && item->buyButtonContanier->object().active()) return &item->buyButtonContanier->object();
-    }
-    return nullptr;
-  }
   void Press(const std::string& thing) {
-    ASSERT_TRUE(person->WaitUntil([&] { return ButtonOf(thing); })) << thing;
+    ASSERT_TRUE(person->WaitUntil([&] { return ThingOfRoom::Button(thing); })) << thing;
     person->Wait(0.8);
-    person->Tap(*ButtonOf(thing));
+    person->Tap(*ThingOfRoom::Button(thing));
   }
   void DragStar() {
     See(purchase);
-    person->Drag(person->PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon")),
-                 person->PlaceOf(*World::Find(purchase + "/Space/Target")));
+    ThingOfRoom::DragStar(*person);
   }
   void Buy(const std::string& thing) {
     Press(thing);
@@ -179,11 +171,13 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   auto* cards = World::Find(list + "/Look/Cards/List");
   person->Tap(*cards->children()[2]);
   ASSERT_TRUE(person->WaitUntil([] { return Scene() && Room().roomName() == "bedroom"; }));
-  ASSERT_TRUE(person->WaitUntil([] { return ButtonOf("walls") && ButtonOf("rug") && ButtonOf("window"); }));
+  ASSERT_TRUE(person->WaitUntil([] {
+    return ThingOfRoom::Button("walls") && ThingOfRoom::Button("rug") && ThingOfRoom::Button("window");
+  }));
   Buy("walls");
 
   KillAndOpen();
-  ASSERT_TRUE(person->WaitUntil([] { return Scene() && ButtonOf("rug"); }));
+  ASSERT_TRUE(person->WaitUntil([] { return Scene() && ThingOfRoom::Button("rug"); }));
   EXPECT_EQ(Room().roomName(), "bedroom");
   EXPECT_TRUE(Owns("walls"));
   EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);

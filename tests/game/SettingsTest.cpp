@@ -5,6 +5,7 @@
 #include "engine/base/Json.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputModule.h"
+#include "engine/ui/TextField.h"
 #include "game/analytics/RateDialog.h"
 #include "game/core/ConfigBase.h"
 #include "game/economy/EnergyManager.h"
@@ -17,6 +18,7 @@
 #include "game/settings/RateCallerSettings.h"
 #include "game/settings/SettingsScreen.h"
 #include "tests/game/WholeGame.h"
+#include "tests/game/analytics/HeardRecords.h"
 #include "tests/game/sdk/TestPublisher.h"
 #include "tests/support/Person.h"
 #include "tests/support/TemporaryFolder.h"
@@ -316,6 +318,33 @@ TEST_F(SettingsTest, AResetBeginsAnewAndLeavesBoosters) {
   EXPECT_EQ(state(), "0 stages, 100 coins, 1003 stars, 5 lives, 2 bombs") << "at the next start";
   EXPECT_EQ(QvUIDPrivate::InstallId(), another);
   EXPECT_EQ(QvUID::InstallId(), installation);
+}
+
+TEST_F(SettingsTest, ATesterBeginsAnewWithHisName) {
+  ConfigBase::instance()->isDebug = ConfigBase::instance()->isDebugOnDevice = true;
+  Start();
+  Match3StagesDB::instance()->SetPassedStages(7);
+  const std::string before = QvUIDPrivate::InstallId();
+  Tap("Screens/DecorateRoomScreen/Settings");
+  Tap(workshop + "Tester");
+  ASSERT_EQ(TopScreen(), "ExperimentsScreen");
+  auto& field = *World::Find("Dialogs/ExperimentsScreen/Look/Panel/Name")->Get<TextField>();
+  EXPECT_EQ(field.text, "You");
+
+  std::vector<Json> heard;
+  HearRecords(heard);
+  field.SetText("Ann");
+  Tap("Dialogs/ExperimentsScreen/Look/Panel/Start");
+  EXPECT_EQ(TopScreen(), "SettingsScreen");
+  EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 0);
+  EXPECT_EQ(Player().GetName(), "Ann");
+  EXPECT_NE(QvUIDPrivate::InstallId(), before);
+  ASSERT_EQ(heard.size(), 1u);
+  const Json& told = heard[0]["attributes"];
+  EXPECT_EQ(told["event_type"], "session_start");
+  EXPECT_EQ(told["client_type"], "Tester.Ann");
+  EXPECT_EQ(told["client_id"], QvUIDPrivate::InstallId());
+  EXPECT_EQ(told["session_id"], World::Find<AWSFirehoseAnalytics>()->sessionID());
 }
 
 }  // namespace

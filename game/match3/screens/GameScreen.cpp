@@ -107,6 +107,8 @@ void GameScreen::StartGame() {
   if (!std::exchange(params.setRandomSeed, true)) params.randomSeed = Random::Game().Range(1, 1 << 30);
   stage_ = std::make_shared<RecordedStage>(GameRecord(*tuning, levels_, params));
   boostersPlaced_ = 0;
+  boardStarts_.clear();
+  coinsSpent_ = 0;
 
   QvUtil::Hide(conffettiParticle);
   tutorialHand->Hide();
@@ -155,6 +157,7 @@ Steps GameScreen::GameRunner(std::shared_ptr<RecordedStage> stage) {
     BuyPowerupDialog::Hide();
     board = &boards[i];
     if (!board->isDone) stage->Ask({.kind = PanelRequest::Kind::StartBoard});
+    boardStarts_.push_back(Clock::RealTime());
     while (!board->isDone) co_await NextFrame{};
     if (!board->completeParams->isWin) break;
   }
@@ -171,6 +174,12 @@ void GameScreen::ReportStart(StagePlay& stage) {
   const GameStartedParams started{&stage.state, &stage.game()};
   initParams_.listener->OnGameStarted(started);
   if (initParams_.stage) initParams_.stage->OnGameStarted(started);
+}
+
+double GameScreen::SecondsPlayed() const {
+  double sum = 0;
+  for (double start : boardStarts_) sum += Clock::RealTime() - start;
+  return sum;
 }
 
 Steps GameScreen::TellWhyItEnded() {

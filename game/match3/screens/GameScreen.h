@@ -62,6 +62,10 @@ class GameScreen : public Component,
   const GameRecord& record() const { return stage_->record(); }
   const BoardRow& boards() const { return boards_; }
 
+  // What the rules can't tell of it, having neither clock nor purse.
+  double SecondsPlayed() const;                       // since each of its boards began, in one sum
+  int64_t coinsSpent() const { return coinsSpent_; }  // on more moves
+
   // The celebration of a win, on its last board. Answers once, with the coins on top of those that the stage
   // is worth: when all has gone off, or the player has seen enough.
   // They are known a while before.
@@ -110,6 +114,8 @@ class GameScreen : public Component,
   Steps runner_;
   Steps shuffleBanner_;
   size_t boostersPlaced_ = 0;
+  std::vector<double> boardStarts_;  // when each began, of those that have
+  int64_t coinsSpent_ = 0;
   Callback<int64_t> onWinCoinsKnown_, onWinAnimationDone_;
 
   // The course of a stage.

@@ -42,6 +42,7 @@ void GameScreen::OutOfMovesCallback_OnPlayOnOfferYes(OutOfMovesDialog* dialog) {
   if (!PlayedBoard()) return;
   if (!wallet.CanBuyItemWithPrice(offer.price)) return OfferCoins();
   wallet.BuyItem(offer.price);
+  if (offer.price.currency == CurrencyType::coins) coinsSpent_ += offer.price.cost;
   Ask({.kind = Kind::Continue, .offer = offer});
   dialog->Hide();
   Analytics::MovesBoughtEvent event;

@@ -9,6 +9,7 @@
 #include "game/match3/screens/WellDoneScreen.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/screens/RoomEvents.h"
 #include "game/rooms/screens/ScrollableSelectRoomScreen.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -170,6 +171,11 @@ void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomScen
   }
   ShowVariations(item, true);
   panel->SetLabels();
+  Analytics::RoomItemBoughtEvent event;
+  event.SetItem(*this, thing);
+  event.price = price;
+  event.numberOfItemsOwned = scene()->GetRoomProgressState().completed;
+  event.Send();
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 

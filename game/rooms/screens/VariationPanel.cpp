@@ -4,6 +4,7 @@
 #include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
+#include "game/rooms/screens/RoomEvents.h"
 
 void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem& item, InitParams params) {
   screen = &owner;
@@ -55,5 +56,10 @@ void VariationPanel::OnChosen() {
 void VariationPanel::OnBackgroundClick() {
   if (time_ < introDuration) return;  // the second of two taps on what opened it
   QvUtil::Hide(this);
+  auto& thing = uiItem->visualObjectBehaviour->visualObject;  // the item may show another one afterwards
   screen->VariationPanelCallback_OnClosed(*this);
+  if (thing.ownedVariationIndex() == variationIndexAtStart) return;
+  Analytics::RoomItemChangedEvent event;
+  event.SetItem(*screen, thing);
+  event.Send();
 }

@@ -90,6 +90,7 @@ class TestPublisher : public Orvane::OrvaneClientFactory {
       return found == publisher.appInfo.end() ? otherwise : found->second;
     }
     std::string GetChannel() override { return publisher.channel; }
+    std::string GetVersionName() override { return "1.0"; }
     std::vector<Orvane::Api::PayPoint> GetPayPoints() override {
       if (publisher.lacksPrices) throw std::runtime_error("no prices today");
       return publisher.payPoints;

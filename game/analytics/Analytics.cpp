@@ -1,0 +1,13 @@
+#include "game/analytics/Analytics.h"
+
+#include "game/analytics/AWSFirehoseAnalytics.h"
+#include "game/analytics/AWSFirehoseAnalyticsConfig.h"
+#include "game/analytics/ExperimentDefinitionAssetStore.h"
+#include "game/analytics/TestObjectActivator.h"
+
+void RegisterAnalytics() {
+  Register<AWSFirehoseAnalytics>();
+  Register<AWSFirehoseAnalyticsConfig>();
+  Register<ExperimentDefinitionAssetStore>();
+  Register<TestObjectActivator>();
+}
