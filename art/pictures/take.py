@@ -31,6 +31,7 @@ SHELVES = (  # module, where its pictures go, width, height, rays for each pixel
     ('homestead', WORKSHOP, 1280, 1280, 96),  # valley.py takes the grain out of these two
     ('garden', WORKSHOP, 640, 640, 96),
     ('scenery', WORKSHOP, 384, 384, 96),
+    ('wayside', WORKSHOP, 384, 384, 96),
 )
 
 sys.path.insert(0, str(HERE))  # Blender does not look for modules beside a script

@@ -78,7 +78,7 @@ BENCHMARK(HomeAtRest)->Iterations(120)->Unit(benchmark::kMillisecond);
 
 void BoardAtRest(benchmark::State& state) {
   Begin();
-  LevelInWindow level({.level = "12-bone", .randomSeed = 7}, 1080, 1920);
+  LevelInWindow level({.level = "bone", .randomSeed = 7}, 1080, 1920);
   level.person.Wait(0.5);
   Watch watch(level.person);
   for (auto unused : state) watch.Frame();
@@ -89,7 +89,7 @@ BENCHMARK(BoardAtRest)->Iterations(60)->Unit(benchmark::kMillisecond);
 // Only frames in which pieces fall.
 void Cascade(benchmark::State& state) {
   Begin();
-  LevelInWindow level(LevelInWindow::Endless("12-bone"), 1080, 1920);
+  LevelInWindow level(LevelInWindow::Endless("bone"), 1080, 1920);
   Watch watch(level.person);
   for (auto unused : state) {
     while (!level.board().isAnySlotMoving()) level.person.Frame();

@@ -172,11 +172,18 @@ Steps HomeScreen::AskForTerms() {
 // What is said.
 
 bool HomeScreen::SayStartMessages() {
-  const Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
-  if (stage.startMessages.empty() || stage.isIntroMessageShown()) return false;
+  auto& stages = *Match3StagesDB::instance();
+  const Match3StagesDB::Stage& stage = stages.currentStage();
   std::vector<TextDialog::MessageArguments> lines;
-  for (const std::string& message : stage.startMessages)
-    lines.push_back({.message = message, .mood = TextDialog::Mood::Telling, .pictures = stage.startPictures});
+  if (!stages.areAllPassed()) {
+    for (const std::string& message : stage.startMessages)
+      lines.push_back(
+          {.message = message, .mood = TextDialog::Mood::Telling, .pictures = stage.startPictures});
+  } else if (!stages.endMessage.empty()) {
+    lines.push_back(
+        {.message = stages.endMessage, .mood = TextDialog::Mood::Glad, .pictures = stages.endPictures});
+  }
+  if (lines.empty() || stage.isIntroMessageShown()) return false;
   animationEnumerator = Say(std::move(lines), {this, &HomeScreen::OnStartMessagesRead});
   Steps::AdvanceField(animationEnumerator, 0);
   return true;

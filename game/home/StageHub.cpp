@@ -31,6 +31,12 @@ WalletManager& Wallet() {
 
 void StageHub::OnCreated() {
   OwedCoins::Pay();  // of a win that the last run did not celebrate to its end
+  LoadLandscape();
+}
+
+void StageHub::LoadLandscape() {
+  const std::string& backdrop = CurrentStage().backdrop;
+  if (!backdrop.empty()) landscape_ = PictureSet({backdrop});
 }
 
 // The way into a stage.
@@ -110,17 +116,16 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
   starsBefore_ = Wallet().CurrencyCount(CurrencyType::diamonds);
   {
     const SavedTogether win;
-    const bool isFirstWin = !stage.isPassed();
+    starsOfWin_ =
+        stage.isPassed() ? 0 : Match3Settings::instance()->moneyPickupAnimationSettings.numberOfStars;
     stage.OnGameComplete(params);
-    if (isFirstWin) {
-      const int stars = Match3Settings::instance()->moneyPickupAnimationSettings.numberOfStars;
-      Wallet().AddCurrency(CurrencyType::diamonds, stars);
-    }
+    Wallet().AddCurrency(CurrencyType::diamonds, starsOfWin_);
     GiveLifeBack();
     OwedCoins::Set(coinsOfWin_);
     SpecialOfferManager::instance()->OnGameWin(stage.index);
   }
   isReturning_ = true;
+  LoadLandscape();
   home().OnStageEnded(params);
   FindScreen<GameScreen>()->StartWinAnimation(coinsOfWin_, {this, &StageHub::OnBonusKnown},
                                               {this, &StageHub::OnCelebrated});
@@ -138,7 +143,7 @@ void StageHub::OnCelebrated(int64_t additionalCoins) {
                      .additionalCoins = additionalCoins,
                      .previousCoins = coinsBefore_,
                      .previousStars = starsBefore_,
-                     .currentStars = starsBefore_ + 1,
+                     .currentStars = starsBefore_ + starsOfWin_,
                      .onComplete = {this, &StageHub::OnWinScreenClosed},
                      .onMiddle = {this, &StageHub::OnWinScreenAnimationMiddle},
                      .game = FindScreen<GameScreen>(),

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/draw/PictureSet.h"
 #include "game/home/Home.h"
 
 class StageHub : public Component, public QvMatch3::Match3GameListener {
@@ -25,9 +26,10 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
  private:
   std::vector<QvMatch3::BoosterConfig> boughtBoosters_;  // of the stage in play
   bool hasSpentLife_ = false;                            // for it: none while lives are unlimited
-  int coinsOfWin_ = 0;                                   // of the one that is celebrated
+  int coinsOfWin_ = 0, starsOfWin_ = 0;                  // of the one that is celebrated
   int64_t coinsBefore_ = 0, starsBefore_ = 0;
   bool isReturning_ = false;
+  PictureSet landscape_;  // behind the boards of the next stage: whoever opens it shall not wait for that
 
   Home& home() const { return *object().Get<Home>(); }
 
@@ -36,6 +38,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   void OnLifeRefilled();
   void OnDialogClosed() { home().Enter(); }
 
+  void LoadLandscape();
   void GiveLifeBack();
   void OnWon(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);
   void OnLost(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);

@@ -16,7 +16,7 @@ class AroundABoard : public WholeGame {
 };
 
 TEST_F(AroundABoard, ABannerIsThereForAsLongAsTheBoardIsShuffled) {
-  Open("07-boxes");
+  Open("boxes");
   Match3Game& game = level_->game();
   const Object& banner = level_->scene().shuffleContainer->object();
   ASSERT_TRUE(level_->person.WaitUntil([&] { return game.board.isBoardSettled; }));
@@ -34,7 +34,7 @@ TEST_F(AroundABoard, ABannerIsThereForAsLongAsTheBoardIsShuffled) {
 }
 
 TEST_F(AroundABoard, TheFrameTellsHowHardAStageIs) {
-  Open("29-pyramid");
+  Open("pyramid");
   const Ref<Drawable> frame = World::Find("Board/Cells/Floor/Frame")->Get<Drawable>();
   Material* nightmare = frame->material;
   ASSERT_TRUE(nightmare);

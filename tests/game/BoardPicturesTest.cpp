@@ -17,7 +17,7 @@ class BoardPictures : public WholeGame {
 
 // Whole pictures, as graphics hardware paints them.
 TEST_F(BoardPictures, ABoardInPlayWithItsPanelsTakesFewDraws) {
-  LevelInWindow level(LevelInWindow::Endless("12-bone"), 108, 192);
+  LevelInWindow level(LevelInWindow::Endless("bone"), 108, 192);
   level.AddPanels();
   int most = 0;
   for (int i = 0; i < 900; ++i) {
@@ -29,7 +29,7 @@ TEST_F(BoardPictures, ABoardInPlayWithItsPanelsTakesFewDraws) {
 }
 
 TEST_F(BoardPictures, ABoardOnWhichNothingMovesIsNotPainted) {
-  for (const char* name : {"12-bone", "30-picnic", "41-bathtub", "45-carousel", "36-circus"}) {
+  for (const char* name : {"bone", "picnic", "bathtub", "carousel", "circus"}) {
     SCOPED_TRACE(name);
     LevelInWindow level({.level = name, .randomSeed = 7}, 108, 192);
     level.person.Wait(0.5);

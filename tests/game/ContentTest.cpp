@@ -74,10 +74,14 @@ TEST_F(ContentCheck, ThePicturesOfGoals) {
   }
 }
 
-TEST_F(ContentCheck, ThePicturesOfWhatIsTaught) {
-  for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
-    for (auto& name : stage.startPictures) EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
+TEST_F(ContentCheck, ThePicturesOfStages) {
+  auto& list = *QvMatch3::Match3StagesDB::instance();
+  std::vector<std::string> names = list.endPictures;
+  for (auto& stage : list.stages) {
+    names.insert(names.end(), stage.startPictures.begin(), stage.startPictures.end());
+    names.push_back(stage.backdrop);
   }
+  for (auto& name : names) EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
 }
 
 TEST_F(ContentCheck, Sounds) {

@@ -1,5 +1,6 @@
 // The level editor as somebody uses it at a desk.
 #include <random>
+#include <regex>
 
 #include "engine/app/Application.h"
 #include "game/match3/editor/LevelEditorChoosers.h"
@@ -15,16 +16,16 @@ using Tool = LevelEditorTools::Tool;
 using EditLevel = EditorAtDesk;
 
 TEST_F(EditLevel, WritesWhatAPersonWouldWrite) {
-  const std::string before = *Content::Read("levels/12-bone.json");
-  Write("12-bone", before);
-  Open("12-bone");
+  const std::string before = *Content::Read("levels/bone.json");
+  Write("bone", before);
+  Open("bone");
   Save();
-  EXPECT_EQ(FileOf("12-bone"), before) << "nothing was changed";
+  EXPECT_EQ(FileOf("bone"), before) << "nothing was changed";
 
   TakeUp(*level().GetSlot({4, 0}));
   ClickCell({1, 1});
   Save();
-  EXPECT_EQ(FileOf("12-bone"), before) << "the same cell once more";
+  EXPECT_EQ(FileOf("bone"), before) << "the same cell once more";
 
   TakeUp({.slotType = SlotType::PlayingSpace,
           .chipType = ChipType::Chip,
@@ -33,7 +34,7 @@ TEST_F(EditLevel, WritesWhatAPersonWouldWrite) {
   ClickCell({3, 0});
   EXPECT_TRUE(editor().isUnsaved());
   Save();
-  std::stringstream old(before), now(FileOf("12-bone"));
+  std::stringstream old(before), now(FileOf("bone"));
   int changed = 0;
   for (std::string a, b; std::getline(old, a) && std::getline(now, b);) changed += a != b;
   EXPECT_EQ(changed, 1);
@@ -42,10 +43,10 @@ TEST_F(EditLevel, WritesWhatAPersonWouldWrite) {
 }
 
 TEST_F(EditLevel, TheMousePicksUpCountsAndLaysOneSignOverMany) {
-  Open("11-snowflake");
-  const LevelCell iced = *level().GetSlot({4, 0});
+  Open("snowflake");
+  const LevelCell iced = *level().GetSlot({1, 1});
   ASSERT_TRUE(iced.hasIce());
-  person().PressRight(PlaceOf({4, 0}));
+  person().PressRight(PlaceOf({1, 1}));
   person().Frame();
   EXPECT_TRUE(LevelSigns::AreSame(editor().palette->brush(), iced));
 
@@ -68,25 +69,28 @@ TEST_F(EditLevel, TheMousePicksUpCountsAndLaysOneSignOverMany) {
 }
 
 TEST_F(EditLevel, ALockedLevelIsPlayedAndNotChanged) {
-  std::string text = *Content::Read("levels/12-bone.json");
-  Write("12-bone", text.insert(1, "\"lockLevelForEditing\": true,"));
-  Open("12-bone");
+  std::string text = *Content::Read("levels/bone.json");
+  Write("bone", text.insert(1, "\"lockLevelForEditing\": true,"));
+  Open("bone");
   ClickCell({0, 0});
   Click("Right/Goals/More");
   Click("Right/Grow");
   EXPECT_NE(editor().message(), "");
   Save();
-  EXPECT_EQ(FileOf("12-bone"), text);
+  EXPECT_EQ(FileOf("bone"), text);
   Click("Right/Play");
   EXPECT_TRUE(viz().isGamePlaying);
 }
 
 TEST_F(EditLevel, ChoosersLeadToOtherLevels) {
-  Open("12-bone");
+  Open("bone");
   Click("Right/LevelOn");
-  EXPECT_EQ(viz().levelName(), "13-igloo");
+  EXPECT_EQ(viz().levelName(), "bookshelf");
+  Click("Right/LevelBack");
+  Click("Right/StageOn");
+  EXPECT_NE(viz().levelName(), "bone");
   Click("Right/StageBack");
-  EXPECT_EQ(viz().levelName(), "12-bone");
+  EXPECT_EQ(viz().levelName(), "bone");
   Click("Right/Difficulty");
   Click("Right/Difficulty");
   Click("Right/StageOn");
@@ -94,17 +98,17 @@ TEST_F(EditLevel, ChoosersLeadToOtherLevels) {
   EXPECT_EQ(viz().StageOfLevel()->difficulty, Match3StagesDB::Stage::Difficulty::Hard);
 
   Content::AddFile("assets/Others.json", R"({"type": "QvMatch3.LevelDB", "folder": "others"})");
-  Content::AddFile("others/a.json", *Content::Read("levels/12-bone.json"));
+  Content::AddFile("others/a.json", *Content::Read("levels/bone.json"));
   viz().possibleLevelDB = {"", "Others"};
   World::Find<LevelEditorChoosers>()->ButtonCallback_ChooseDatabase();
   EXPECT_EQ(editor().file().name(), "others/a.json");
   ClickCell({0, 0});
   Save();
-  EXPECT_NE(*Content::Read("others/a.json"), *Content::Read("levels/12-bone.json"));
+  EXPECT_NE(*Content::Read("others/a.json"), *Content::Read("levels/bone.json"));
 }
 
 TEST_F(EditLevel, EveryLevelCanBeDrawnWithTheSigns) {
-  Open("01-first-swap");
+  Open("first-swap");
   for (auto& [name, saved] : [&] {
          std::map<std::string, LevelDefinition> all;
          for (auto& one : viz().levelDB().levels) all[*one.name] = one;
@@ -138,7 +142,7 @@ TEST_F(EditLevel, EveryLevelCanBeDrawnWithTheSigns) {
 TEST_F(EditLevel, PlaysInTheMiddleWhileTheSidesStay) {
   for (auto [width, height] : {std::pair{1366, 768}, {1920, 1080}}) {
     if (isSlow && width > 1366) break;
-    Open("11-snowflake", width, height);
+    Open("snowflake", width, height);
     const std::string size = Concat("editor-", width, "-");
     person().TakePicture(size + "draws");
     Click("Right/Play");
@@ -176,7 +180,7 @@ TEST_F(EditLevel, PlaysInTheMiddleWhileTheSidesStay) {
 
 // As many games as the tool for all levels plays, with the same seeds.
 TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
-  Open("40-attic");
+  Open("attic");
   Click("Right/Test");
   ASSERT_TRUE(viz().test.isRunning());
   const LevelCell before = *level().GetSlot({3, 3});
@@ -191,7 +195,7 @@ TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   WaitForTest();
   ASSERT_TRUE(viz().test.measured);
   const auto& measured = *viz().test.measured;
-  EXPECT_EQ(measured.name, "40-attic + 40-cellar") << "boards of one stage share their moves";
+  EXPECT_EQ(measured.name, "attic + cellar") << "boards of one stage share their moves";
   EXPECT_EQ(measured.best.gameResults.size(), 1000u);
   EXPECT_GT(LevelFigures(measured.best).won, LevelFigures(measured.simple).won);
   person().Frame();
@@ -200,37 +204,36 @@ TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
 }
 
 TEST_F(EditLevel, TheFileAndTheEditorAreViewsOfOneLevel) {
-  const std::string before = *Content::Read("levels/12-bone.json");
+  const std::string before = *Content::Read("levels/bone.json");
   auto withMoves = [&](int count) {
-    std::string text = before;
-    return text.replace(text.find("19"), 2, Concat(count));
+    return std::regex_replace(before, std::regex(R"(("movesCount": )\d+)"), "$01" + Concat(count));
   };
-  Write("12-bone", before);
-  Open("12-bone");
-  Write("12-bone", withMoves(21));
-  EXPECT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 21; }, 1));
+  Write("bone", before);
+  Open("bone");
+  Write("bone", withMoves(51));
+  EXPECT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 51; }, 1));
 
-  Write("12-bone", withMoves(22).substr(0, 300));  // somebody is saving it
+  Write("bone", withMoves(52).substr(0, 300));  // somebody is saving it
   person().Wait(0.5);
-  EXPECT_EQ(level().goals.movesCount, 21);
+  EXPECT_EQ(level().goals.movesCount, 51);
   EXPECT_NE(editor().message(), "");
-  Write("12-bone", withMoves(22));
-  EXPECT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 22; }, 1));
+  Write("bone", withMoves(52));
+  EXPECT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 52; }, 1));
 
   ClickCell({0, 0});
-  Write("12-bone", withMoves(23));
+  Write("bone", withMoves(53));
   ASSERT_TRUE(person().WaitUntil([] { return Shows("Question/Dialog"); }, 1));
   person().Wait(0.5);
   person().TakePicture("editor-question");
   person().Tap(*World::Find("Question/Dialog/Look/Panel/No"));
   person().Wait(0.5);
-  EXPECT_EQ(level().goals.movesCount, 22);
+  EXPECT_EQ(level().goals.movesCount, 52);
   EXPECT_TRUE(editor().isUnsaved());
   Save();
-  EXPECT_EQ(LevelFromText(FileOf("12-bone"), "")->goals.movesCount, 22);
+  EXPECT_EQ(LevelFromText(FileOf("bone"), "")->goals.movesCount, 52);
 
-  Write("12-bone", "// A remark\n" + withMoves(24));
-  ASSERT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 24; }, 1));
+  Write("bone", "// A remark\n" + withMoves(54));
+  ASSERT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 54; }, 1));
   Click("Right/Goals/More");
   Save();
   EXPECT_TRUE(Shows("Question/Dialog")) << "the remark would be lost";
@@ -342,7 +345,7 @@ TEST_F(EditLevel, ANewLevelTakesFewStrokes) {
 
 // Half of the time a level that is being drawn can't be played. Whatever is done to it, the editor goes on.
 TEST_F(EditLevel, SurvivesWhateverIsDrawn) {
-  Open("12-bone", 480, 270);
+  Open("bone", 480, 270);
   std::mt19937 random(7);
   auto draw = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
   auto& tools = *World::Find<LevelEditorTools>();

@@ -7,7 +7,7 @@ namespace {
 using EditedLevel = EditorAtDesk;
 
 TEST_F(EditedLevel, GrowsAndIsTrimmedWithAllThatNamesItsCells) {
-  Open("01-first-swap");
+  Open("first-swap");
   const LevelDefinition before = level();
   viz().GrowLevel(1);
   EXPECT_EQ(level().size, (LevelDefinition::Size{before.size.width + 2, before.size.height + 2}));
@@ -31,7 +31,7 @@ TEST_F(EditedLevel, GrowsAndIsTrimmedWithAllThatNamesItsCells) {
 }
 
 TEST_F(EditedLevel, ClearsItsCellsAndKeepsItsMonstersAndGoals) {
-  Open("47-big-mouth");
+  Open("big-mouth");
   const LevelDefinition before = level();
   ASSERT_FALSE(before.monsterElements.elements.empty());
   viz().ClearLevel();
@@ -43,7 +43,7 @@ TEST_F(EditedLevel, ClearsItsCellsAndKeepsItsMonstersAndGoals) {
 }
 
 TEST_F(EditedLevel, GetsTheColoursThatAGameWouldBeginWith) {
-  Open("12-bone");
+  Open("bone");
   viz().PopulateBoardRandom();
   for (auto& cell : level().slots) {
     if (cell.slotType == SlotType::Empty) {
@@ -56,7 +56,7 @@ TEST_F(EditedLevel, GetsTheColoursThatAGameWouldBeginWith) {
 }
 
 TEST_F(EditedLevel, FindsTheCellUnderAPointer) {
-  Open("12-bone");
+  Open("bone");
   const Vector3 corner(viz().container->rect().Min() + 0.01f, 0);
   const Vector3 inside = viz().container->ToWorld(corner), outside = inside - Vector3(1, 0, 0);
   EXPECT_EQ(viz().WorldToBoardPosition(inside), IntVector2::zero);
@@ -67,7 +67,7 @@ TEST_F(EditedLevel, FindsTheCellUnderAPointer) {
 }
 
 TEST_F(EditedLevel, ShowsGeneratorsOfOneColumnAboveEachOther) {
-  Open("12-bone");
+  Open("bone");
   const IntVector2 top{3, level().size.height - 1};
   level().generatorSetups = {{top, {{ItemColor::Red}, {ItemColor::Blue}}}, {top, {{ItemColor::Green}}}};
   viz().Refresh();
@@ -104,7 +104,7 @@ TEST_F(EditedLevel, ShowsWhatACellHas) {
       {".", "Empty", "Fill Piece Generator"},
       {"*+", "Generator", "Exit"},
   };
-  Open("12-bone");
+  Open("bone");
   const Object& shown = viz().markerSlot->object();
   for (auto& one : cases) {
     LevelCell cell;
@@ -126,7 +126,7 @@ TEST_F(EditedLevel, ShowsWhatACellHas) {
 }
 
 TEST_F(EditedLevel, CanBeDrawnWithFreshCellsAndAFreshBrush) {
-  Open("12-bone");
+  Open("bone");
   const Ref<Object> cell = viz().slotPool.usedObjects[0], brush = &viz().markerSlot->object();
   viz().ClearPools();
   person().Frame();
@@ -137,7 +137,7 @@ TEST_F(EditedLevel, CanBeDrawnWithFreshCellsAndAFreshBrush) {
 }
 
 TEST_F(EditedLevel, GamesThatAreSeenAreCountedOneByOne) {
-  Open("08-cookies", 480, 270);
+  Open("cookies", 480, 270);
   viz().humanVisibleDebug = true;
   viz().repeatTimes = 2;
   viz().PlayMultipleTests();
@@ -151,7 +151,7 @@ TEST_F(EditedLevel, GamesThatAreSeenAreCountedOneByOne) {
 }
 
 TEST_F(EditedLevel, PlaysItselfToTheEnd) {
-  Open("08-cookies", 480, 270);
+  Open("cookies", 480, 270);
   viz().PlayTestGame();
   ASSERT_TRUE(viz().isGamePlaying);
   EXPECT_TRUE(person().WaitUntil([&] { return !viz().isGamePlaying; }, 30));

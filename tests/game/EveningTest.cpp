@@ -135,6 +135,8 @@ class Evening : public WholeGame {
     Tap(preGame + "/Look/Panel/Play");
     if (Shows(outOfLives)) return;
     ASSERT_TRUE(person->WaitUntil([] { return TheGameScreen().stage() != nullptr; }));
+    EXPECT_EQ(World::Find("Screens/GameScreen/Background")->Get<Image>()->sprite,
+              LoadAsset<Sprite>(Match3StagesDB::instance()->currentStage().backdrop));
     mine.lives -= livesForStage;
     Count();
   }
@@ -213,6 +215,7 @@ class Evening : public WholeGame {
     for (int i = 0; i < 2; ++i) person->Tap({540, 1500});
     const int64_t bonus = Stage().game().additionalCoins();
     ASSERT_TRUE(person->WaitUntil([] { return Shows(winScreen); }, 40));
+    EXPECT_EQ(Shows(winScreen + "/Star/Picture"), starsForWin > 0);
     mine.coins += 50 + bonus;
     Count();
     person->Wait(1.2);
@@ -308,6 +311,8 @@ TEST_F(Evening, ACardIsReadOnceItWasClosed) {
   EXPECT_EQ(openAnew(), "DecorateRoomScreen");
 }
 
+// One message says that there are no more, and from then on no star is shown that is not given.
+//
 // Lives are unlimited when it starts, and no longer when it ends: none is taken, and none given back.
 TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
   auto& stages = *Match3StagesDB::instance();
@@ -321,11 +326,19 @@ TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
   mine.lives = 5;  // grown back meanwhile
   Play();
   Celebrate();
+  auto isAtHome = [] { return TopScreen() == "TextDialog" || Shows(play); };
+  ASSERT_TRUE(person->WaitUntil(isAtHome));
+  EXPECT_EQ(Text("Dialogs/TextDialog/Look/Panel/Text"), stages.endMessage);
   WaitForHome();
   Count();
   livesForStage = 1;
   starsForWin = 0;
-  Win();
+  Start(8, 3);
+  Play();
+  Celebrate();
+  ASSERT_TRUE(person->WaitUntil(isAtHome));
+  EXPECT_TRUE(Shows(play)) << "it is said once";
+  Count();
 }
 
 std::string Names(const Json& object) {

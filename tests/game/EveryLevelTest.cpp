@@ -25,11 +25,11 @@ class EveryLevel : public WholeGame {
 };
 
 TEST_F(EveryLevel, ShowsAllItsPiecesAndGoals) {
-  LevelInWindow window({.level = "07-boxes", .randomSeed = 7}, 108, 192);
+  LevelInWindow window({.level = "boxes", .randomSeed = 7}, 108, 192);
   BoardView& view = *window.scene().board->view;
   GoalsPanel& panel = *window.scene().goalsPanel;
   const Match3Settings& tuning = *Match3Settings::instance();
-  ASSERT_GT(LevelDB::instance()->levels.size(), 60u);
+  ASSERT_GT(LevelDB::instance()->levels.size(), 90u);
   for (const LevelDefinition& level : LevelDB::instance()->levels) {
     SCOPED_TRACE(level.name.value());
     StagePlay stage(tuning, {level}, {.randomSeed = 7});

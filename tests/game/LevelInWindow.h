@@ -1,7 +1,7 @@
 // A level with its board alone in the program's own window, and a person in front of it. The game's classes
 // must be registered.
 //
-//   LevelInWindow level({.level = "07-boxes", .randomSeed = 7});
+//   LevelInWindow level({.level = "boxes", .randomSeed = 7});
 //   level.person.Press(level.PlaceOf({2, 1}));
 #pragma once
 
@@ -27,7 +27,7 @@ class LevelInWindow {
 
   // In place of an authored one: cells that are drawn as rows, 20 moves, and a goal out of reach.
   static LevelScene::Choice Drawn(const std::vector<std::string>& rows) {
-    const std::string name = "07-boxes";
+    const std::string name = "boxes";
     LevelDefinition& level = *LevelDB::instance()->Get(name);
     level = LevelFromRows(rows);
     level.name = name;

@@ -34,7 +34,7 @@ class PlayLevel : public WholeGame {
 };
 
 TEST_F(PlayLevel, AFingerWins) {
-  Open("07-boxes");
+  Open("boxes");
   EXPECT_EQ(PlayToTheEnd(), GameEndNews::Won);
   EXPECT_GT(level_->scene().stage().state.userMovesCount(), 3);
 
@@ -45,18 +45,25 @@ TEST_F(PlayLevel, AFingerWins) {
 }
 
 TEST_F(PlayLevel, AFingerLoses) {
-  LevelDB::instance()->Get("07-boxes")->goals.movesCount = 2;
-  Open("07-boxes");
+  LevelDB::instance()->Get("boxes")->goals.movesCount = 2;
+  Open("boxes");
   EXPECT_EQ(PlayToTheEnd(), GameEndNews::OutOfMoves);
   EXPECT_EQ(level_->scene().stage().state.MovesRemaining(), 0);
 }
 
+TEST_F(PlayLevel, BehindItLiesTheLandscapeOfItsStage) {
+  Open("castle");
+  const std::string& backdrop = Match3StagesDB::instance()->GetStageForLevelName({}, "castle")->backdrop;
+  EXPECT_NE(backdrop, Match3StagesDB::instance()->stages[0].backdrop);
+  EXPECT_EQ(World::Find("Background")->Get<Image>()->sprite, LoadAsset<Sprite>(backdrop));
+}
+
 // The level starts again on the same board, with everything that the game before took away.
 TEST_F(PlayLevel, TheNextGameOnTheBoardHasItsSnowAgain) {
-  LevelDefinition& level = *LevelDB::instance()->Get("07-boxes");
+  LevelDefinition& level = *LevelDB::instance()->Get("boxes");
   level.goals.movesCount = 1;
   for (auto& cell : level.slots) cell.snowCoverLevel = cell.position == IntVector2{0, 4};
-  Open("07-boxes");
+  Open("boxes");
   auto isThere = [] { return World::Find("Board/Cells/Covers/Snow")->active(); };
   ASSERT_TRUE(isThere());
 

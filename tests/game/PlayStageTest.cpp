@@ -283,7 +283,7 @@ TEST_F(PlayStage, AVideoPaysNothingInTheNextStage) {
 }
 
 TEST_F(PlayStage, AHandShowsTheFirstMoveInAnyWindow) {
-  Play({*LevelDB::instance()->Get("01-first-swap")});
+  Play({*LevelDB::instance()->Get("first-swap")});
   const LevelDefinition::TutorialMatch match = levels_[0].tutorialMatches[0];
   const Object& hand = *World::Find("Screens/GameScreen/TutorialHand/Hand");
   const char* sheet = "Stage/Boards/Board/Cells/Highlights/Tutorial";
@@ -300,7 +300,7 @@ TEST_F(PlayStage, AHandShowsTheFirstMoveInAnyWindow) {
 }
 
 TEST_F(PlayStage, ATaughtMoveIsSeenInFullLight) {
-  Play({*LevelDB::instance()->Get("10-fireworks")});
+  Play({*LevelDB::instance()->Get("fireworks")});
   const LevelDefinition::TutorialMatch match = levels_[0].tutorialMatches[0];
   const Object& hand = *World::Find("Screens/GameScreen/TutorialHand/Hand");
   const char* sheet = "Stage/Boards/Board/Cells/Highlights/Tutorial";

@@ -125,8 +125,9 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
   }
 }
 
-// No star is useless, and no room out of reach.
+// No star is useless, and no room out of reach. The cars will cost the rest.
 TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
+  constexpr int starsForCars = 30;
   const int perStage = QvMatch3::Match3Settings::instance()->moneyPickupAnimationSettings.numberOfStars;
   const auto stages = std::ssize(QvMatch3::Match3StagesDB::instance()->stages);
   const int64_t won =
@@ -138,7 +139,7 @@ TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
       for (const auto& item : group.items) cost += item.price;
     }
   }
-  EXPECT_EQ(cost, won);
+  EXPECT_EQ(cost + starsForCars, won);
 }
 
 }  // namespace

@@ -91,8 +91,9 @@ TEST_F(ContentTexts, WhatTheCodeLooksUpIsThere) {
   }
 }
 
-TEST_F(ContentTexts, WhatIsSaidBeforeAStageIsTranslated) {
+TEST_F(ContentTexts, WhatIsSaidAroundStagesIsTranslated) {
   Table english = Read("texts/en.json");
+  EXPECT_TRUE(english.contains(QvMatch3::Match3StagesDB::instance()->endMessage));
   for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
     for (auto& message : stage.startMessages) {
       EXPECT_TRUE(english.contains(message)) << "content/texts lacks \"" << message << "\"";

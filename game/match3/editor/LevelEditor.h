@@ -1,4 +1,4 @@
-// The level editor: ./play --edit 12-bone. In the middle stands the board, where it will be played; on the
+// The level editor: ./play --edit bone. In the middle stands the board, where it will be played; on the
 // left the signs that it is drawn with, on the right its goals, its mistakes and what was measured.
 //
 // It is one of two views of the level's file. The other is a text editor: what is written there is seen here

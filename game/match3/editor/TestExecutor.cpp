@@ -88,7 +88,7 @@ Steps TestExecutor::Measure() {
   work_ = work;
   thread_ = std::jthread([work, games]() mutable {
     work->measured.best = LevelTester::Run(games, &work->isStopped);
-    games.isSimplePlayer = true;
+    games.movesNoticed = noticedBySimplePlayer;
     work->measured.simple = LevelTester::Run(games, &work->isStopped);
     work->isDone = true;
   });

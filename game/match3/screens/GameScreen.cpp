@@ -12,6 +12,7 @@
 #include "game/match3/actions/ShowTutorialMaskAction.h"
 #include "game/match3/rendering/BoardFingers.h"
 #include "game/match3/screens/AdaptiveHints.h"
+#include "game/match3/screens/Landscape.h"
 #include "game/match3/screens/ScreenEvents.h"
 #include "game/match3/tuning/TuningToPlay.h"
 #include "game/persistence/SavedTogether.h"
@@ -58,6 +59,7 @@ void GameScreen::Init() {
   for (Label* label : {levelLabel.get(), levelLabel1.get()})
     QvUtil::ChangeText(label, initParams_.levelIndex + 1);
   QvUtil::SetActive(background, !initParams_.disableBackground);
+  ShowLandscape(initParams_.stage, background);
   if (starter_) return StartGame();
   QvUtil::Hide(hideAll);
   loadingStyle.Apply();

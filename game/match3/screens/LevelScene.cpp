@@ -8,6 +8,7 @@
 #include "engine/base/Static.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/rendering/BoardFingers.h"
+#include "game/match3/screens/Landscape.h"
 #include "game/match3/tuning/TuningToPlay.h"
 
 namespace QvMatch3 {
@@ -17,11 +18,10 @@ Static<LevelScene::Choice> choice;
 
 constexpr float pauseAfterEnd = 1.5f;  // before it starts again
 
-// That of the stage in which the level is played.
-DifficultyChanger::Difficulty DifficultyOf(const LevelDefinition& level) {
+// In which the level is played; or none.
+const Match3StagesDB::Stage* StageOf(const LevelDefinition& level) {
   Match3StagesDB* stages = Match3StagesDB::instance();
-  const Match3StagesDB::Stage* stage = stages ? stages->GetStageForLevelName({}, level.name) : nullptr;
-  return stage ? stage->difficulty : DifficultyChanger::Difficulty::Normal;
+  return stages ? stages->GetStageForLevelName({}, level.name) : nullptr;
 }
 
 }  // namespace
@@ -65,7 +65,10 @@ void LevelScene::StartLevel() {
   played_ = std::make_unique<RecordedStage>(*std::move(record));
   sinceEnd_ = 0;
   board->view->placeOfTarget = [this](const Shown& shown) { return goalsPanel->PlaceOfTarget(shown); };
-  board->Init(stage().game(), DifficultyOf(stage().game().level));
+  const Match3StagesDB::Stage* stageOfLevel = StageOf(stage().game().level);
+  board->Init(stage().game(),
+              stageOfLevel ? stageOfLevel->difficulty : DifficultyChanger::Difficulty::Normal);
+  ShowLandscape(stageOfLevel, background);
   goalsPanel->Init(stage().state);
   shuffleContainer->Reset();
   OnScreenChanged();

@@ -1,4 +1,4 @@
-// A level with its board alone, for whoever makes levels, rules or pictures: ./play --level 12-bone. It
+// A level with its board alone, for whoever makes levels, rules or pictures: ./play --level bone. It
 // starts again when it is won or lost. What a person did can be kept, and played again.
 #pragma once
 
@@ -29,6 +29,7 @@ class LevelScene : public Component {
   Ref<GoalsPanel> goalsPanel;
   Ref<ShuffleContainer> shuffleContainer;
   Ref<InputHandler> surface;  // over the play area
+  Ref<Object> background;
 
   StagePlay& stage() const { return played_->stage(); }
   const GameRecord& record() const { return played_->record(); }
@@ -38,7 +39,7 @@ class LevelScene : public Component {
   void OnDestroyed() override { KeepRecord(); }
   void OnScreenChanged() override;
 
-  FIELDS(board, goalsPanel, shuffleContainer, surface)
+  FIELDS(board, goalsPanel, shuffleContainer, surface, background)
 
  private:
   std::unique_ptr<RecordedStage> played_;

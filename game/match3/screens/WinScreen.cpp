@@ -57,7 +57,7 @@ void WinScreen::Init() {
     game->SuspendGameSounds();
   }
   for (Group* group : thingsTofadeAtEnd) QvUtil::SetAlpha(group, 1);
-  star->Show();
+  star->Show(initArguments.currentStars > initArguments.previousStars);
   coins->Init(initArguments.coinsWon());
   animationEnum = DoPlainAnimation();
   Steps::AdvanceField(animationEnum, 0);

@@ -6,9 +6,11 @@
 
 namespace QvMatch3 {
 
-void WinScreenStar::Show() {
+void WinScreenStar::Show(bool isWon) {
   shown_ = {};
   QvUtil::Show(this);
+  QvUtil::SetActive(image, isWon);
+  QvUtil::SetActive(instead, !isWon);
   QvUtil::SetAlpha(image, 1);
   Transform& picture = image->transform();
   picture.SetLocalPosition(Vector3(0));
@@ -18,6 +20,7 @@ void WinScreenStar::Show() {
 
 Steps WinScreenStar::DoMoveTo(Ref<Transform> target, Ref<CurrencyDisplay> display, int64_t startStars,
                               int64_t endStars) {
+  if (endStars <= startStars) co_return;
   shown_ = {display, startStars};
   const WinScreenSettings& settings = Match3Settings::instance()->winScreenSettings;
   co_await FlyTo(target, &image->transform(),

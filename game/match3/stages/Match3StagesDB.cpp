@@ -58,7 +58,10 @@ void Match3StagesDB::Stage::OnGameStarted(const GameStartedParams& params) {
 void Match3StagesDB::Stage::OnGameComplete(const GameCompleteParams& params) {
   if (params.isWin) {
     model().isPassed = true;
-    if (stages->passedStages() == index) ++stages->model_->passedStages;
+    if (stages->passedStages() == index) {
+      ++stages->model_->passedStages;
+      if (stages->areAllPassed()) model().isIntroMessageShown = false;  // the end is still to be told
+    }
     stages->SaveModel();
     Send<Analytics::StageCompletedEvent>(params.stageState);
     return;
@@ -97,6 +100,7 @@ void Match3StagesDB::UpdateData() {
   for (size_t i = 0; i < stages.size(); ++i) {
     stages[i].index = static_cast<int>(i);
     stages[i].stages = this;
+    if (i > 0 && stages[i].backdrop.empty()) stages[i].backdrop = stages[i - 1].backdrop;
   }
   ReloadModel();
 

@@ -60,12 +60,13 @@ class Match3StagesDB : public Asset {
     std::vector<std::string> startMessages;  // spoken on the home screen, once
     std::vector<std::string> startPictures;  // what they speak of: sprites that lie on each other
     std::vector<Alternative> alternatives;
+    std::string backdrop;  // a sprite: the landscape behind the boards. Without one, that of the stage before
 
     int index = 0;  // in the list
     Match3StagesDB* stages = nullptr;
 
     FIELDS(difficulty, levelReference, multiLevelReference, coinsCount, forbittenBoosters, hideUIElements,
-           showStarDialog, startMessages, startPictures, alternatives)
+           showStarDialog, startMessages, startPictures, alternatives, backdrop)
 
     std::vector<LevelReference> allLevelReferences() const;
     bool shouldUseStarDialog() const;
@@ -86,8 +87,10 @@ class Match3StagesDB : public Asset {
   int32_t coinsOfWin = 0;
   int32_t limit = 0;
   std::vector<Stage> stages;
+  std::string endMessage;  // spoken on the home screen, once, when all stages are passed
+  std::vector<std::string> endPictures;
 
-  FIELDS(defaultBoosters, coinsOfWin, limit, stages)
+  FIELDS(defaultBoosters, coinsOfWin, limit, stages, endMessage, endPictures)
 
   // The list that is in force now; an experiment may choose another one.
   static Match3StagesDB* instance();
@@ -97,6 +100,7 @@ class Match3StagesDB : public Asset {
 
   Stage& currentStage();  // the last one when all are passed
   int passedStages() const { return model_->passedStages; }
+  bool areAllPassed() const { return passedStages() >= static_cast<int>(stages.size()); }
   void SetPassedStages(int count);
 
   // How many stages before the current one went well: back to the first that took several tries, at most 4,

@@ -13,7 +13,6 @@ namespace QvMatch3 {
 namespace {
 
 constexpr int mostMoves = 500;
-constexpr int movesThatASimplePlayerNotices = 3;
 constexpr int movesOfAnOffer = 5;          // to those who have none left
 constexpr float secondsWithoutMove = 120;  // as seen; a refused move may be tried again and again
 
@@ -45,7 +44,7 @@ GameResults::GameResult LevelTester::Play(const Arguments& arguments, int random
                    .randomSeed = randomSeed,
                    .timeScale = arguments.isFast ? fastStep / fastFrame : 1,
                    .isAIPlayer = true,
-                   .aiMovesNoticed = arguments.isSimplePlayer ? movesThatASimplePlayerNotices : 0,
+                   .aiMovesNoticed = arguments.movesNoticed,
                    .isAIDebug = arguments.isDebug,
                    .isHudDissabled = arguments.isFast,
                    .disableParticles = true});

@@ -1,7 +1,9 @@
 // Measures how hard a level or a stage is: the automatic player plays it, again and again, each time with
 // another seed. It can't lose, so what counts is how many moves it needs.
 //
-// Between the best player, who sees every move, and the simple one, who sees three, lie most people.
+// How well it plays is a matter of how many moves it notices: it takes the best of them. Between the best
+// player, who notices every move, and the simple one, who notices three, lie most people. Who notices one
+// plays at random, and tells what a level leaves to luck.
 #pragma once
 
 #include <atomic>
@@ -13,6 +15,8 @@
 #include "game/match3/stages/Match3StagesDB.h"
 
 namespace QvMatch3 {
+
+constexpr int noticedBySimplePlayer = 3;
 
 struct GameResults {
   struct GameResult {
@@ -42,8 +46,8 @@ class LevelTester {
     std::vector<LevelDefinition> levels;  // the boards of the stage
     const Match3Settings* tuning = nullptr;
     int repeatTimes = 1;
-    int randomSeed = 1;  // of the first game; the others count up
-    bool isSimplePlayer = false;
+    int randomSeed = 1;    // of the first game; the others count up
+    int movesNoticed = 0;  // by the player, each time; 0 for all
     bool isFast = false;   // many more games a second, but pieces fall otherwise than where people see them
     bool isDebug = false;  // it tells what the player chose from
   };

@@ -16,6 +16,9 @@ using namespace QvMatch3;
 
 namespace {
 
+constexpr std::pair<const char*, int> players[] = {
+    {"random", 1}, {"simple", noticedBySimplePlayer}, {"between", 8}, {"best", 0}};
+
 // False when there is nothing to play.
 bool AddStage(int number, std::vector<LevelTester::Arguments>& all) {
   auto* list = Assets::Load<Match3StagesDB>(TypeName<Match3StagesDB>());
@@ -41,7 +44,12 @@ bool Add(const std::string& word, std::vector<LevelTester::Arguments>& all) {
   return std::from_chars(word.data(), end, number).ptr == end ? AddStage(number, all) : AddLevels(word, all);
 }
 
-// What the best player makes of it, then the simple one.
+bool ReadNoticed(const std::string& word, int& number) {
+  const char* end = word.data() + word.size();
+  return std::from_chars(word.data(), end, number).ptr == end && number > 0;
+}
+
+// What is won by luck, by the simple player, by a better one, and by the best.
 void PrintLine(LevelTester::Arguments arguments) {
   int moves = 0;
   std::string names;
@@ -50,12 +58,13 @@ void PrintLine(LevelTester::Arguments arguments) {
     names += Concat(names.empty() ? "" : " + ", *level.name);
   }
   std::printf("%-9s %-28s %2d moves", arguments.levelName.c_str(), names.c_str(), moves);
-  for (bool isSimple : {false, true}) {
-    arguments.isSimplePlayer = isSimple;
+  for (auto [player, noticed] : players) {
+    arguments.movesNoticed = noticed;
     const LevelFigures figures(LevelTester::Run(arguments));
-    std::printf(" | %5.1f %% won, %4.1f left", figures.won, figures.movesLeft);
-    if (isSimple)
-      std::printf("; lost: %2.0f %% nearly won, %2.0f %% hopeless", figures.nearlyWon, figures.hopeless);
+    std::printf(" | %s %5.1f %%", player, figures.won);
+    if (noticed != noticedBySimplePlayer) continue;
+    std::printf(", %4.1f left; lost: %2.0f %% nearly won, %2.0f %% hopeless", figures.movesLeft,
+                figures.nearlyWon, figures.hopeless);
   }
   std::printf("\n");
   std::fflush(stdout);
@@ -66,8 +75,8 @@ void PrintLine(LevelTester::Arguments arguments) {
 int main(int count, char** words) {
   RegisterBoardAssets();
   RegisterStages();
-  int games = 100, seed = 1;
-  bool isFast = false, isSimplePlayer = false, isTable = false;
+  int games = 100, seed = 1, noticed = 0;
+  bool isFast = false, isTable = false;
   std::vector<LevelTester::Arguments> all;
   engine::Options options(
       "Plays levels by itself, as players see them, and tells how hard they are. All of them, unless some "
@@ -75,10 +84,13 @@ int main(int count, char** words) {
   options.AddOthers(
       "LEVEL", [&](const std::string& word) { return Add(word, all); },
       "a level by its name or a part of it, or a stage by its number");
-  options.Add("--stages", isTable, "all stages in their order, a line each, by both players");
+  options.Add("--stages", isTable, "all stages in their order, a line each, by four players");
   options.Add("--games NUMBER", games, "so many of each; 100 at first");
   options.Add("--seed NUMBER", seed, "other games");
-  options.Add("--simple", isSimplePlayer, "by the player who notices only three moves");
+  options.Add(
+      "--notices NUMBER", [&](const std::string& word) { return ReadNoticed(word, noticed); },
+      "the player notices so many moves, and takes the best: 1 plays at random, 3 simply, 8 well; all at "
+      "first");
   options.Add("--fast", isFast, "less exact: more of them are lost than players would lose");
   if (auto result = options.Read(count, words)) return *result;
   for (int number = 1; isTable && AddStage(number, all);) ++number;
@@ -93,7 +105,7 @@ int main(int count, char** words) {
     arguments.repeatTimes = games;
     arguments.randomSeed = seed;
     arguments.isFast = isFast;
-    arguments.isSimplePlayer = isSimplePlayer;
+    arguments.movesNoticed = noticed;
     if (isTable) {
       PrintLine(arguments);
       continue;

@@ -35,8 +35,8 @@ class ReadOptions : public testing::Test {
 
 TEST_F(ReadOptions, TakesThemInAnyOrder) {
   EXPECT_EQ(Read({}), std::nullopt);
-  EXPECT_EQ(Read({"--fast", "--seed", "-7", "--level", "12-bone", "--after", "0.5"}), std::nullopt);
-  EXPECT_EQ(level, "12-bone");
+  EXPECT_EQ(Read({"--fast", "--seed", "-7", "--level", "bone", "--after", "0.5"}), std::nullopt);
+  EXPECT_EQ(level, "bone");
   EXPECT_EQ(seed, -7);
   EXPECT_EQ(after, 0.5);
   EXPECT_TRUE(isFast);
@@ -47,8 +47,8 @@ TEST_F(ReadOptions, TellsWhatThereIsInsteadOfGuessing) {
   struct {
     std::vector<const char*> words;
     const char* mistake;
-  } cases[] = {{{"--levle", "12-bone"}, "\"--levle\""},
-               {{"12-bone"}, "\"12-bone\""},
+  } cases[] = {{{"--levle", "bone"}, "\"--levle\""},
+               {{"bone"}, "\"bone\""},
                {{"--seed"}, "--seed NUMBER"},
                {{"--level", "--fast"}, "--level NAME"},
                {{"--level", ""}, "--level NAME"},

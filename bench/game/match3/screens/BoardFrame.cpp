@@ -16,7 +16,7 @@ void BoardFrame(benchmark::State& state) {
   Statics::Reset();
   Files::KeepInMemory();
   RegisterGame();
-  LevelInWindow level(LevelInWindow::Endless("12-bone"), 1080, 1920);
+  LevelInWindow level(LevelInWindow::Endless("bone"), 1080, 1920);
   level.AddPanels();
   level.person.Wait(5);  // pictures and letters are there
 

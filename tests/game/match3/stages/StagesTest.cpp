@@ -119,6 +119,30 @@ TEST_F(StageList, CloudDataGivesItsProgressOrACopyOfOurs) {
   EXPECT_EQ(list.ModelFromData(&data)->passedStages, 1);
 }
 
+TEST_F(StageList, ALandscapeStaysUntilAStageNamesTheNext) {
+  Stages& list = Make(5);
+  list.stages[1].backdrop = "valley";
+  list.stages[3].backdrop = "sea";
+  list.UpdateData();
+  std::string seen;
+  for (auto& stage : list.stages) seen += stage.backdrop + " ";
+  EXPECT_EQ(seen, " valley valley sea sea ");
+}
+
+// Who had passed all of a shorter list goes on behind it: what was won stays, and nothing is celebrated
+// twice.
+TEST_F(StageList, GrowsWithoutTakingAnythingBack) {
+  Stages::Progress before;
+  before.passedStages = 2;
+  for (int i : {0, 1}) before.stages.Add({.stageName = Concat("old ", i), .stageIndex = i, .isPassed = true});
+  ProtoIO::SaveToFileCS(Stages::Filename, &before);
+  Stages& list = Make(4);
+  EXPECT_EQ(&list.currentStage(), &list.stages[2]);
+  EXPECT_FALSE(list.areAllPassed());
+  EXPECT_TRUE(list.stages[1].isPassed());
+  EXPECT_FALSE(list.stages[2].isPassed());
+}
+
 TEST_F(StageList, CountsTheStagesBeforeTheCurrentOneThatWentWell) {
   Stages& list = Make(12);
   list.SetPassedStages(10);

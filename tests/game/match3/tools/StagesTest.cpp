@@ -1,9 +1,12 @@
-// The stages are as hard as they say. The simple player tells, who notices three moves and takes the best;
-// nearly everybody does better.
+// The stages are as hard as their place says, and no two boards look alike.
 //
-// The games are the same ones each time, so this fails only after a change, of a level or of the rules. Then
-// "levels --stages --games 1000" tells more, and the moves of a level are set by that.
+// The simple player tells, who notices three moves and takes the best; nearly everybody does better. The
+// games are the same ones each time, so this fails only after a change, of a level or of the rules. They are
+// few: what they can't tell, "levels --stages --games 1000" does, and the moves of a level are set by that.
 #include <gtest/gtest.h>
+
+#include <map>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
@@ -18,42 +21,109 @@ namespace {
 using Stage = Match3StagesDB::Stage;
 
 constexpr int stagesThatTeach = 10;
-constexpr double noise = 8;  // of so few games
 
-struct Band {
-  double from, to;  // percent of the games won
+#if __has_feature(address_sanitizer)
+constexpr bool isMeasuring = false;  // the optimised test does
+#else
+constexpr bool isMeasuring = true;
+#endif
+
+class Stages : public testing::Test {
+ protected:
+  Match3StagesDB* list = nullptr;
+
+  void SetUp() override {
+    Statics::Reset();
+    Log::Keep();
+    RegisterBoardAssets();
+    RegisterStages();
+    list = Assets::Load<Match3StagesDB>(TypeName<Match3StagesDB>());
+    ASSERT_TRUE(list);
+  }
+  void TearDown() override { Statics::Reset(); }
+
+  bool IsPeak(size_t place) const { return list->stages[place].difficulty != Stage::Difficulty::Normal; }
+
+  // Percent of the games that the simple player shall win. It falls evenly from the first stage after those
+  // that teach to the last one, and is higher after a peak.
+  double WonAt(size_t place) const {
+    if (place < stagesThatTeach) return 98;
+    const Stage::Difficulty difficulty = list->stages[place].difficulty;
+    const auto [first, last] = difficulty == Stage::Difficulty::Hard        ? std::pair(50, 30)
+                               : difficulty == Stage::Difficulty::Nightmare ? std::pair(30, 17)
+                               : IsPeak(place - 1)                          ? std::pair(95, 85)
+                                                                            : std::pair(88, 68);
+    const auto way = static_cast<double>(place - stagesThatTeach) /
+                     static_cast<double>(list->stages.size() - 1 - stagesThatTeach);
+    return first + (last - first) * way;
+  }
+
+  // Percent of the games.
+  double Won(const Stage& stage, int games, int movesNoticed) const {
+    SCOPED_TRACE(stage.levelReference.levelName.value_or(""));
+    const GameResults results = LevelTester::Run({.levels = LevelsOf(stage),
+                                                  .tuning = TuningToPlay(),
+                                                  .repeatTimes = isMeasuring ? games : 2,
+                                                  .movesNoticed = movesNoticed});
+    for (auto& game : results.gameResults) EXPECT_TRUE(game.isComplete) << "seed " << game.randomSeed;
+    return LevelFigures(results).won;
+  }
 };
 
-Band BandOf(const Stage& stage, int number) {
-  if (number <= stagesThatTeach) return {95, 100};
-  if (stage.difficulty == Stage::Difficulty::Hard) return {25, 40};
-  if (stage.difficulty == Stage::Difficulty::Nightmare) return {15, 25};
-  return {60, 80};
+// A few games tell of most stages. Those that they leave in doubt are played more often.
+TEST_F(Stages, AreAsHardAsTheirPlaceSays) {
+  double apart = 0;
+  for (size_t place = 0; place < list->stages.size(); ++place) {
+    const Stage& stage = list->stages[place];
+    const double wanted = WonAt(place);
+    double won = Won(stage, 25, noticedBySimplePlayer);
+    if (!isMeasuring) continue;
+    if (std::abs(won - wanted) > 10) won = Won(stage, 125, noticedBySimplePlayer);
+    EXPECT_NEAR(won, wanted, 10) << "stage " << place + 1 << ", " << *stage.levelReference.levelName;
+    apart += won - wanted;
+  }
+  EXPECT_NEAR(apart / static_cast<double>(list->stages.size()), 0, 3) << "all of them together";
 }
 
-TEST(Stages, AreAsHardAsTheySay) {
-  int games = 200;
-#if __has_feature(address_sanitizer)
-  games = 2;  // the optimised test measures
-#endif
-  Statics::Reset();
-  Log::Keep();
-  RegisterBoardAssets();
-  RegisterStages();
-  auto* list = Assets::Load<Match3StagesDB>(TypeName<Match3StagesDB>());
-  ASSERT_TRUE(list);
-  for (int number = 1; const Stage& stage : list->stages) {
-    SCOPED_TRACE(Concat("stage ", number, ", ", stage.levelReference.levelName.value_or("")));
-    const GameResults results = LevelTester::Run(
-        {.levels = LevelsOf(stage), .tuning = TuningToPlay(), .repeatTimes = games, .isSimplePlayer = true});
-    for (auto& game : results.gameResults) EXPECT_TRUE(game.isComplete) << "seed " << game.randomSeed;
-    const Band band = BandOf(stage, number++);
-    if (games < 100) continue;
-    const double won = LevelFigures(results).won;
-    EXPECT_GE(won, band.from - noise);
-    EXPECT_LE(won, band.to + noise);
+// Whoever sees every move gets past a peak: it takes thinking, not luck.
+TEST_F(Stages, CanBeWonByThinking) {
+  for (size_t place = 0; place < list->stages.size(); ++place) {
+    if (!IsPeak(place)) continue;
+    const Stage& stage = list->stages[place];
+    const double least = stage.difficulty == Stage::Difficulty::Nightmare ? 60 : 80;
+    const double won = Won(stage, 30, 0);
+    if (isMeasuring)
+      EXPECT_GE(won, least - 10) << "stage " << place + 1 << ", " << *stage.levelReference.levelName;
   }
-  Statics::Reset();
+}
+
+// The outline of a board, wherever it stands in its grid, and the same if it is seen in a mirror.
+std::set<std::pair<int, int>> OutlineOf(const LevelDefinition& level) {
+  std::set<std::pair<int, int>> cells, mirrored;
+  int left = 99, right = 0, bottom = 99;
+  auto forEachCell = [&](auto&& visit) {
+    for (auto& cell : level.boardSlots()) {
+      if (cell.slotType == SlotType::PlayingSpace) visit(cell.position.x, cell.position.y);
+    }
+  };
+  forEachCell([&](int x, int y) {
+    left = std::min(left, x);
+    right = std::max(right, x);
+    bottom = std::min(bottom, y);
+  });
+  forEachCell([&](int x, int y) {
+    cells.emplace(x - left, y - bottom);
+    mirrored.emplace(right - x, y - bottom);
+  });
+  return std::min(cells, mirrored);
+}
+
+TEST_F(Stages, HaveBoardsThatLookDifferent) {
+  std::map<std::set<std::pair<int, int>>, std::string> seen;
+  for (const LevelDefinition& level : LevelDB::instance()->levels) {
+    auto [other, isNew] = seen.emplace(OutlineOf(level), *level.name);
+    EXPECT_TRUE(isNew) << *level.name << " has the outline of " << other->second;
+  }
 }
 
 }  // namespace
