@@ -18,6 +18,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
+#include "engine/draw/Device.h"
 #include "engine/model/Model.h"
 
 namespace engine {
@@ -431,7 +432,8 @@ std::unique_ptr<Model> Model::FromFile(const std::string& name) {
 }
 
 bool Model::IsReady(const std::string& name) {
-  if (Assets::IsLoaded<Model>(name)) return true;
+  if (Assets::IsLoaded<Model>(name) || !Device::Current())
+    return true;  // where nothing is seen, nothing stutters
   std::shared_ptr<Parsed>& parsed = (*ahead)[name];
   if (!parsed) {
     parsed = std::make_shared<Parsed>();
