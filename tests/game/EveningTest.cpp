@@ -368,7 +368,7 @@ TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
   ASSERT_GT(spent, 0);
   Celebrate();
   WaitForHome();
-  Match3StagesDB::instance()->currentStage().multiLevelReference = {{{}, "04-bomb"}, {{}, "05-disco-ball"}};
+  Match3StagesDB::instance()->currentStage().multiLevelReference = {{{}, "bomb"}, {{}, "disco-ball"}};
   Lose();
   EnergyManager::instance()->SetOwnedPlayCoins(mine.lives = 1);
   Lose();
@@ -404,13 +404,13 @@ TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
   struct {
     const char *kind, *tells;
   } cases[] = {
-      {"stage_started", R"({"attributes": {"event_place": "QvMatch3.Match3StagesDB/3", "context": "04-bomb"},
+      {"stage_started", R"({"attributes": {"event_place": "QvMatch3.Match3StagesDB/3", "context": "bomb"},
                             "metrics": {"level_times_played": 2, "moves_played": 0, "play_duration_sec": 0}})"},
-      {"stage_completed", R"({"attributes": {"level_name": "03-missile", "client_type": "User"},
+      {"stage_completed", R"({"attributes": {"level_name": "missile", "client_type": "User"},
                               "metrics": {"stages_passed": 3, "b_bomb": 1, "goals_left_to_pass_stage": 0}})"},
-      {"stage_failed", R"({"attributes": {"level_name": "04-bomb, 05-disco-ball", "context": "04-bomb"},
+      {"stage_failed", R"({"attributes": {"level_name": "bomb, disco-ball", "context": "bomb"},
                            "metrics": {"moves_played": 2, "level_total_cash_spent": 0, "b_bomb": 0}})"},
-      {"booster_used_event", R"({"attributes": {"context": "BombBooster", "level_name": "03-missile"}})"},
+      {"booster_used_event", R"({"attributes": {"context": "BombBooster", "level_name": "missile"}})"},
       {"moves_bought_event", R"({"attributes": {"context": "5", "currency_type": "coins"}})"},
       {"lives_refill_bought_event", R"({"attributes": {"context": "5"}, "metrics": {"spent_amount": 500}})"},
       {"room_item_bought_event", R"({"attributes": {"currency_type": "diamonds", "context": "0",
