@@ -21,6 +21,7 @@
 #include "game/sdk/Sdk.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/server/Server.h"
+#include "game/server/sync/CloudSync.h"
 #include "game/settings/Settings.h"
 #include "game/shell/Shell.h"
 
@@ -45,6 +46,7 @@ void RegisterGame() {
   RegisterSettings();
   RegisterServer();
   RegisterAnalytics();
+  RegisterCloudSync();
   QvTest::ChooseAssets();
   QvMatch3::Match3Particles::LetChooseVariant(QvTest::match3ParticlesVariant);
   QvMatch3::LetAdaptHints(QvTest::showAdaptiveShowMatch);

@@ -27,6 +27,16 @@ std::unique_ptr<Window> MakeWindow(const App::Settings& settings) {
                                                    settings.height, settings.isWide, offscreen});
 }
 
+constexpr double longestFinish = 2;  // seconds
+
+// Does it, and lets the rest of the frame's time go by: a fast screen does not wait for that.
+template <class Work>
+void InOneFrame(Work work) {
+  const double end = Clock::RealTime() + 1.0 / Application::frameRate();
+  work();
+  std::this_thread::sleep_for(std::chrono::duration<double>(end - Clock::RealTime()));
+}
+
 }  // namespace
 
 App::App(const Settings& settings)
@@ -49,17 +59,47 @@ App::End::~End() {
 
 void App::Run(double seconds) {
   do {
-    if (window_ && window_->inBackground()) window_->WaitForEvent();  // until then everything stands still
-    double end = Clock::RealTime() + 1.0 / Application::frameRate();
-    Frame();
+    if (window_ && window_->inBackground()) {
+      Finish();
+      const bool isAsleep = window_->inBackground() && !Application::quitting();
+      if (isAsleep) window_->WaitForEvent();  // until then everything stands still
+    }
+    InOneFrame([&] { Frame(); });
     if (firstScene_->failed()) Application::Fail("its first scene is missing or damaged");
-    std::chrono::duration<double> left(end - Clock::RealTime());  // of the frame's time, on a fast screen
-    std::this_thread::sleep_for(left);
   } while (!Application::quitting() && Clock::RealTime() < seconds);
   if (!Application::failure().empty()) throw std::runtime_error(Application::failure());
+  if (Application::quitting()) Leave();
+}
+
+void App::Leave() {
+  if (window_) window_->Hide();
+  World::TellPaused(true);
+  Finish();
+}
+
+void App::Finish() {
+  const double latest = Clock::RealTime() + longestFinish;
+  auto isUnseen = [&] { return Application::quitting() || (window_ && window_->inBackground()); };
+  while (isUnseen() && Clock::RealTime() < latest && Application::isBusy()) {
+    InOneFrame([&] {
+      BeginFrame();
+      EndFrame();
+    });
+  }
 }
 
 void App::Frame() {
+  BeginFrame();
+  if (window_) {
+    if (window_->TakeWhetherLost()) renderer_.Forget();
+    if (renderer_.Draw(window_->width(), window_->height())) window_->Show();
+  } else {
+    renderer_.Draw(0, 0);
+  }
+  EndFrame();
+}
+
+void App::BeginFrame() {
   Clock::BeginFrame();
   if (window_) window_->ReadEvents();
   Application::RunCalls();
@@ -67,12 +107,9 @@ void App::Frame() {
   World::BeginFrame();
   World::RunFrame();
   World::FreeDestroyed();
-  if (window_) {
-    if (window_->TakeWhetherLost()) renderer_.Forget();
-    if (renderer_.Draw(window_->width(), window_->height())) window_->Show();
-  } else {
-    renderer_.Draw(0, 0);
-  }
+}
+
+void App::EndFrame() {
   World::EndFrame();
   Preferences::SaveIfChanged();
 }

@@ -56,6 +56,11 @@ class App {
   Renderer renderer_;
   AudioDevice audio_;
   std::shared_ptr<SceneLoading> firstScene_;
+
+  void BeginFrame();  // up to its picture
+  void EndFrame();
+  void Leave();
+  void Finish();  // out of sight, whoever is busy
 };
 
 }  // namespace engine

@@ -22,7 +22,8 @@ struct State {
   bool quitting = false;
   std::string failure;
   int frameRate = 60;
-  Callback<> ask;  // before the window closes
+  Callback<> ask;                // before the window closes
+  std::function<bool()> isBusy;  // before it rests
 };
 
 Static<State> state;
@@ -76,6 +77,13 @@ void Application::Close() {
 }
 void Application::AskBeforeClosing(Callback<> ask) {
   state->ask = std::move(ask);
+}
+
+void Application::FinishBeforeRest(std::function<bool()> isBusy) {
+  state->isBusy = std::move(isBusy);
+}
+bool Application::isBusy() {
+  return state->isBusy && state->isBusy();
 }
 
 void Application::Fail(std::string why) {

@@ -18,6 +18,12 @@ class Application {
   static void Close();
   static void AskBeforeClosing(Callback<> ask);
 
+  // Before the program ends, or sleeps in the background, somebody may still finish something, such as
+  // sending what the player has done. He is asked each frame whether he is busy; as long as he is, frames go
+  // on out of sight, but for no more than 2 seconds.
+  static void FinishBeforeRest(std::function<bool()> isBusy);
+  static bool isBusy();
+
   // Quits because the program can't go on: it ends with this message.
   static void Fail(std::string why);
   static const std::string& failure();

@@ -262,6 +262,10 @@ void Window::WaitForEvent() {
   SDL_WaitEvent(nullptr);
 }
 
+void Window::Hide() {
+  SDL_HideWindow(Sdl(window_));
+}
+
 void Window::Show() {
   SDL_GL_SwapWindow(Sdl(window_));
 }

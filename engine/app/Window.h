@@ -31,6 +31,7 @@ class Window {
 
   void ReadEvents();  // hands them to the interface and the application
   void Show();        // what was drawn; waits for the screen
+  void Hide();        // the program is about to end
 
   // Whether it was covered, or got another size, since this was asked last: it must be drawn again.
   bool TakeWhetherLost() { return std::exchange(isLost_, false); }

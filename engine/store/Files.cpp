@@ -3,12 +3,14 @@
 #include <sys/file.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <thread>
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -51,13 +53,23 @@ bool Fail(const std::string& path, const char* why = std::strerror(errno)) {
   return false;
 }
 
-Files::Folder Take() {
+// Whether this program has it; else another one does.
+bool Lock(const OpenFile& folder, double patience) {
+  constexpr double apart = 0.02;
+  for (; flock(*folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; patience -= apart) {
+    if (patience <= 0) return false;
+    std::this_thread::sleep_for(std::chrono::duration<double>(apart));
+  }
+  return true;
+}
+
+Files::Folder Take(double patience = 0) {
   using Folder = Files::Folder;
   if (state->inMemory || state->lock) return Folder::Ours;
   std::error_code failed;
   fs::create_directories(state->folder, failed);
   OpenFile folder(state->folder, O_RDONLY | O_DIRECTORY);
-  if (folder && flock(*folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+  if (folder && !Lock(folder, patience)) {
     Fail(state->folder, "another game has it open");
     return Folder::OfAnother;
   }
@@ -102,9 +114,9 @@ std::string Files::PathOf(const std::string& name) {
   return state->inMemory ? "" : Concat(state->folder, "/", name);
 }
 
-Files::Folder Files::TakeFolder() {
+Files::Folder Files::TakeFolder(double patience) {
   std::lock_guard lock(door);
-  return Take();
+  return Take(patience);
 }
 
 bool Files::Write(const std::string& name, std::string_view bytes, Flush flush) {

@@ -41,9 +41,10 @@ class Files {
 
   static void WaitForDisk();  // until a power cut takes nothing of all this any more
 
-  // Takes the folder for this program, as its first write does. It has it until it ends.
+  // Takes the folder for this program, as its first write does. It has it until it ends. One that has it may
+  // be about to end: so many seconds are left for that.
   enum class Folder { Ours, OfAnother, CantBeWritten };
-  static Folder TakeFolder();
+  static Folder TakeFolder(double patience = 0);
 
   // Another folder than the platform's usual one; or none at all, for runs that shall leave no trace.
   static void UseFolder(std::string path);

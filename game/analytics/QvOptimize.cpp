@@ -5,6 +5,7 @@
 
 #include "engine/base/Random.h"
 #include "game/core/ConfigBase.h"
+#include "game/persistence/NoNews.h"
 #include "game/profile/QvPlayerSettings.h"
 
 namespace QvOptimize {
@@ -47,6 +48,7 @@ void Optimize::Init(ExperimentsDefinition definition) {
   dataModel->userBucket = Draw();
   dataModel->isUserBucketSet = true;
   settings->Model()->experiments = dataModel;
+  const NoNews drawn;
   settings->Save();
 }
 
@@ -102,6 +104,7 @@ int Optimize::GetUserBucket(const Experiment& experiment) {
   data->userBucket = Draw();
   // A player who starts over has no record until the next start. What is drawn until then must not bring the
   // old one back.
+  const NoNews drawn;
   if (stored) settings->Save();
   return data->userBucket;
 }

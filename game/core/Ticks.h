@@ -8,7 +8,8 @@
 namespace Ticks {
 
 inline constexpr int64_t perSecond = 10'000'000;
-inline constexpr int64_t perHour = 3600 * perSecond;
+inline constexpr int64_t perMinute = 60 * perSecond;
+inline constexpr int64_t perHour = 60 * perMinute;
 inline constexpr int64_t perDay = 24 * perHour;
 
 inline bool IsToday(int64_t moment) {

@@ -7,6 +7,7 @@
 #include "game/economy/EnergyControlConfig.h"
 #include "game/economy/PlayerInventory.h"
 #include "game/economy/TimedItem.h"
+#include "game/persistence/NoNews.h"
 #include "game/profile/QvPlayerSettings.h"
 
 using Item = PlayerInventory::Item;
@@ -40,6 +41,7 @@ float EnergyManager::GetCurrentEnergyValue() {
 
   int64_t passed = Clock::LocalTicks() - document.lastTimeTookEnergy;
   if (passed < 0) {  // the clock was put back: that gives nothing, and energy grows on from now
+    const NoNews ofClocks;
     SetEnergy(energy);
     return energy;
   }

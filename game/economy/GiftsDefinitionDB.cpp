@@ -4,6 +4,7 @@
 
 #include "game/core/Ticks.h"
 #include "game/match3/stages/Match3StagesDB.h"
+#include "game/persistence/NoNews.h"
 #include "game/profile/QvPlayerSettings.h"
 
 using QvMatch3::BoosterType;
@@ -29,6 +30,7 @@ void GiftsDefinitionDB::UpdateData() {
   int64_t& lastClaim = Document().timeWhenLastCollectedDailyCoins;
   if (lastClaim != 0) return;
   lastClaim = Clock::LocalTicks() - Ticks::perDay;
+  const NoNews asked;
   QvPlayerSettings::instance()->Save();
 }
 

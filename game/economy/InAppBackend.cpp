@@ -138,11 +138,13 @@ void InAppBackend::OnProductPurchased(const QvInAppPurchase::PurchaseResponse& r
 void InAppBackend::Credit(const OffersDB::ProductDefinition& product, const std::string& token) {
   {
     const SavedTogether credited;
+    const int coins = product.AsCredited().coins();
     product.ConsumeProduct();
     SpecialOfferManager::instance()->OnPurchased(product);
     inApp->consumePurchase(token);
     ProtoModels::InAppPurchaseDAO purchase;
     purchase.productId = product.productID;
+    purchase.coins = coins;
     purchase.purchasedSomething = true;
     if (!token.empty()) purchase.receipt = token;
     purchase.timeUtc = Clock::UtcTicks();

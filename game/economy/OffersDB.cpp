@@ -22,19 +22,39 @@ bool OffersDB::IsFirstPackDoubled() {
   return Preferences::GetInt(firstPackKey) == 0;
 }
 
+SingleCurrencyPrice* OffersDB::ProductDefinition::FindMoney() {
+  const auto line = std::ranges::find(offer.config, true, &OfferConfig::usePrice);
+  return line == offer.config.end() ? nullptr : &line->price;
+}
+
+int OffersDB::ProductDefinition::coins() const {
+  ProductDefinition copy = *this;
+  const auto* money = copy.FindMoney();
+  return money && money->currency == CurrencyType::coins ? money->cost : 0;
+}
+
 OffersDB::ProductDefinition OffersDB::ProductDefinition::AsCredited() const {
   ProductDefinition credited = *this;
-  auto coins = std::ranges::find(credited.offer.config, true, &OfferConfig::usePrice);
-  const bool isPack = !offer.isNamedOffer() && coins != credited.offer.config.end();
-  if (isPack && IsFirstPackDoubled()) coins->price.cost *= 2;
+  auto* money = credited.FindMoney();
+  if (money && !offer.isNamedOffer() && IsFirstPackDoubled()) money->cost *= 2;
   return credited;
 }
 
 void OffersDB::ProductDefinition::ConsumeProduct() const {
-  const std::vector<OfferConfig> lines = AsCredited().offer.config;
-  for (const OfferConfig& line : lines) {
+  ProductDefinition credited = AsCredited();
+  if (!offer.isNamedOffer() && credited.FindMoney()) Preferences::SetInt(firstPackKey, 1);
+  credited.Give();
+}
+
+void OffersDB::ProductDefinition::ConsumeAgain(int coins) const {
+  ProductDefinition credited = *this;
+  if (coins > 0 && this->coins() > 0) credited.FindMoney()->cost = coins;
+  credited.Give();
+}
+
+void OffersDB::ProductDefinition::Give() const {
+  for (const OfferConfig& line : offer.config) {
     if (line.usePrice) {
-      if (!offer.isNamedOffer()) Preferences::SetInt(firstPackKey, 1);
       QvPlayerSettings::instance()->walletManager().AddCurrency(line.price.currency, line.price.cost);
     } else if (line.useBoosterType) {
       PlayerInventory::instance()->Add(line.boosterType, line.count);

@@ -53,7 +53,16 @@ class OffersDB : public AssetSingleton<OffersDB> {
     // It is the player's now. Only the backend calls this, once for each payment.
     void ConsumeProduct() const;
 
+    // Once more what a payment has brought already, on another device: so many coins, and all else.
+    void ConsumeAgain(int coins) const;
+
+    int coins() const;  // that are in it
+
     FIELDS(editorName, offer, productID, productType, mocupPrice, active, activeInShop, prompt, giftPack)
+
+   private:
+    SingleCurrencyPrice* FindMoney();  // of its first line that has some, or none
+    void Give() const;
   };
 
   std::vector<ProductDefinition> products;

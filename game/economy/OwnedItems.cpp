@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "game/persistence/FileIOChanges.h"
+#include "game/persistence/NoNews.h"
 #include "game/persistence/ProtoIO.h"
 
 using ProtoModels::OwnedItemDAO;
@@ -29,6 +30,7 @@ OwnedItems::OwnedItems(std::string filename) : filename_(std::move(filename)) {
 void OwnedItems::ReloadModel() {
   if (ProtoIO::LoadFromFileLocal(filename_, model_)) return;
   model_ = std::make_shared<ProtoModels::OwnedItemsDAO>();
+  const NoNews empty;
   Save();
 }
 
@@ -43,6 +45,7 @@ OwnedItemDAO* OwnedItems::GetItemWithName(const std::string& name) const {
 OwnedItemDAO& OwnedItems::GetOrCreateItemWithName(const std::string& name) {
   if (auto* item = GetItemWithName(name)) return *item;
   auto added = model_->ownedItems.Add({.name = name});
+  const NoNews asked;
   Save();
   return *added;
 }
@@ -50,6 +53,7 @@ OwnedItemDAO& OwnedItems::GetOrCreateItemWithName(const std::string& name) {
 UsedItemDAO& OwnedItems::GetOrCreateUsedItemWithName(const std::string& name) {
   if (auto* item = Find(model_->usedItems, name)) return *item;
   auto added = model_->usedItems.Add({.name = name});
+  const NoNews asked;
   Save();
   return *added;
 }

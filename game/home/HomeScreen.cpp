@@ -13,9 +13,12 @@
 #include "game/economy/dialogs/DailyGiftsScreen.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/economy/dialogs/SpecialOfferDialog.h"
+#include "game/home/OwedCoins.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
+#include "game/server/sync/QvSnapshotCloudSync.h"
+#include "game/server/sync/SyncGameScreen.h"
 #include "game/shell/Dialog.h"
 #include "game/shell/Entrance.h"
 #include "game/shell/FadingPicture.h"
@@ -103,6 +106,7 @@ void HomeScreen::ShowSpecialOffer() {
 
 void HomeScreen::Enter() {
   updateEnumerator = nullptr;
+  if (WaitForProgress()) return;
   if (!IsSceneLoaded()) {
     updateEnumerator = DoLoadScene();
     Steps::AdvanceField(updateEnumerator, 0);
@@ -110,6 +114,30 @@ void HomeScreen::Enter() {
   }
   ShowScene(true);
   OnSceneLoaded();
+}
+
+// What the player did elsewhere comes first: whatever he did here until then would be weighed against it.
+bool HomeScreen::WaitForProgress() {
+  if (auto* sync = QvSnapshotCloudSync::instance()) {
+    sync->SettleConflict();
+    const int times = sync->timesReplaced();
+    if (std::exchange(timesReplaced_, times) != times) {
+      UnloadScene();
+      ShowStage();
+      hub().LoadLandscape();
+    }
+  }
+  OwedCoins::Pay();
+  auto* screen = QvSnapshotCloudSync::syncNeeded() ? Registered<SyncGameScreen>() : nullptr;
+  if (!screen) return false;
+  if (!IsSceneLoaded()) QvUtil::Hide(widgetsToHide);
+  screen->SynchronizeNow({this, &HomeScreen::Enter});
+  return true;
+}
+
+bool HomeScreen::MayTakeProgress() const {
+  auto isShown = [](auto& widget) { return widget && widget->object().activeSelf(); };
+  return !updateEnumerator && std::ranges::all_of(widgetsToHide, isShown);
 }
 
 // Whoever drives home from the splash sees the house first, however soon the scene is there.

@@ -10,10 +10,11 @@
 #include "engine/ui/Slider.h"
 #include "game/core/VisualStyleSet.h"
 #include "game/home/StageHub.h"
+#include "game/server/sync/TakesProgress.h"
 #include "game/shell/TextDialog.h"
 #include "game/shell/UILayer.h"
 
-class HomeScreen : public UILayer, public Home {
+class HomeScreen : public UILayer, public Home, public TakesProgress {
  public:
   std::vector<Ref<RectTransform>> levelDifficultyWidgets;
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
@@ -34,6 +35,10 @@ class HomeScreen : public UILayer, public Home {
   CurrencyPanel* currencyPanel() const override { return panel; }
   RectTransform* starRect() const override { return starTarget; }
   RectTransform* coinRect() const override { return coinTarget; }
+
+  // Another device's progress may take the place of this one's while nothing else is open.
+  bool MayTakeProgress() const override;
+  void OnProgressTaken() override { Enter(); }
 
   void OnEnabled() override;
   void OnFrame() override;
@@ -65,6 +70,7 @@ class HomeScreen : public UILayer, public Home {
   virtual bool IsSceneLoaded() const = 0;  // the one that the player wants to see
   virtual Steps LoadScene(std::shared_ptr<Loading> loading) = 0;
   virtual void ShowScene(bool shown) = 0;  // there may be none
+  virtual void UnloadScene() {}            // it shows what is no longer so
   virtual void SetSceneAlpha(float alpha) = 0;
 
   // All is there. The first time it is the player's arrival; later only something in front has gone.
@@ -84,9 +90,11 @@ class HomeScreen : public UILayer, public Home {
  private:
   Steps updateEnumerator;
   bool hasToldOfFullDisk_ = false;
+  int timesReplaced_ = 0;  // the player's progress, as far as it is shown
 
   void ShowStage();
   void ShowSpecialOffer();
+  bool WaitForProgress();
   Steps DoLoadScene();
   void OnSceneLoaded();
   bool TellOfFullDisk();

@@ -1,28 +1,32 @@
 #include "game/home/OwedCoins.h"
 
-#include "engine/store/Preferences.h"
-#include "game/Engine.h"
+#include "game/economy/PlayerInventory.h"
+#include "game/persistence/NoNews.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 
 namespace {
 
-constexpr const char* key = "coins_owed";
+const std::string note = "coins_owed";
+
+OwnedItems& Owned() {
+  return PlayerInventory::instance()->owned;
+}
 
 }  // namespace
 
 void OwedCoins::Set(int count) {
-  const SavedTogether group;
-  Preferences::SetInt(key, count);
-  Preferences::Save();
+  Owned().GetOrCreateItemWithName(note).count = count;
+  Owned().Save();
 }
 
+// No news: owed or paid, they are the same coins. Each device that has the note pays it to its own copy.
 void OwedCoins::Pay() {
-  const int count = Preferences::GetInt(key);
-  if (count <= 0) return;
-  const bool mayBePaid = Preferences::IsDoubtful(key);  // by a save that was lost, though the wallet has it
+  auto* owed = Owned().GetItemWithName(note);
+  if (!owed || owed->count <= 0) return;
   const SavedTogether paid;
-  Preferences::Delete(key);
-  if (mayBePaid) return;
+  const NoNews owedBefore;
+  const auto count = static_cast<int>(std::exchange(owed->count, 0));
+  Owned().Save();
   QvPlayerSettings::instance()->walletManager().AddCurrency(CurrencyType::coins, count);
 }

@@ -30,7 +30,6 @@ WalletManager& Wallet() {
 }  // namespace
 
 void StageHub::OnCreated() {
-  OwedCoins::Pay();  // of a win that the last run did not celebrate to its end
   LoadLandscape();
 }
 

@@ -13,6 +13,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
  public:
   void OnCreated() override;
 
+  void LoadLandscape();  // of the current stage, before somebody sees it
   void ShowPregameDialog();
   void StartStage() { StartGame({}); }  // at once, with nothing taken along
   void ShowLives();                     // the player wants to see them
@@ -38,7 +39,6 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   void OnLifeRefilled();
   void OnDialogClosed() { home().Enter(); }
 
-  void LoadLandscape();
   void GiveLifeBack();
   void OnWon(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);
   void OnLost(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);

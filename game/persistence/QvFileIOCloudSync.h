@@ -1,9 +1,10 @@
 // The way to cloud save: it says through which store the synchronised documents are saved. This one saves
-// them on the device only; schemes that know a server derive from it.
+// them on the device only. Schemes that know a server derive from it; they stand far above this folder, and
+// "Config" says which of those that were handed in is the one.
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/Engine.h"
+#include "game/core/ConfigBase.h"
 #include "game/persistence/QvFileIO.h"
 
 class QvFileIOCloudSync : public Component {
@@ -13,6 +14,11 @@ class QvFileIOCloudSync : public Component {
 
   static QvFileIOCloudSync* instance();  // made when there is none
   static bool isCloudSyncNotification(const std::string& message);
+
+  using Scheme = QvFileIOCloudSync*(Object& object);  // adds itself to the object, which then stays for good
+  static void LetUse(ConfigBase::QvFileIOCloudSyncTypes type, Scheme* scheme);
+
+  virtual void Init() {}  // once, when it is the instance
 
   virtual QvFileIO* GetDefaultFileIO() { return QvFileIO::instance(); }
   virtual QvFileIO* GetCloudFileIO() { return QvFileIO::instance(); }

@@ -2,10 +2,14 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/LineUp.h"
+#include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
 #include "game/core/QvSupportMenu.h"
 #include "game/core/QvUtil.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
+#include "game/server/sync/LoginToFBButton.h"
+#include "game/server/sync/SignIn.h"
 #include "game/settings/ExchangeCode.h"
 #include "game/shell/NavigationManager.h"
 #include "game/shell/QvSoundSystem.h"
@@ -23,6 +27,20 @@ void InGameSettingsScreen::OnEnabled() {
   const std::string whyNoShop = Orvane::OrvaneClientFactory::WhyMissing();
   QvUtil::ChangeText(noShopLabel, whyNoShop);
   QvUtil::SetActive(noShopLabel, !whyNoShop.empty());
+  QvUtil::SetActive(signIn, LoginToFBButton::IsOffered());
+  ShowPlayer();
+}
+
+// He may sign in while this is open.
+void InGameSettingsScreen::OnFrame() {
+  if (SignIn::SignedIn() != player_) ShowPlayer();
+}
+
+void InGameSettingsScreen::ShowPlayer() {
+  player_ = SignIn::SignedIn();
+  const std::string format = Orvane::Utils::Localization::GetTranslation("You are signed in as {0}");
+  QvUtil::ChangeText(playerLabel, QvFormat::Fill(format, {player_.userId}));
+  QvUtil::SetActive(playerLabel, player_.isThere());
   PlaceColumn();
 }
 

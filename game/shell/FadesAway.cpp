@@ -18,7 +18,8 @@ bool BelongsToPicture(const Component& component) {
 
 void FadesAway::OnDisabled() {
   Object* beside = object().parent();
-  if (!look || !beside || !beside->active()) return;  // the whole screen is going
+  const bool isSeen = look && look->object().activeSelf();
+  if (!isSeen || !beside || !beside->active()) return;  // or the whole screen is going
   Object* picture = look->object().Copy(beside, false, BelongsToPicture);
   picture->SetIndex(object().Index() + 1);
   picture->Add<TouchArea>();  // a second tap was not meant for what is behind it

@@ -6,8 +6,15 @@
 #include "engine/ui/BackKey.h"
 #include "game/core/QvUtil.h"
 
+namespace {
+
+constexpr double longestFarewell = 2.5;  // seconds
+
+}  // namespace
+
+// A game that was closed a moment ago may still be sending what the player has done.
 bool FolderNotice::IsNeeded() {
-  return Files::TakeFolder() != Files::Folder::Ours;
+  return Files::TakeFolder(longestFarewell) != Files::Folder::Ours;
 }
 
 void FolderNotice::OnCreated() {

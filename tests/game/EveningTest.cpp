@@ -15,6 +15,7 @@
 #include "tests/game/WholeGame.h"
 #include "tests/game/analytics/HeardRecords.h"
 #include "tests/game/sdk/TestPublisher.h"
+#include "tests/game/server/TestServer.h"
 
 namespace QvMatch3 {
 namespace {
@@ -39,9 +40,11 @@ class Evening : public WholeGame {
   Owned mine;  // what the player should have by now
   int livesForStage = 1, starsForWin = 1;
   std::unique_ptr<Person> person;
+  std::unique_ptr<TestServer> server;  // nobody signs in: it is never asked
 
   void SetUp() override {
     WholeGame::SetUp();
+    server = std::make_unique<TestServer>();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     for (auto& stage : Match3StagesDB::instance()->stages) {  // boosters are offered where nothing is taught
       if (stage.index >= 2) stage.levelReference.level()->tutorialMatches.clear();
@@ -50,6 +53,8 @@ class Evening : public WholeGame {
   }
   void TearDown() override {
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    EXPECT_TRUE(server->asked.empty());
+    server.reset();
     WholeGame::TearDown();
   }
 

@@ -2,6 +2,8 @@
 #include <fcntl.h>
 #include <sys/file.h>
 
+#include <thread>
+
 #include "engine/app/Application.h"
 #include "engine/base/Content.h"
 #include "engine/store/OpenFile.h"
@@ -42,6 +44,19 @@ TEST_F(TroubleAtStart, ASecondGameOnTheSameFolderSaysWhyItDoesNotStart) {
   person.TakePicture("open-elsewhere");
   person.Tap(*World::Find("Notice/OpenElsewhere/Close"));
   EXPECT_TRUE(Application::quitting());
+}
+
+TEST_F(TroubleAtStart, AGameThatIsAboutToEndIsWaitedFor) {
+  TemporaryFolder folder;
+  OpenFile other(folder.path, O_RDONLY);
+  ASSERT_EQ(flock(*other, LOCK_EX), 0);
+  Files::UseFolder(folder.path);
+  std::jthread farewell([&] {
+    usleep(100'000);
+    flock(*other, LOCK_UN);
+  });
+  EXPECT_FALSE(FolderNotice::IsNeeded());
+  EXPECT_EQ(Log::Count(Log::Level::Warning), 0);
 }
 
 TEST_F(TroubleAtStart, AFolderThatCannotBeWrittenIsToldBeforeAnybodyPlays) {

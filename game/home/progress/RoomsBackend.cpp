@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/persistence/FileIOChanges.h"
+#include "game/persistence/NoNews.h"
 #include "game/persistence/ProtoIO.h"
 
 namespace {
@@ -13,6 +14,7 @@ std::shared_ptr<Record> GetOrCreate(ProtoModels::List<Record>& records, const st
   auto found = std::ranges::find_if(records, [&](auto& record) { return record->name == name; });
   if (found != records.end()) return *found;
   auto added = records.Add({.name = name});
+  const NoNews asked;
   RoomsBackend::instance()->Save();
   return added;
 }

@@ -7,6 +7,7 @@
 #include "game/match3/play/StageState.h"
 #include "game/match3/stages/StageEvents.h"
 #include "game/persistence/FileIOChanges.h"
+#include "game/persistence/NoNews.h"
 #include "game/persistence/ProtoIO.h"
 
 namespace QvMatch3 {
@@ -154,6 +155,7 @@ Match3StagesDB::Progress::Stage& Match3StagesDB::GetModelForStage(const Stage& s
     record.forbittenBoosters.Add(BoosterConfig::BoosterToProtoType(booster));
   }
   auto added = model_->stages.Add(std::move(record));
+  const NoNews asked;
   SaveModel();
   return *added;
 }

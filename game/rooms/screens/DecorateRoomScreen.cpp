@@ -75,6 +75,11 @@ void DecorateRoomScreen::ShowScene(bool shown) {
   if (returns) company().Welcome();
 }
 
+void DecorateRoomScreen::UnloadScene() {
+  uiVisualItems.clear();
+  RoomsDB::instance()->Unload();
+}
+
 // The buttons stay away where something opens at once.
 void DecorateRoomScreen::InitScene(bool isFirstTime) {
   DecoratingScene& room = *scene();

@@ -57,6 +57,7 @@ class DecorateRoomScreen : public HomeScreen {
   bool IsSceneLoaded() const override;
   Steps LoadScene(std::shared_ptr<Loading> loading) override;
   void ShowScene(bool shown) override;
+  void UnloadScene() override;
   void SetSceneAlpha(float alpha) override;
   void InitScene(bool isFirstTime) override;
 

@@ -282,6 +282,31 @@ TEST_F(AppInUse, EndsWhenItsWindowIsClosed) {
   EXPECT_TRUE(Application::quitting());
 }
 
+TEST_F(AppInUse, WhoeverIsBusyFinishesBeforeItEndsOrSleeps) {
+  int asked = 0;
+  double step = 0;
+  auto isBusy = [&] {
+    person->clock.seconds += step;
+    return ++asked % 4 != 0;
+  };
+  Application::FinishBeforeRest(isBusy);
+  PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+  std::thread restores([] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    PushWindowEvent(SDL_WINDOWEVENT_RESTORED);
+    Person::CloseWindow();
+  });
+  person->app().Run();
+  restores.join();
+  EXPECT_EQ(asked, 8) << "once when it was hidden, and once when it was closed";
+  EXPECT_EQ(Told(), "paused resumed paused ");
+
+  asked = 0;
+  step = 0.9;
+  person->app().Run();
+  EXPECT_EQ(asked, 3) << "two seconds are enough";
+}
+
 TEST_F(AppInUse, AnotherOneInTheSameProcessStartsAfresh) {
   person->Press({540, 960});
   person->Frame();

@@ -1,0 +1,21 @@
+#include "game/persistence/NoNews.h"
+
+#include "engine/base/Static.h"
+#include "game/Engine.h"
+
+namespace {
+
+Static<int> open;  // one in the other
+
+}  // namespace
+
+NoNews::NoNews() {
+  ++*open;
+}
+NoNews::~NoNews() {
+  --*open;
+}
+
+bool NoNews::IsSaved() {
+  return *open > 0;
+}

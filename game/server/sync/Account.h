@@ -1,0 +1,28 @@
+// Who is signed in: one of the two texts of the player's document.
+#pragma once
+
+#include <string>
+
+#include "game/models/PlayerModel.h"
+
+enum class LoginProvider { FacebookLogin, AppleLogin };
+
+struct Account {
+  LoginProvider provider = LoginProvider::FacebookLogin;
+  std::string userId;  // whoever knows it gets the account's progress
+
+  static Account Of(const ProtoModels::PlayerModel& player) {
+    auto text = [](const ProtoModels::Text& id) { return id.value_or(""); };
+    if (!text(player.facebookPlayerId).empty())
+      return {LoginProvider::FacebookLogin, *player.facebookPlayerId};
+    return {LoginProvider::AppleLogin, text(player.applePlayerId)};
+  }
+
+  bool isThere() const { return !userId.empty(); }
+  bool operator==(const Account&) const = default;
+
+  void SignInto(ProtoModels::PlayerModel& player) const {
+    player.facebookPlayerId = provider == LoginProvider::FacebookLogin ? userId : "";
+    player.applePlayerId = provider == LoginProvider::AppleLogin ? userId : "";
+  }
+};

@@ -1,0 +1,67 @@
+#include "game/server/sync/LoginToFBButton.h"
+
+#include "engine/steps/Answer.h"
+#include "game/core/QvDebug.h"
+#include "game/core/QvUtil.h"
+#include "game/server/QvServerConstants.h"
+#include "game/server/sync/SignIn.h"
+#include "game/server/sync/SyncGameScreen.h"
+#include "game/shell/NavigationManager.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace {
+
+// Whoever knows all of it has the account.
+std::string ForLog(const std::string& userId) {
+  return userId.empty() ? "" : Concat(userId.substr(0, 3), "...");
+}
+
+}  // namespace
+
+bool LoginToFBButton::IsOffered() {
+  return QvServerConstants::instance()->hasServer() && QvSnapshotCloudSync::instance() &&
+         (QvFacebook::instance()->DoesAnswer() || QvAppleSignIn::instance()->isAvailable());
+}
+
+void LoginToFBButton::OnEnabled() {
+  IsOffered() ? OnFrame() : QvUtil::Hide(this);
+}
+
+void LoginToFBButton::OnFrame() {
+  if (isForNewcomers && SignIn::SignedIn().isThere()) QvUtil::Hide(this);
+}
+
+void LoginToFBButton::ButtonCallback_OnButtonPress() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  auto* dialog = QvAppleSignIn::instance()->isAvailable() ? FindScreen<LoginProviderDialog>() : nullptr;
+  if (!dialog) return LoginTo(LoginProvider::FacebookLogin);
+  dialog->Show({this, [this, dialog = Ref(dialog)](LoginProviderDialog::LoginResponse chosen) {
+                  CloseScreen(dialog);
+                  if (!chosen.isCancelled) LoginTo(chosen.loginProvider);
+                }});
+}
+
+void LoginToFBButton::LoginTo(LoginProvider provider) {
+  if (provider == LoginProvider::FacebookLogin) {
+    if (!QvFacebook::instance()->IsInitialized()) return Log::Info("FACEBOOK NOT INITIALIZED");
+    return QvFacebook::instance()->Login(
+        {.onComplete = {this, &LoginToFBButton::OnFacebookAnswer}, .scope = "public_profile"});
+  }
+  if (!QvAppleSignIn::instance()->isAvailable()) return Log::Info("APPLE NOT AVAILABLE");
+  QvAppleSignIn::instance()->SignIn({this, &LoginToFBButton::OnAppleAnswer});
+}
+
+void LoginToFBButton::OnFacebookAnswer(FBLoginResponse response) {
+  QvDebug::DebugLog(Concat("Login Complete ", ForLog(response.user_id)));
+  if (QvUtil::HasText(response.error)) Log::Info("FACEBOK ERROR: ", response.error);
+  if (!QvUtil::HasText(response.user_id)) return;
+  if (auto* screen = FindScreen<SyncGameScreen>()) screen->LoginToFacebook(response.user_id);
+}
+
+void LoginToFBButton::OnAppleAnswer(IAppleSignInProvider::SignInResponse response) {
+  Log::Info("Cancelled: ", response.cancelled ? "True" : "False", ", UserId: ", ForLog(response.user_id),
+            ", Error: ", response.error);
+  if (QvUtil::HasText(response.error)) Log::Info("ERROR: ", response.error);
+  if (!QvUtil::HasText(response.user_id)) return;
+  if (auto* screen = FindScreen<SyncGameScreen>()) screen->LoginToApple(response.user_id);
+}

@@ -1,0 +1,351 @@
+#include "game/server/sync/QvSnapshotCloudSync.h"
+
+#include "engine/app/Application.h"
+#include "engine/base/Clock.h"
+#include "game/core/QvNotificationCenter.h"
+#include "game/core/RealTime.h"
+#include "game/core/Ticks.h"
+#include "game/match3/stages/Match3StagesDB.h"
+#include "game/persistence/NoNews.h"
+#include "game/persistence/QvUID.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/server/sync/ConflictResolver.h"
+#include "game/server/sync/Purchases.h"
+#include "game/server/sync/Snapshot.h"
+#include "game/server/sync/TakesProgress.h"
+
+using ProtoModels::Text;
+using Get = QvServerRequestsBackend::GetCloudSyncDataRequest;
+using Update = QvServerRequestsBackend::UpdateCloudSyncDataRequest;
+
+namespace {
+
+const std::string stateFile = "snapshotSync.bytes";
+
+constexpr float timeForOthersToSend = 0.5f;  // seconds, after another window was in front
+constexpr int64_t longestWithoutSync = 30 * Ticks::perMinute;
+
+QvPlayerSettings& Player() {
+  return *QvPlayerSettings::instance();
+}
+
+bool IsUpdate(const ServerRequest& request) {
+  return dynamic_cast<const Update*>(&request);
+}
+
+}  // namespace
+
+bool QvSnapshotCloudSync::QvSnapshotFileIO::WriteText(const std::string& path, const std::string& text) {
+  const SavedTogether withItsGuid;
+  snapshotSync.UpdateSnapshot();
+  return QvFileIOLocal::WriteText(path, text);
+}
+bool QvSnapshotCloudSync::QvSnapshotFileIO::Write(const std::string& path, const std::string& bytes) {
+  const SavedTogether withItsGuid;
+  snapshotSync.UpdateSnapshot();
+  return QvFileIOLocal::Write(path, bytes);
+}
+
+// The state of this device.
+
+QvSnapshotCloudSync* QvSnapshotCloudSync::instance() {
+  return dynamic_cast<QvSnapshotCloudSync*>(QvFileIOCloudSync::instance());
+}
+
+void QvSnapshotCloudSync::Init() {
+  if (!ProtoIO::LoadFromFileLocal(stateFile, activeSnapshot)) {
+    activeSnapshot = std::make_shared<ProtoModels::SnapshotSyncInfo>();
+    activeSnapshot->localSnapVersion = activeSnapshot->serverSnapSentVersion =
+        activeSnapshot->serverSnapAcceptedVersion = -1;
+    Save();
+  }
+  Application::FinishBeforeRest([sync = Ref(this)] { return sync && sync->IsStillSending(); });
+  Run(DoPeriodicallyTryToSync());
+}
+
+void QvSnapshotCloudSync::Save() {
+  ProtoIO::SaveToFile(stateFile, activeSnapshot.get());
+}
+
+QvFileIO* QvSnapshotCloudSync::GetDefaultFileIO() {
+  return Player().canCloudSync() ? &syncFileIO : QvFileIO::instance();
+}
+
+void QvSnapshotCloudSync::UpdateSnapshot() {
+  activeSnapshot->localGuid = QvUID::NewGuid();
+  Save();
+}
+
+void QvSnapshotCloudSync::UpdateLastKnownServerValues(const Data& server, const Text& localGuid) {
+  activeSnapshot->serverSnapAcceptedVersion = server.snapshotId;
+  activeSnapshot->serverAcceptedGuid = server.snapshotGUID;
+  activeSnapshot->localGuid = localGuid;
+  Save();
+}
+
+bool QvSnapshotCloudSync::hasNews() const {
+  return haveLocalChanges() && Player().canCloudSync();
+}
+
+bool QvSnapshotCloudSync::hasFailed() const {
+  return lastFinishedRequest && !lastFinishedRequest->worked();
+}
+
+void QvSnapshotCloudSync::ForgetServer() {
+  inProgressRequest = nullptr;
+  lastFinishedRequest = nullptr;
+  conflict = nullptr;
+  activeSnapshot->serverSnapAcceptedVersion = -1;
+  activeSnapshot->serverAcceptedGuid = activeSnapshot->serverSentGuid = {};
+  Save();
+}
+
+// When it is time.
+
+Steps QvSnapshotCloudSync::DoPeriodicallyTryToSync() {
+  const ConfigBase& config = *ConfigBase::instance();
+  for (;;) {
+    const bool isRetry = hasFailed();
+    const float delay = isRetry ? config.cloudSyncTimeDelayWhenRequestFails : config.cloudSyncTimeDelay;
+    for (float waited = 0; !hasNews() || (waited < delay && (isRetry || !isBehind)); co_await NextFrame{})
+      waited = hasNews() ? waited + RealTime::deltaTime() : 0;
+    SynchronizeIfPossible();
+    do {
+      co_await NextFrame{};
+    } while (isSynchronizationInProgress() || isInConflict());
+  }
+}
+
+// Who leaves takes everything along.
+
+void QvSnapshotCloudSync::OnAppPaused(bool paused) {
+  isBehind = paused;
+  if (paused && hasNews()) SynchronizeIfPossible();
+}
+
+void QvSnapshotCloudSync::OnAppFocused(bool focused) {
+  isBehind = !focused;
+  if (focused) return Run(SynchronizeSoon());
+  ++applicationPausedTimes;
+  if (hasNews()) SynchronizeIfPossible();
+}
+
+// Out of sight. What lies in front of a home, or of a stage, is not disturbed: the next home will ask.
+Steps QvSnapshotCloudSync::SynchronizeSoon() {
+  co_await RealSeconds{timeForOthersToSend};
+  if (isBehind || !Player().canCloudSync() || !TakesProgress::InFront()) co_return;
+  StopSyncNeeded();
+  SynchronizeNow();
+}
+
+// Asked each frame once the window is closed or hidden. What fails now waits for the next start.
+bool QvSnapshotCloudSync::IsStillSending() {
+  if (inProgressRequest) return hasNews() || IsUpdate(*inProgressRequest);
+  if (!hasNews() || isInConflict() || hasFailed()) return false;
+  SynchronizeIfPossible();
+  return true;
+}
+
+bool QvSnapshotCloudSync::syncNeeded() {
+  const auto* sync = instance();
+  if (!sync || !Player().canCloudSync()) return false;
+  return sync->applicationPausedTimes != sync->applicationPausedTimesWhenLastSync ||
+         Clock::LocalTicks() - sync->lastSyncTime > longestWithoutSync;
+}
+
+void QvSnapshotCloudSync::StopSyncNeeded() {
+  if (auto* sync = instance()) sync->SyncReceieved();
+}
+
+void QvSnapshotCloudSync::SyncReceieved() {
+  lastSyncTime = Clock::LocalTicks();
+  applicationPausedTimesWhenLastSync = applicationPausedTimes;
+}
+
+// A request.
+
+void QvSnapshotCloudSync::SynchronizeNow(OnComplete onComplete) {
+  Log::Info("Sync now");
+  if (isSynchronizationInProgress()) {
+    pendingSyncRequests.push_back(std::move(onComplete));
+  } else {
+    DoSynchronize(std::move(onComplete));
+  }
+}
+
+void QvSnapshotCloudSync::SynchronizeIfPossible() {
+  if (!isSynchronizationInProgress() && !isInConflict()) SynchronizeNow();
+}
+
+void QvSnapshotCloudSync::HandlePendingRequests() {
+  if (pendingSyncRequests.empty() || isSynchronizationInProgress()) return;
+  const OnComplete onComplete = std::move(pendingSyncRequests.front());
+  pendingSyncRequests.pop_front();
+  DoSynchronize(onComplete);
+}
+
+void QvSnapshotCloudSync::DoSynchronize(OnComplete onComplete) {
+  const auto* resolver = ConflictResolverBase::instance();
+  if (!resolver || !Player().canCloudSync()) return onComplete(std::make_shared<Get>());  // it is not sent
+  inProgressRequest = CreateRequest(resolver->FilesToSync());
+  auto finish = [this, onComplete](std::shared_ptr<ServerRequest> request) {
+    if (request == inProgressRequest) {
+      lastFinishedRequest = request;
+      inProgressRequest = nullptr;
+    }
+    onComplete(request);
+  };
+  QvServerRequestsBackend::instance()->GetCSData(inProgressRequest, {this, finish});
+}
+
+std::shared_ptr<QvSnapshotCloudSync::Request> QvSnapshotCloudSync::CreateRequest(
+    const std::vector<std::string>& files) {
+  if (conflict) conflict->CancelConflict();
+  if (!haveLocalChanges()) {
+    Log::Info("cloud sync get");
+    auto request = std::make_shared<Get>();
+    request->SetVersionInfo(activeSnapshot->serverSnapAcceptedVersion, activeSnapshot->localGuid);
+    return request;
+  }
+
+  Log::Info("cloud sync update");
+  if (activeSnapshot->localGuid.value_or("").empty()) UpdateSnapshot();
+  StateHistory history = History();
+  history.AddOwn(activeSnapshot->localGuid);
+  activeSnapshot->serverSentGuid = history.ToText();
+  Save();  // the server may get it, and nobody may hear of that
+
+  Data snapshot{.snapshotId = activeSnapshot->localSnapVersion, .snapshotGUID = activeSnapshot->localGuid};
+  Snapshot::AddFiles(files, snapshot);
+  history.AddTo(snapshot);
+  auto request = std::make_shared<Update>();
+  request->AddData(snapshot);
+  request->SetVersionInfo(activeSnapshot->serverSnapAcceptedVersion + 1, activeSnapshot->localGuid);
+  Log::Info("Sending local changes ", request->snapshotId);
+  return request;
+}
+
+// Its answer.
+
+void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest> finished) {
+  Log::Info("on cloud sync finished");
+  if (finished != lastFinishedRequest) return;  // it was asked for somebody else
+  SyncReceieved();
+  const auto request = std::static_pointer_cast<Request>(finished);
+  const auto* resolver = ConflictResolverBase::instance();
+  if (request->worked() && !(resolver && Snapshot::IsSound(*request->response(), resolver->FilesToSync()))) {
+    Log::Warning("the server's snapshot can't be read");
+    request->status = ServerRequest::RequestStatus::Error;
+  }
+  if (!request->worked()) return HandlePendingRequests();
+
+  const Data& server = *request->response();
+  const Text& guid = server.snapshotGUID;
+  Log::Info(activeSnapshot->serverSnapAcceptedVersion, " ", request->snapshotId, " ", server.snapshotId,
+            " server GUID ", guid.value_or(""));
+  StateHistory history = History();
+  if (guid == request->snapshotGUID || guid.value_or("").empty()) {
+    Log::Info("not in conflict");
+    if (guid == request->snapshotGUID) history.ForgetOwnBefore(guid);
+    activeSnapshot->serverSentGuid = history.ToText();
+    UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
+  } else if (history.Has(guid) || guid == activeSnapshot->serverAcceptedGuid) {
+    Log::Info("ours goes on from it");
+    const bool isKnown = server.snapshotId == activeSnapshot->serverSnapAcceptedVersion;
+    UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
+    if (!isKnown) SynchronizeNow();
+  } else {
+    conflict = std::make_shared<CloudSyncConflict>(request);
+    isLeftOpen = false;
+  }
+  HandlePendingRequests();
+}
+
+// Another state than ours.
+
+void QvSnapshotCloudSync::OnFrame() {
+  if (!isInConflict() || isLeftOpen) return;
+  auto* screen = TakesProgress::InFront();
+  if (!screen || !screen->MayTakeProgress()) return;
+  const int before = timesReplaced_;
+  SettleConflict();
+  if (timesReplaced_ != before) screen->OnProgressTaken();
+}
+
+void QvSnapshotCloudSync::SettleConflict() {
+  if (!isInConflict() || isLeftOpen || isSynchronizationInProgress()) return;
+  if (!Player().canCloudSync()) return conflict->CancelConflict();  // he has started over meanwhile
+  const auto settled = conflict;
+  if (!Snapshot::HasPlayer(*settled->serverData())) {
+    settled->ResolveConflictUsingLocalVersion();
+  } else if (HasAllOfOurs(*settled->conflictRequest)) {
+    Log::Info("shouldTakeNewServerVesion");
+    settled->ResolveConflictUsingServerVersion();
+  } else {
+    Log::Info("is in conflict");
+    isLeftOpen = !ConflictResolverBase::instance()->ResolveConflict(*settled);
+    if (isLeftOpen) onConflict.Call(*settled);
+  }
+}
+
+// We had no news when we asked, and have none now; or the server's state says so itself; or nobody has ever
+// played here: then there is nothing to lose, and the coins of a new player would outweigh what was bought.
+bool QvSnapshotCloudSync::HasAllOfOurs(const Request& request) const {
+  const Data& server = *request.response();
+  const auto& stages = *QvMatch3::Match3StagesDB::instance();
+  if (stages.passedStages() == 0 && stages.stages.front().timesPlayed() == 0) return true;
+  const bool isNext = !IsUpdate(request) && request.snapshotId < server.snapshotId &&
+                      request.snapshotGUID == activeSnapshot->localGuid;
+  return isNext || StateHistory::Of(server).Has(activeSnapshot->localGuid);
+}
+
+void QvSnapshotCloudSync::CloudSyncConflict::Resolve(void (QvSnapshotCloudSync::*how)(const Data& server)) {
+  if (std::exchange(isResolved, true)) return;
+  (instance()->*how)(*serverData());
+}
+
+// Who has signed in here stays so, whatever the other device has saved.
+void QvSnapshotCloudSync::Replace(const Data& server, const Account& account) {
+  const bool acceptedTerms = Player().Model()->acceptedTermsOfService;
+  auto* resolver = ConflictResolverBase::instance();
+  Snapshot::WriteFiles(server, resolver->FilesToSync());
+  StateHistory history;
+  history.Learn(StateHistory::Of(server));
+  activeSnapshot->serverSentGuid = history.ToText();
+  UpdateLastKnownServerValues(server, server.snapshotGUID);
+  resolver->OnConflict();
+  QvNotificationCenter::instance()->Broadcast(MESSAGE_CONFLICT_RESOLVED);
+
+  const NoNews ofThisDevice;
+  account.SignInto(*Player().Model());
+  Player().Model()->acceptedTermsOfService |= acceptedTerms;
+  Player().SetCanCloudSync(true);
+  ConfigBase::instance()->SetAudioMixerValues(Player().isMusicOff(), Player().isSoundFXOff());
+  ++timesReplaced_;
+}
+
+void QvSnapshotCloudSync::ResolveConflictTakeTheirs(const Data& server) {
+  const SavedTogether all;
+  const auto before = Player().Model();
+  Replace(server, Account::Of(*before));
+  Purchases::CreditMissing(before->purchases);
+}
+
+void QvSnapshotCloudSync::TakeFromAnother(const Data& server, const Account& account) {
+  const SavedTogether all;
+  ForgetServer();
+  Replace(server, account);
+}
+
+void QvSnapshotCloudSync::ResolveConflictTakeMine(const Data& server) {
+  const SavedTogether all;
+  StateHistory history = History();
+  history.Learn(StateHistory::Of(server));
+  activeSnapshot->serverSentGuid = history.ToText();
+  UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
+  if (Purchases::CreditMissing(QvPlayerSettings::CreateFromData(&server)->GetPurchases())) ++timesReplaced_;
+  SynchronizeNow();
+  synchronize();
+  QvNotificationCenter::instance()->Broadcast(MESSAGE_CONFLICT_RESOLVED);
+}

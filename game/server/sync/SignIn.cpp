@@ -1,0 +1,152 @@
+#include "game/server/sync/SignIn.h"
+
+#include "engine/steps/Answer.h"
+#include "game/persistence/QvUID.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/server/PlayerRequests.h"
+#include "game/server/sync/ConflictResolver.h"
+#include "game/server/sync/Snapshot.h"
+#include "game/server/sync/TakesProgress.h"
+
+using Backend = QvServerRequestsBackend;
+
+namespace {
+
+QvPlayerSettings& Player() {
+  return *QvPlayerSettings::instance();
+}
+QvSnapshotCloudSync& Sync() {
+  return *QvSnapshotCloudSync::instance();
+}
+
+// What is here, as it would be the other player's.
+Snapshot::Data SnapshotFor(const ProtoModels::PlayerModel& player, const Snapshot::Files& files) {
+  Snapshot::Data snapshot{.snapshotGUID = QvUID::NewGuid()};
+  Snapshot::AddFiles(files, snapshot);
+  ProtoModelExtensions::GetFile(&snapshot, "player.bytes")->data = ProtoIO::SerializeToByte64(player);
+  return snapshot;
+}
+
+}  // namespace
+
+Account SignIn::SignedIn() {
+  return Player().canCloudSync() ? Account::Of(*Player().Model()) : Account();
+}
+
+void SignIn::Start(const Account& account) {
+  StopRunning();
+  finishedRequests_ = 0;
+  isRunning_ = true;
+  Run(Do(account));
+}
+
+float SignIn::progress() const {
+  const float done = static_cast<float>(finishedRequests_) + (request_ ? request_->progress : 0);
+  return isRunning_ ? done / (done + 1) : 1;
+}
+
+Steps SignIn::Do(Account account) {
+  const Account before = SignedIn();
+  if (!before.isThere()) {
+    co_await SignInFirst(account);
+  } else if (before == account) {
+    co_await Synchronize();
+    outcome_ = Sync().hasFailed() ? Outcome::WillTryAgain : Outcome::Success;
+  } else {
+    outcome_ = Outcome::OtherStays;
+    co_await ChangeTo(account);
+  }
+  isRunning_ = false;
+}
+
+Steps SignIn::SignInFirst(Account account) {
+  {
+    const SavedTogether all;
+    Sync().ForgetServer();
+    account.SignInto(*Player().Model());
+    Player().Save();
+    Backend::instance()->ResetCache();
+  }
+  auto id = std::make_shared<Backend::IdRequest>();
+  co_await Ask(id);
+  Player().SetCanCloudSync(true);
+  co_await Synchronize();
+  outcome_ = id->worked() && Sync().isConfirmed() ? Outcome::Success : Outcome::WillTryAgain;
+}
+
+// Nothing changes before all of it is there. Whoever plays on meanwhile has more to leave behind first.
+Steps SignIn::ChangeTo(Account account) {
+  QvSnapshotCloudSync& sync = Sync();
+  auto isBusy = [&] {
+    return sync.haveLocalChanges() || sync.isSynchronizationInProgress() || sync.isInConflict();
+  };
+  for (;;) {
+    while (isBusy()) {
+      co_await Synchronize();
+      if (sync.hasFailed()) co_return;
+    }
+
+    const auto player = ProtoIO::Clone(Player().Model().get());
+    account.SignInto(*player);
+    auto id = std::make_shared<Backend::IdRequest>(*player);
+    co_await Ask(id);
+    if (!id->worked()) co_return;
+    const std::string pid = *id->response()->pid;
+
+    auto get = std::make_shared<Backend::GetCloudSyncDataRequest>();
+    co_await AskAs(pid, get);
+    if (!get->worked()) co_return;
+    auto progress = get->response();
+    const auto files = ConflictResolverBase::instance()->FilesToSync();
+    if (progress->snapshotGUID.value_or("").empty()) {  // he has none yet, and gets what is here
+      progress = std::make_shared<Snapshot::Data>(SnapshotFor(*player, files));
+      auto update = std::make_shared<Backend::UpdateCloudSyncDataRequest>();
+      update->AddData(*progress);
+      update->SetVersionInfo(0, progress->snapshotGUID);
+      co_await AskAs(pid, update);
+      if (!update->worked() || update->response()->snapshotGUID != progress->snapshotGUID) co_return;
+    }
+    if (!Snapshot::IsSound(*progress, files) || !Snapshot::HasPlayer(*progress)) co_return;
+
+    TakesProgress* screen = nullptr;
+    while (!(screen = TakesProgress::InFront()) || !screen->MayTakeProgress()) co_await NextFrame{};
+    if (isBusy()) continue;
+    {
+      const SavedTogether all;
+      sync.TakeFromAnother(*progress, account);
+      Backend::instance()->ResetCache();
+      Backend::instance()->SetCachedPlayerId(pid);
+    }
+    outcome_ = Outcome::Success;
+    co_return screen->OnProgressTaken();
+  }
+}
+
+// Requests.
+
+Steps SignIn::Ask(std::shared_ptr<ServerRequest> request) {
+  request_ = request;
+  Answer<std::shared_ptr<ServerRequest>> answer;
+  Backend::instance()->ExecuteRequest(request, answer);
+  co_await answer;
+  request_ = nullptr;
+  ++finishedRequests_;
+}
+
+Steps SignIn::AskAs(std::string pid, std::shared_ptr<QvSnapshotCloudSync::Request> request) {
+  auto nonce = std::make_shared<Backend::NonceRequest>();
+  co_await Ask(nonce);
+  if (!nonce->worked()) co_return;
+  request->SetPid(pid);
+  request->nonce = *nonce->GetResponse<std::string>();
+  co_await Ask(request);
+}
+
+// Until both sides have the same, or a request has failed.
+Steps SignIn::Synchronize() {
+  QvSnapshotCloudSync& sync = Sync();
+  sync.SynchronizeNow();
+  while (sync.isSynchronizationInProgress() || sync.isInConflict()) co_await NextFrame{};
+  ++finishedRequests_;
+}

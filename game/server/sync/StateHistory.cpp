@@ -1,0 +1,72 @@
+#include "game/server/sync/StateHistory.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/base/Base64.h"
+#include "engine/base/Text.h"
+#include "engine/net/Sha256.h"
+#include "game/Engine.h"
+#include "game/persistence/QvUID.h"
+
+namespace {
+
+constexpr const char* entry = "history";  // among the files of a snapshot; none of them has this name
+
+// Not the installation's id itself: whoever knows that has its account.
+std::string ThisDevice() {
+  return Sha256(QvUID::InstallId()).substr(0, 12);
+}
+
+}  // namespace
+
+StateHistory::StateHistory(const Text& text) {
+  std::istringstream words(text.value_or(""));
+  for (std::string word; words >> word;) {
+    const size_t colon = word.find(':');
+    if (colon != word.npos) states_.push_back({word.substr(0, colon), word.substr(colon + 1)});
+  }
+}
+
+StateHistory StateHistory::Of(const ProtoModels::CloudSyncData& snapshot) {
+  const auto file = ProtoModelExtensions::GetFile(&snapshot, entry);
+  return StateHistory(file ? FromBase64(file->data.value_or("")) : std::nullopt);
+}
+
+std::string StateHistory::ToText() const {
+  std::string text;
+  for (const State& state : states_) text += Concat(text.empty() ? "" : " ", state.device, ":", state.guid);
+  return text;
+}
+
+void StateHistory::AddTo(ProtoModels::CloudSyncData& snapshot) const {
+  snapshot.files.Add({.key = entry, .guid = "", .data = ToBase64(ToText())});
+}
+
+bool StateHistory::Has(const Text& guid) const {
+  return guid && !guid->empty() && std::ranges::find(states_, *guid, &State::guid) != states_.end();
+}
+
+void StateHistory::AddOwn(const Text& guid) {
+  if (guid && !Has(guid)) states_.push_back({ThisDevice(), *guid});
+}
+
+void StateHistory::ForgetOwnBefore(const Text& guid) {
+  const auto kept = std::ranges::find(states_, guid.value_or(""), &State::guid);
+  const std::string device = ThisDevice();
+  const auto isOld = [&](const State& state) { return state.device == device; };
+  states_.erase(std::remove_if(states_.begin(), kept, isOld), kept);
+}
+
+void StateHistory::Learn(const StateHistory& other) {
+  const std::string device = ThisDevice();
+  for (const State& state : other.states_) {
+    if (state.device == device) continue;
+    Forget(state.device);
+    states_.push_back(state);
+  }
+}
+
+void StateHistory::Forget(const std::string& device) {
+  std::erase_if(states_, [&](const State& state) { return state.device == device; });
+}

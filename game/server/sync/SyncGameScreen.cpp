@@ -1,0 +1,100 @@
+#include "game/server/sync/SyncGameScreen.h"
+
+#include "engine/base/Clock.h"
+#include "engine/steps/Answer.h"
+#include "game/core/Localization.h"
+#include "game/core/QvUtil.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/server/sync/QvSnapshotCloudSync.h"
+#include "game/server/sync/SignIn.h"
+#include "game/shell/Dialog.h"
+
+using Orvane::Utils::Localization;
+
+namespace {
+
+const char* TextFor(SignIn::Outcome outcome) {
+  switch (outcome) {
+    case SignIn::Outcome::Success:
+      return "Login success";
+    case SignIn::Outcome::WillTryAgain:
+      return "That did not work.\nThe game will try it again.";
+    case SignIn::Outcome::OtherStays:
+      return "That did not work.\nYou are signed in as before.";
+  }
+  return "";
+}
+
+}  // namespace
+
+// One thing at a time; it is opened once.
+void SyncGameScreen::Show(Steps what) {
+  action = std::move(what);
+  if (object().active()) return;
+  shownFor_ = 0;
+  QvUtil::Hide(look);
+  OpenModal(this);
+  Steps::AdvanceField(action, 0);
+}
+
+void SyncGameScreen::Close() {
+  action = nullptr;
+  CloseScreen(this);
+  std::exchange(onClosed_, nullptr)();
+}
+
+void SyncGameScreen::OnFrame() {
+  shownFor_ += Clock::UnscaledFrameTime();
+  QvUtil::SetActive(look, shownFor_ >= shownAfter && IsTopScreen(this));
+  Steps::AdvanceField(action, Clock::UnscaledFrameTime());
+}
+
+void SyncGameScreen::SetFill(float part) {
+  QvUtil::SetFill(fillImage, part);
+}
+
+void SyncGameScreen::SynchronizeNow(Callback<> onClosed) {
+  onClosed_ = std::move(onClosed);
+  Show(Synchronize());
+}
+
+// What was never confirmed is saved anew: that makes it news, which are sent. Who only asked for the server's
+// state would lose his own to it.
+Steps SyncGameScreen::Synchronize() {
+  SetFill(0);
+  if (auto* sync = QvSnapshotCloudSync::instance()) {
+    auto& player = *QvPlayerSettings::instance();
+    if (!player.canCloudSync()) {
+      player.SetCanCloudSync(true);
+    } else if (!sync->isConfirmed()) {
+      player.Save();
+    }
+    sync->SynchronizeNow();
+    auto isBusy = [&] { return sync->isSynchronizationInProgress() || sync->isInConflict(); };
+    for (float time = 0; isBusy() && time < longestSync; time += co_await NextFrame{})
+      SetFill(time / longestSync);
+    QvSnapshotCloudSync::StopSyncNeeded();
+  }
+  SetFill(1);
+  Close();
+}
+
+void SyncGameScreen::SignIn(const Account& account) {
+  if (!QvSnapshotCloudSync::instance()) return;
+  ::SignIn::instance()->Start(account);
+  Show(ShowSignIn());
+}
+
+Steps SyncGameScreen::ShowSignIn() {
+  const auto& signIn = *::SignIn::instance();
+  for (; signIn.isRunning(); co_await NextFrame{}) SetFill(signIn.progress());
+  SetFill(1);
+  if (auto* dialog = Dialog::instance()) {
+    Answer<bool> read;
+    dialog->Show(Localization::GetTranslation(TextFor(signIn.outcome())), Localization::GetTranslation("OK"),
+                 read);
+    co_await read;
+    CloseScreen(dialog);
+  }
+  Close();
+}

@@ -1,0 +1,33 @@
+// Signs in without anybody who could say who the player is: he types a name, and that is he. It says that it
+// is for trying out.
+#pragma once
+
+#include "engine/ui/TextField.h"
+#include "game/server/sync/SocialProviders.h"
+#include "game/shell/UILayer.h"
+
+class TrialSignIn : public Component, public IBackKeyListener {
+ public:
+  Ref<TextField> field;
+
+  void Show(Callback<FBLoginResponse> onComplete);
+
+  void ButtonCallback_OnSignIn();
+  void ButtonCallback_OnCancel();
+  void OnBackKey() override { ButtonCallback_OnCancel(); }
+
+  HANDLERS(ButtonCallback_OnSignIn, ButtonCallback_OnCancel)
+  FIELDS(field)
+
+ private:
+  Callback<FBLoginResponse> onComplete_;
+
+  void Answer(const FBLoginResponse& response);
+};
+
+class TrialProvider : public IFacebookProvider {
+ public:
+  void Login(const FBLoginParams& how) override;
+  bool IsInitialized() const override { return true; }
+  bool DoesAnswer() const override { return true; }
+};

@@ -1,0 +1,221 @@
+// A player whose progress follows him, as he sees it: at the splash of a new device, in the settings, and at
+// home when he comes back from another window.
+#include "engine/ui/Label.h"
+#include "game/home/OwedCoins.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/server/sync/QvSnapshotCloudSync.h"
+#include "game/server/sync/SignIn.h"
+#include "tests/game/WholeGame.h"
+#include "tests/game/server/TestServer.h"
+#include "tests/support/Person.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace {
+
+using QvMatch3::Match3StagesDB;
+
+class CloudSave : public WholeGame {
+ protected:
+  const std::string home = "Screens/DecorateRoomScreen", signInPanel = "Dialogs/TrialSignIn",
+                    settings = "Dialogs/InGameSettingsScreen/Look/Panel/";
+  TemporaryFolder phone, tablet;
+  std::unique_ptr<TestServer> server;
+  std::unique_ptr<Person> person;
+
+  bool isFirstEvening() const override { return true; }
+
+  void SetUp() override {
+    WholeGame::SetUp();
+    server = std::make_unique<TestServer>();
+  }
+  void TearDown() override {
+    person.reset();
+    server.reset();
+    WholeGame::TearDown();
+  }
+
+  // The game as it is on this device, up to the splash.
+  void Start(const TemporaryFolder& device, const std::string& scene, bool isLookedAt = false) {
+    person.reset();
+    WholeGame::SetUp();
+    Files::UseFolder(device.path);
+    server->Join();
+    if (scene != "Splash") QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+    person = std::make_unique<Person>(scene, isLookedAt ? 1080 : 108, isLookedAt ? 1920 : 192);
+  }
+  void WaitForHome() {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(home + "/Play"); }, 10)) << TopScreen();
+    person->Wait(1.5);
+  }
+  void Tap(const std::string& path) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); }, 5)) << path;
+    person->Wait(0.6);
+    person->Tap(*World::Find(path));
+  }
+
+  // On the panel that is open.
+  void SignInAs(const std::string& name) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(signInPanel); }, 1));
+    person->Wait(0.5);
+    person->Type(name);
+  }
+
+  static void PlayUpTo(int stage) {
+    SettleIn();
+    auto& stages = *Match3StagesDB::instance();
+    stages.currentStage().model().timesPlayed = 1;
+    stages.SetPassedStages(stage);
+    stages.currentStage().SetIntroMessageShown(true);
+  }
+  static std::string Text(const std::string& path) { return World::Find(path)->Get<Label>()->text; }
+
+  // Somebody has played on the phone, and signed in there.
+  void PlayOnPhoneAs(const std::string& name, int stage) {
+    Start(phone, "MainUI");
+    PlayUpTo(stage);
+    WaitForHome();
+    Tap(home + "/Settings");
+    Tap(settings + "SignIn");
+    SignInAs(name);
+    Tap(signInPanel + "/Look/Panel/SignIn");
+    Tap("Dialogs/Dialog/Look/Panel/Ok");
+  }
+};
+
+TEST_F(CloudSave, WhoPlayedElsewhereSignsInBeforeTheFirstMinute) {
+  PlayOnPhoneAs("mia", 20);
+  person->Wait(0.5);
+  EXPECT_EQ(Text(settings + "Player"), "You are signed in as mia");
+
+  server->wayBack = 0.4;
+  Start(tablet, "Splash", true);
+  Tap("Splash/SignIn");
+  SignInAs("mia");
+  person->TakePicture("sign-in");
+  Tap(signInPanel + "/Look/Panel/SignIn");
+  person->Wait(0.2);
+  EXPECT_EQ(TopScreen(), "SyncGameScreen");
+  EXPECT_FALSE(Shows("Dialogs/SyncGameScreen/Look")) << "it may be there at once";
+  person->Wait(0.8);
+  person->TakePicture("sync-screen");
+  ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "Dialog"; }, 5));
+  person->Wait(0.5);
+  EXPECT_EQ(Text("Dialogs/Dialog/Look/Panel/Text"), "Login success");
+  person->TakePicture("sign-in-success");
+  Tap("Dialogs/Dialog/Look/Panel/Ok");
+  person->Wait(0.5);
+  EXPECT_FALSE(Shows("Splash/SignIn")) << "he is signed in";
+  Tap("Splash/Play");
+  WaitForHome();
+  EXPECT_EQ(Text(home + "/Play/Level/Label"), "Level 21");
+  EXPECT_TRUE(RoomsBackend::instance()->GetRoom("living")->IsOwned("rug"));
+  person->TakePicture("home-of-new-device");
+}
+
+TEST_F(CloudSave, ASistersSignInBringsHerProgressToThisHome) {
+  PlayOnPhoneAs("mia", 20);
+  Start(tablet, "MainUI");
+  PlayUpTo(3);
+  WaitForHome();
+  Tap(home + "/Settings");
+  for (const char* name : {"tom", "mia", "tom"}) {
+    Tap(settings + "SignIn");
+    SignInAs(name);
+    Tap(signInPanel + "/Look/Panel/SignIn");
+    Tap("Dialogs/Dialog/Look/Panel/Ok");
+    person->Wait(0.5);
+    EXPECT_EQ(Text(settings + "Player"), Concat("You are signed in as ", name));
+    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), std::string(name) == "mia" ? 20 : 3);
+  }
+  server->hasNetwork = false;
+  Tap(settings + "SignIn");
+  SignInAs("mia");
+  Tap(signInPanel + "/Look/Panel/SignIn");
+  ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "Dialog"; }, 5));
+  EXPECT_EQ(Text("Dialogs/Dialog/Look/Panel/Text"), "That did not work.\nYou are signed in as before.");
+  Tap("Dialogs/Dialog/Look/Panel/Ok");
+  EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 3);
+}
+
+// The window in front spends stars; then this one is in front.
+TEST_F(CloudSave, TheHomeShowsWhatTheOtherWindowDid) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  WaitForHome();
+  auto stars = [&] { return Text(home + "/CurrencyPanel/Stars/Count"); };
+  EXPECT_EQ(stars(), "3");
+  const auto asItWas = server->accounts;
+  QvPlayerSettings::instance()->walletManager().BuyItem(2, CurrencyType::diamonds);
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Wait(0.5);
+  const auto asItIs = std::exchange(server->accounts, asItWas);
+  ASSERT_NE(asItIs, asItWas) << "what was pending is sent at once";
+
+  Start(tablet, "MainUI");
+  SettleIn();
+  WaitForHome();
+  Tap(home + "/Settings");
+  Tap(settings + "SignIn");
+  SignInAs("mia");
+  Tap(signInPanel + "/Look/Panel/SignIn");
+  Tap("Dialogs/Dialog/Look/Panel/Ok");
+  Tap(settings + "Close");
+  WaitForHome();
+  EXPECT_EQ(stars(), "3");
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Wait(5);
+  server->accounts = asItIs;
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+  person->Wait(1);
+  EXPECT_EQ(stars(), "1");
+  WaitForHome();
+}
+
+// The phone was closed in the middle of a win's celebration.
+TEST_F(CloudSave, TheNextHomePaysTheCoinsOfAWinAndThatIsNoNews) {
+  PlayOnPhoneAs("mia", 20);
+  OwedCoins::Set(50);
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Wait(0.5);
+
+  auto coins = [] {
+    return QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins);
+  };
+  Start(tablet, "Splash");
+  Tap("Splash/SignIn");
+  SignInAs("mia");
+  Tap(signInPanel + "/Look/Panel/SignIn");
+  Tap("Dialogs/Dialog/Look/Panel/Ok");
+  Tap("Splash/Play");
+  WaitForHome();
+  EXPECT_EQ(coins(), 150);
+  Tap(home + "/Settings");
+  person->Wait(3);
+  EXPECT_FALSE(QvSnapshotCloudSync::instance()->haveLocalChanges()) << "the player has done nothing yet";
+
+  Start(phone, "MainUI");
+  WaitForHome();
+  EXPECT_EQ(coins(), 150) << "his own device has paid them, too, and once";
+}
+
+TEST_F(CloudSave, NobodyWaitsForAServerThatIsNotThere) {
+  auto timeToHome = [&](bool isSignedIn) {
+    Start(phone, "MainUI");
+    server->hasNetwork = false;
+    EXPECT_EQ(QvSnapshotCloudSync::syncNeeded(), isSignedIn);
+    const double start = person->clock.seconds;
+    EXPECT_TRUE(person->WaitUntil([&] { return Shows(home + "/Play"); }, 10));
+    return person->clock.seconds - start;
+  };
+  Start(phone, "MainUI");
+  PlayUpTo(5);
+  const double alone = timeToHome(false);
+  {
+    const SavedTogether signIn;
+    Account{LoginProvider::FacebookLogin, "mia"}.SignInto(*QvPlayerSettings::instance()->Model());
+    QvPlayerSettings::instance()->SetCanCloudSync(true);
+  }
+  EXPECT_NEAR(timeToHome(true), alone, 0.1);
+}
+
+}  // namespace

@@ -1,0 +1,96 @@
+// Many players with two devices each, and whatever their evenings bring. A state gives way only to one that
+// has news of its own; and while nothing goes wrong on the way, nothing is ever lost.
+#include <algorithm>
+#include <random>
+
+#include "tests/game/server/sync/Devices.h"
+
+namespace {
+
+#if __has_feature(address_sanitizer)
+constexpr int players = 5;
+#else
+constexpr int players = 100;
+#endif
+constexpr int sessions = 30;
+
+class ManyPlayers : public Devices {
+ protected:
+  std::mt19937 random;
+  Things mine;  // on the device that is on
+  int count = 0, forks = 0;
+
+  bool Happens(double often) { return std::bernoulli_distribution(often)(random); }
+  double Between(double from, double to) { return std::uniform_real_distribution(from, to)(random); }
+
+  static bool Includes(const Things& more, const Things& less) {
+    return std::includes(more.begin(), more.end(), less.begin(), less.end());
+  }
+  // Whoever gives way to a state that he has all of has lost something for nothing.
+  void Follow(Things& state, const Things& next, const char* where) {
+    if (!Includes(next, state)) {
+      ++forks;
+      EXPECT_FALSE(Includes(state, next)) << where << ", at the " << count << "th thing";
+    }
+    state = next;
+  }
+  void Look() { Follow(mine, Done(), "on the device"); }
+
+  // The first minutes are not signed in; then the other device joins.
+  void PlayAnEvening(const Device& device, bool isFirst) {
+    Open(device);
+    mine = Done();
+    if (isFirst) SignInAs("mia");
+    Look();
+    EnergyManager::instance()->GetCurrentEnergyValue();  // some clocks are ahead
+    PlayerInventory::instance()->UsedCount(QvMatch3::BoosterType::BombBooster);
+    for (int things = static_cast<int>(Between(0, 4)); things > 0; --things) {
+      Wait(Between(0.1, 40));
+      Look();
+      const std::string thing = Concat("thing ", ++count);
+      Happens(0.5) ? Win(thing) : Buy(thing);
+      mine = Done();
+    }
+    Wait(Between(0, 1));
+    Look();
+  }
+
+  void PlayAll(double lost, double killed) {
+    for (int player = 0; player < players && !HasFailure(); ++player) {
+      random.seed(static_cast<unsigned>(player));
+      server = std::make_unique<TestServer>();
+      server->fate = [this, lost](const std::string&) {
+        if (!Happens(lost)) return TestServer::Arrives;
+        return Happens(0.5) ? TestServer::RequestLost : TestServer::AnswerLost;
+      };
+      server->wayThere = server->wayBack = 0.1;
+      Device devices[2];
+      devices[1].clockIsAhead = Between(-7200, 7200);
+      bool isSignedIn[2]{};
+      count = 0;
+      Things onServer;
+      for (int session = 0; session < sessions; ++session) {
+        const size_t which = session == 0 ? 0 : random() % 2;
+        PlayAnEvening(devices[which], !std::exchange(isSignedIn[which], true));
+        if (lost == 0) {
+          EXPECT_EQ(mine.size(), static_cast<size_t>(count))
+              << "player " << player << ", session " << session;
+        }
+        Happens(killed) ? Kill() : Close();
+        Follow(onServer, DoneOnServer(), "on the server");
+      }
+    }
+  }
+};
+
+TEST_F(ManyPlayers, LoseNothing) {
+  PlayAll(0, 0);
+  EXPECT_EQ(forks, 0);
+}
+
+TEST_F(ManyPlayers, LoseOnlyWhatHasForkedWhenRequestsAreLostAndGamesKilled) {
+  PlayAll(0.15, 0.1);
+  EXPECT_GT(forks, 0) << "else this has tried nothing";
+}
+
+}  // namespace

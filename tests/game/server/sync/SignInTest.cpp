@@ -1,0 +1,96 @@
+// Who signs in, and whose progress is there then.
+#include "tests/game/server/sync/Devices.h"
+
+namespace {
+
+using SigningIn = Devices;
+using Outcome = SignIn::Outcome;
+
+TEST_F(SigningIn, AnotherAccountBringsItsOwnProgress) {
+  Open(phone);
+  for (int i = 0; i < 3; ++i) Win(Concat("mia's ", i));
+  SignInAs("mia");
+  Close();
+
+  Open(tablet);
+  Win("tom's");
+  SignInAs("tom");
+  Win("tom's second");
+  SignInAs("mia");
+  EXPECT_EQ(SignIn::instance()->outcome(), Outcome::Success);
+  EXPECT_EQ(Done(), (Things{"mia's 0", "mia's 1", "mia's 2"}))
+      << "she has more stages, and he lost none to her";
+  EXPECT_EQ(SignIn::SignedIn().userId, "mia");
+  Win("mia's 3");
+  Close();
+
+  Open(tablet);
+  EXPECT_EQ(Done().size(), 4u);
+  SignInAs("tom");
+  EXPECT_EQ(Done(), (Things{"tom's", "tom's second"}));
+}
+
+TEST_F(SigningIn, AnAccountWithoutProgressGetsWhatIsHere) {
+  Open(phone);
+  Win("tom's");
+  SignInAs("tom");
+  SignInAs("mia");
+  EXPECT_EQ(SignIn::instance()->outcome(), Outcome::Success);
+  EXPECT_EQ(Done(), Things{"tom's"});
+  Win("mia's");
+  Close();
+  Open(tablet);
+  SignInAs("mia");
+  EXPECT_EQ(Done(), (Things{"tom's", "mia's"}));
+  SignInAs("tom");
+  EXPECT_EQ(Done(), Things{"tom's"});
+}
+
+// Whatever fails on the way: each request in turn.
+TEST_F(SigningIn, WhoeverWasSignedInStaysWhenItFails) {
+  Open(phone);
+  Win("mia's");
+  SignInAs("mia");
+  Close();
+  Open(tablet);
+  Win("tom's");
+  SignInAs("tom");
+  for (size_t failing = 0;; ++failing) {
+    Win(Concat("more ", failing));
+    const Things before = Done();
+    size_t asked = 0;
+    server->fate = [&](const std::string&) {
+      return asked++ == failing ? TestServer::Refused : TestServer::Arrives;
+    };
+    SignInAs("mia");
+    if (asked <= failing) break;  // all have had their turn
+    EXPECT_EQ(SignIn::instance()->outcome(), Outcome::OtherStays) << failing;
+    EXPECT_EQ(SignIn::SignedIn().userId, "tom") << failing;
+    EXPECT_EQ(Done(), before) << failing;
+    ASSERT_LT(failing, 10u);
+  }
+  EXPECT_EQ(SignIn::SignedIn().userId, "mia");
+}
+
+TEST_F(SigningIn, WhatFailsAtFirstIsTriedAgain) {
+  Open(phone);
+  Win("first");
+  server->hasNetwork = false;
+  SignInAs("mia");
+  EXPECT_EQ(SignIn::instance()->outcome(), Outcome::WillTryAgain);
+  server->hasNetwork = true;
+  Wait(130);
+  EXPECT_EQ(DoneOnServer(), Things{"first"});
+}
+
+TEST_F(SigningIn, ANewPlayersCoinsDoNotOutweighWhatWasBought) {
+  Open(phone);
+  Buy("a rug");
+  SignInAs("mia");
+  Close();
+  Open(tablet);
+  SignInAs("mia");
+  EXPECT_EQ(Done(), Things{"a rug"});
+}
+
+}  // namespace

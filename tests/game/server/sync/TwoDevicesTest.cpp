@@ -1,0 +1,310 @@
+// A player who goes on where his other device stopped, and what must not get in his way.
+#include "engine/store/Preferences.h"
+#include "game/core/Ticks.h"
+#include "tests/game/server/sync/Devices.h"
+#include "tests/support/KilledWriter.h"
+
+namespace {
+
+class TwoDevices : public Devices {
+ protected:
+  // The phone has won once and sleeps; the tablet is open, with all that is the phone's.
+  void BeginOnBoth() {
+    Open(phone);
+    Win("first");
+    SignInAs("mia");
+    Close();
+    Open(tablet);
+    SignInAs("mia");
+  }
+
+  // Something lies in front of the home: a stage, or a dialog.
+  Object& Cover() {
+    Object* stage = World::Create("Stage");
+    QvMatch3::NavigationManager::instance()->Push(stage, false);
+    return *stage;
+  }
+  static void Uncover(Object& stage) { QvMatch3::NavigationManager::instance()->Remove(&stage, true); }
+
+  // The phone, while the tablet is further.
+  Object& OpenStageBeforeTheAnswerComes(double seconds = 10) {
+    BeginOnBoth();
+    Win("elsewhere");
+    Close();
+    server->wayBack = 2;  // for each of three answers: the sync screen does not wait that long
+    Open(phone);
+    Object& stage = Cover();
+    Wait(seconds);
+    server->wayBack = 0;
+    return stage;
+  }
+
+  int CountUploads() const { return static_cast<int>(std::ranges::count(server->asked, "cs/update")); }
+
+  std::shared_ptr<ProtoModels::CloudSyncData> Stored() const {
+    std::shared_ptr<ProtoModels::CloudSyncData> snapshot;
+    ProtoIO::LoadFromByteStream(server->accounts.begin()->second, snapshot);
+    return snapshot;
+  }
+  void Store(const ProtoModels::CloudSyncData& snapshot) {
+    server->accounts.begin()->second = *ProtoIO::SerializeToByteArray(snapshot);
+  }
+};
+
+TEST_F(TwoDevices, WhatIsDoneOnOneIsThereOnTheOther) {
+  Open(phone);
+  Win("first");
+  EXPECT_FALSE(Sync().haveLocalChanges()) << "who is not signed in has nothing to send";
+  SignInAs("mia");
+  EXPECT_EQ(SignIn::instance()->outcome(), SignIn::Outcome::Success);
+  EXPECT_EQ(DoneOnServer(), Things{"first"});
+  Win("second");
+  Close();
+  EXPECT_EQ(DoneOnServer(), (Things{"first", "second"})) << "who leaves takes everything along";
+
+  Open(tablet);
+  SignInAs("mia");
+  EXPECT_EQ(Done(), (Things{"first", "second"}));
+  EXPECT_EQ(Coins(), 200);
+  Win("third");
+  Close();
+
+  Open(phone);
+  EXPECT_EQ(Done(), (Things{"first", "second", "third"}));
+  EXPECT_EQ(Account::Of(*Player().Model()).userId, "mia");
+}
+
+TEST_F(TwoDevices, ChangesAreSentAfterAWhileAndFailuresLater) {
+  BeginOnBoth();
+  const int before = CountUploads();
+  Wait(100);
+  EXPECT_EQ(CountUploads(), before) << "there was nothing to send";
+  Win("second");
+  Wait(20);
+  Win("third");
+  Wait(9);
+  EXPECT_EQ(CountUploads(), before);
+  Wait(3);
+  EXPECT_EQ(CountUploads(), before + 1) << "half a minute after the first change";
+
+  server->fate = [](const std::string&) { return TestServer::Refused; };
+  Win("fourth");
+  Wait(32);
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  Wait(115);
+  EXPECT_EQ(CountUploads(), before + 1);
+  Wait(10);
+  EXPECT_EQ(CountUploads(), before + 2);
+  EXPECT_EQ(DoneOnServer().size(), 4u);
+}
+
+TEST_F(TwoDevices, TheServerIsAskedAfterAnAbsence) {
+  Open(phone);
+  EXPECT_FALSE(QvSnapshotCloudSync::syncNeeded()) << "nobody is signed in";
+  World::TellFocused(false);
+  EXPECT_FALSE(QvSnapshotCloudSync::syncNeeded());
+  SignInAs("mia");
+  EXPECT_FALSE(QvSnapshotCloudSync::syncNeeded());
+  World::TellFocused(true);
+  EXPECT_FALSE(QvSnapshotCloudSync::syncNeeded());
+  World::TellFocused(false);
+  EXPECT_TRUE(QvSnapshotCloudSync::syncNeeded());
+  QvSnapshotCloudSync::StopSyncNeeded();
+  clock.startTicks += 30 * Ticks::perMinute;
+  EXPECT_FALSE(QvSnapshotCloudSync::syncNeeded());
+  clock.startTicks += 1;
+  EXPECT_TRUE(QvSnapshotCloudSync::syncNeeded());
+}
+
+// Stars that were spent in the window in front are gone in this one soon after it is in front itself.
+TEST_F(TwoDevices, TheOtherWindowsDeedsAreThereASecondAfterTheFocus) {
+  BeginOnBoth();
+  const auto asItWas = server->accounts;
+  Buy("a sofa");
+  Close();
+  const auto asItIs = std::exchange(server->accounts, asItWas);
+
+  Open(phone);
+  EXPECT_EQ(Done(), Things{"first"});
+  World::TellFocused(false);
+  Wait(60);
+  server->accounts = asItIs;
+  World::TellFocused(true);
+  Wait(1);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+  EXPECT_EQ(Coins(), 140);
+  EXPECT_EQ(home->timesTaken, 1) << "the home shows it";
+  EXPECT_FALSE(World::Find("SyncGameScreen")->active()) << "out of sight";
+}
+
+TEST_F(TwoDevices, NothingIsReplacedUnderAStage) {
+  Object& stage = OpenStageBeforeTheAnswerComes();
+  EXPECT_EQ(Done(), Things{"first"}) << "the answer is there, and waits";
+  Uncover(stage);
+  Frame();
+  EXPECT_EQ(Done(), (Things{"first", "elsewhere"}));
+  EXPECT_EQ(home->timesTaken, 1) << "it shows that";
+}
+
+TEST_F(TwoDevices, AnAnswerThatWaitedIsWeighedWithWhatHappenedMeanwhile) {
+  Object& stage = OpenStageBeforeTheAnswerComes();
+  Win("here");
+  Win("here, too");
+  Uncover(stage);
+  Frame();
+  EXPECT_EQ(Done(), (Things{"first", "here", "here, too"}));
+  EXPECT_EQ(home->timesTaken, 0) << "nothing moves";
+}
+
+// What a snapshot brings is taken whole or not at all, and only what belongs to it.
+TEST_F(TwoDevices, ADamagedSnapshotIsAFailedRequest) {
+  BeginOnBoth();
+  Win("elsewhere");
+  Close();
+  const auto sound = Stored();
+  struct {
+    const char *file, *data;
+  } cases[] = {{"playerInventory.bytes", "no Base64"}, {"st.bytes", "AAAA"}, {"player.bytes", ""}};
+  for (auto& damage : cases) {
+    auto snapshot = ProtoIO::Clone(sound.get());
+    ProtoModelExtensions::GetFile(snapshot.get(), damage.file)->data = damage.data;
+    Store(*snapshot);
+    Open(phone);
+    EXPECT_EQ(Done(), Things{"first"}) << damage.file;
+    EXPECT_EQ(QvMatch3::Match3StagesDB::instance()->passedStages(), 1) << damage.file;
+    EXPECT_TRUE(Sync().hasFailed()) << damage.file;
+    Kill();
+  }
+
+  auto snapshot = ProtoIO::Clone(sound.get());
+  snapshot->files.Add({.key = "product_owed", .guid = "", .data = ToBase64("coins1")});
+  Store(*snapshot);
+  Open(phone);
+  EXPECT_EQ(Done(), (Things{"first", "elsewhere"}));
+  EXPECT_FALSE(Preferences::Has("product_owed")) << "a gift from nowhere";
+}
+
+// Killed while one state after the other takes the place of the last: in each, all numbers are the same.
+TEST_F(TwoDevices, AKilledGameHasAllOfOneSide) {
+  BeginOnBoth();
+  const auto signedIn = Stored();
+  auto take = [&](int number) {
+    auto snapshot = ProtoIO::Clone(signedIn.get());
+    auto set = [&](const char* file, const auto& document) {
+      ProtoModelExtensions::GetFile(snapshot.get(), file)->data = ProtoIO::SerializeToByte64(document);
+    };
+    const auto player = ProtoIO::Clone(Player().Model().get());
+    player->coins = number;
+    ProtoModels::OwnedItemsDAO owned;
+    owned.ownedItems.Add({.name = "things", .count = number});
+    set("player.bytes", *player);
+    set("playerInventory.bytes", owned);
+    set("st.bytes", ProtoModels::Match3Stages{.passedStages = number});
+    snapshot->snapshotId = 100 + number;
+    snapshot->snapshotGUID = std::to_string(number);
+    Store(*snapshot);
+    Sync().SynchronizeNow();
+    while (Coins() != number) Frame();
+  };
+  take(0);
+  int last = -1;
+  KillWhileWriting(200, take, [&] {
+    Switch(tablet);
+    const auto number = static_cast<int>(Coins());
+    EXPECT_GT(number, last);
+    EXPECT_EQ(PlayerInventory::instance()->owned.GetOrCreateItemWithName("things").count, number);
+    EXPECT_EQ(QvMatch3::Match3StagesDB::instance()->passedStages(), number);
+    EXPECT_FALSE(Sync().haveLocalChanges());
+    last = number;
+  });
+}
+
+TEST_F(TwoDevices, WhatWasPaidForStaysAndComesOnce) {
+  auto pay = [&](int64_t time, int coins) {
+    Player().walletManager().AddCurrency(CurrencyType::coins, coins);
+    Player().AddPurchase(
+        {.coins = coins, .purchasedSomething = true, .productId = "coins1", .timeUtc = time});
+  };
+  BeginOnBoth();
+  Win("second");
+  pay(1, 2000);  // the first pack is doubled
+  Close();
+
+  Open(phone);
+  EXPECT_EQ(Coins(), 2200);
+  EXPECT_EQ(Player().GetPurchases().size(), 1u);
+  server->hasNetwork = false;
+  Buy("a sofa");
+  pay(2, 1000);
+  Close();
+  server->hasNetwork = true;
+
+  for (const Device* winner : {&tablet, &phone, &tablet}) {  // more stages there
+    Open(*winner);
+    if (winner == &tablet) Win("more");
+    Close();
+  }
+  Open(phone);
+  EXPECT_EQ(Player().GetPurchases().size(), 2u);
+  EXPECT_EQ(Coins(), 100 + 50 * QvMatch3::Match3StagesDB::instance()->passedStages() + 3000);
+  EXPECT_FALSE(Done().contains("a sofa")) << "that side had fewer stages";
+}
+
+TEST_F(TwoDevices, WhoStartsOverSendsNothing) {
+  BeginOnBoth();
+  Win("second");
+  Wait(40);
+  const size_t asked = server->asked.size();
+  {
+    const SavedTogether all;
+    QvMatch3::Match3StagesDB::instance()->ResetAll();
+    Player().ResetEverything();
+  }
+  Win("a new first");
+  Wait(300);
+  Close();
+  EXPECT_EQ(server->asked.size(), asked);
+  Open(tablet);
+  EXPECT_EQ(server->asked.size(), asked);
+  SignInAs("mia");
+  EXPECT_EQ(QvMatch3::Match3StagesDB::instance()->passedStages(), 2) << "the account's was not overwritten";
+  EXPECT_EQ(DoneOnServer(), (Things{"first", "second"}));
+}
+
+// Under way, or there and waiting for the home.
+TEST_F(TwoDevices, AnAnswerFromBeforeAFreshStartIsDropped) {
+  for (const double before : {1.0, 10.0}) {
+    Object& stage = OpenStageBeforeTheAnswerComes(before);
+    Player().ResetEverything();
+    Uncover(stage);
+    Wait(10);
+    EXPECT_EQ(Sync().timesReplaced(), 0) << before;
+    EXPECT_FALSE(Player().canCloudSync());
+    Kill();
+  }
+}
+
+TEST_F(TwoDevices, WithoutAResolverNothingIsSent) {
+  BeginOnBoth();
+  const size_t asked = server->asked.size();
+  Assets::Destroy(ConflictResolverBase::instance());
+  Win("second");
+  Wait(60);
+  EXPECT_EQ(server->asked.size(), asked);
+  EXPECT_TRUE(Log::Has("No CloudSync resolver defined"));
+}
+
+TEST(ConflictResolver, MoreStagesWinThenMoreCoinsThenThisDevice) {
+  using Resolver = ConflictResolverQvOstrel;
+  struct {
+    Resolver::VersionArguments local, remote;
+    bool isRemote;
+  } cases[] = {{{12, 300}, {12, 300}, false},
+               {{12, 299}, {12, 300}, true},
+               {{11, 10'000}, {12, 0}, true},
+               {{13, 0}, {12, 9}, false}};
+  for (auto& [local, remote, isRemote] : cases)
+    EXPECT_EQ(Resolver::GetVersionToResolve(local, remote) == Resolver::ConflictVersion::Remote, isRemote);
+}
+
+}  // namespace
