@@ -7,6 +7,7 @@
 #include "engine/ui/Ui.h"
 #include "game/analytics/Analytics.h"
 #include "game/analytics/QvTest.h"
+#include "game/cars/model/Cars.h"
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/EconomyDialogs.h"
 #include "game/home/Homes.h"
@@ -43,6 +44,7 @@ void RegisterGame() {
   QvMatch3::RegisterEditor();
   RegisterHomes();
   RegisterRooms();
+  RegisterCars();
   RegisterSettings();
   RegisterServer();
   RegisterAnalytics();

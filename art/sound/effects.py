@@ -1,5 +1,5 @@
 """The effects, each made for its event: here those of buttons and dialogs, in board.py those of the board, in win.py
-those of a win, in mia.py hers.
+those of a win, in mia.py hers, in garage.py those of cars.
 
 A new one is a function and a line in the table at the end.
 
@@ -14,6 +14,7 @@ import numpy as np
 
 import board
 import desk
+import garage
 import mia
 import win
 from materials import brass, cloth, cushion, mix, played, wood
@@ -113,7 +114,7 @@ def finished(sound, seconds, louder):
     return desk.limited(sound * desk.gain(-20 + louder - desk.impact(sound)), -6.5)
 
 
-for make, seconds, louder, *notes in EFFECTS + board.EFFECTS + win.EFFECTS + mia.EFFECTS:
+for make, seconds, louder, *notes in EFFECTS + board.EFFECTS + win.EFFECTS + mia.EFFECTS + garage.EFFECTS:
     if sys.argv[1:] and make.__name__ not in sys.argv[1:]:
         continue
     for number, note in enumerate(notes or [None], 1):

@@ -54,4 +54,9 @@ enum class SFXType : int {
   CharacterSit,    // the cushion below gives way, at each bounce too
   CharacterLand,   // on the floor, after a hop
   CharacterSpeak,  // once a line
+  CarScrew,        // one notch of the screwdriver
+  CarNut,          // it is in
+  CarLand,         // a piece drops into its place
+  CarOpen,
+  CarClose,
 };

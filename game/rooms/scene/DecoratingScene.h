@@ -8,6 +8,7 @@
 #include "engine/draw/PictureSet.h"
 #include "engine/steps/Steps.h"
 #include "engine/ui/Group.h"
+#include "game/home/progress/ProgressState.h"
 #include "game/rooms/scene/VisualObjectBehaviour.h"
 
 struct RoomFile;
@@ -20,15 +21,7 @@ class DecoratingScene : public Component {
     std::vector<std::string> toSayAfterGroupCompletes;
   };
 
-  struct RoomProgressState {
-    int completed = 0, total = 0;
-
-    float Progress(int removeCompleted) const {
-      return InverseLerp(0, static_cast<float>(total), static_cast<float>(completed - removeCompleted));
-    }
-    float progress() const { return Progress(0); }
-    bool isPassed() const { return completed >= total; }
-  };
+  using RoomProgressState = ProgressState;
 
   Ref<Transform> rootTransform, offsetTransform;
   Ref<Group> look;           // of all of it

@@ -62,10 +62,7 @@ std::vector<RoomsDB::Room*> RoomsDB::rooms() {
 }
 
 RoomsDB::Room* RoomsDB::ActiveRoom() {
-  const auto playable = rooms();
-  if (playable.empty()) return nullptr;
-  const int index = RoomsBackend::instance()->selectedRoomIndex();
-  return playable[static_cast<size_t>(std::clamp(index, 0, static_cast<int>(playable.size()) - 1))];
+  return HomePlace::Active(rooms());
 }
 
 int RoomsDB::IndexOf(const Room* room) {
@@ -115,11 +112,7 @@ Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
   if (!pictures.failed().empty()) co_return fail();
 
   Unload();
-  if (Scene* loaded = World::LoadNow(scene, World::Load::Beside)) {
-    for (Object* object : loaded->objects()) {
-      if (!room.sceneBehaviour) room.sceneBehaviour = object->Get<DecoratingScene>();
-    }
-  }
+  room.sceneBehaviour = HomePlace::LoadScene<DecoratingScene>(scene);
   if (!room.sceneBehaviour) co_return fail();
   room.loadedAssetBundle = bundle;
   room.sceneBehaviour->pictures = std::move(pictures);
@@ -130,9 +123,5 @@ Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
 }
 
 void RoomsDB::Unload() {
-  for (Room& room : roomsList) {
-    room.sceneBehaviour = nullptr;
-    room.loadedAssetBundle = {};
-  }
-  World::Unload(scene);
+  HomePlace::UnloadScene(scene, roomsList);
 }

@@ -7,29 +7,19 @@
 
 #include <memory>
 
-#include "engine/net/ContentPack.h"
 #include "engine/steps/Steps.h"
-#include "game/economy/Gift.h"
+#include "game/home/HomePlace.h"
 #include "game/rooms/scene/DecoratingScene.h"
 
 class RoomsDB : public AssetSingleton<RoomsDB> {
  public:
-  struct Room {
-    std::string name;                              // of its files, and of its record in the progress
+  struct Room : HomePlace {
     bool isOnlyForEditor = false, remove = false;  // not to be played
-    std::string assetBundleURLAndroid;  // where its pictures are fetched; none: they came with the game
 
-    std::string displayName;  // the texts "RoomName/..." and "RoomDesc/..." tell the rest
-    GiftsDefinition giftDefinition;
     Ref<DecoratingScene> sceneBehaviour;  // while it is loaded
-    ContentPack loadedAssetBundle;        // the same, for one from an address
 
     FIELDS(name, isOnlyForEditor, remove, assetBundleURLAndroid)
 
-    std::shared_ptr<RoomsBackend::RoomAccessor> roomAccessor() const {
-      return RoomsBackend::instance()->GetRoom(name);
-    }
-    bool isPassed() const { return roomAccessor()->isPassed(); }
     bool isOpen() const;
     bool isLocked() const { return !isOpen(); }
     Sprite* cardSprite() const;

@@ -18,7 +18,8 @@ class RoomFromAddress : public ShellTest {
     RegisterEconomy();
     RegisterRooms();
     Content::AddFile("rooms/attic.json", *Content::Read("rooms/living.json"));
-    rooms().roomsList.push_back({.name = "attic", .assetBundleURLAndroid = server.address + "attic.pack"});
+    rooms().roomsList.push_back({{.name = "attic", .assetBundleURLAndroid = server.address + "attic.pack"}});
+    for (RoomsDB::Room* room : rooms().rooms()) room->roomAccessor()->SetIsPassed(true);
     RoomsBackend::instance()->SetSelectedRoomIndex(99);
 
     const std::string file = folder.path + "/attic.pack";

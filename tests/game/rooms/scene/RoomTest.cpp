@@ -130,7 +130,7 @@ TEST_F(Room, TheFirstIsOpenAndTheNextWaitsForIt) {
   EXPECT_EQ(rooms().NextRoom(all[0]), all[1]);
   EXPECT_FALSE(rooms().NextRoom(all.back()));
   RoomsBackend::instance()->SetSelectedRoomIndex(99);
-  EXPECT_EQ(rooms().ActiveRoom(), all.back());
+  EXPECT_EQ(rooms().ActiveRoom(), all[1]) << "the last one that is open";
   all[1]->remove = true;
   EXPECT_EQ(rooms().rooms().size(), all.size() - 1);
   EXPECT_TRUE(all[2]->isOpen()) << "the one before it that can be played counts";

@@ -1,0 +1,88 @@
+// A car in its garage, without a screen, and a pair of hands that puts on whatever it is given.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/model/Models.h"
+#include "engine/net/WebRequest.h"
+#include "game/cars/model/CarFitting.h"
+#include "game/cars/model/Cars.h"
+#include "game/cars/model/CarsDB.h"
+#include "tests/game/shell/ShellTest.h"
+
+class CarInGarage : public ShellTest, public FittingScreen {
+ protected:
+  static constexpr float frame = 1 / 60.0f;
+
+  CarScene* scene = nullptr;
+  CarModel* car = nullptr;
+
+  void SetUp() override {
+    ShellTest::SetUp();
+    RegisterModels();
+    RegisterCars();
+  }
+
+  bool Load(const std::string& name) {
+    auto request = std::make_shared<CarsDB::LoadCarRequest>();
+    for (CarsDB::Car& listed : CarsDB::instance()->carsList) {
+      if (listed.name == name) request->car = &listed;
+    }
+    Steps loading = CarsDB::instance()->Load(request);
+    while (loading.Advance(frame)) {
+      WebRequest::Receive();
+      Frame(frame);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // others work for it
+    }
+    scene = request->car->sceneBehaviour;
+    car = scene ? scene->carModel.get() : nullptr;
+    return !request->isError;
+  }
+
+  // All that can be bought up to there, this one too; none: all of it.
+  void BuyUpTo(const std::string& last = "") {
+    for (CarModelPart* part : car->parts) {
+      if (!part->partInfo.isDefault) part->SetIsOwned(true);
+      if (part->object().name == last) break;
+    }
+    car->InitForRuntime();
+  }
+
+  CarModelSubpart& Piece(const std::string& name) {
+    for (CarModelPart* part : car->parts) {
+      for (CarModelSubpart* piece : part->subparts) {
+        if (piece->object().name == name) return *piece;
+      }
+    }
+    throw std::out_of_range(name);
+  }
+
+  // The hands, and what they noticed.
+  bool isHeld = false, isIgnored = false;  // a finger on the screen
+  std::string told;
+
+  void Tell(const std::string& what) { told += what + "\n"; }
+
+  void AnimateIntoSettings(const CarCameraSettings& setting) override {
+    Tell("look from " + setting.settingsName);
+  }
+  void ShowSingleLine(const std::string& line) override { Tell("say " + line.substr(0, line.find('\n'))); }
+  void HideLine() override {}
+  Steps PutByHand(Drag drag) override {
+    Tell("drag " + drag.displayName);
+    for (float left = 1; left > drag.minDistance; left -= 0.05f) {
+      if (drag.onDrag) drag.onDrag(left);
+      co_await NextFrame{};
+    }
+  }
+  bool IsPressed() const override { return isHeld && !isIgnored; }
+  void ForgetFingers() override { isIgnored = isHeld; }
+  void ShowTutorialHand(Vector3) override { Tell("hand"); }
+  void HideTutorialHand() override {}
+  Steps ChooseVariation(CarModelInfo::VariantGroup& group) override {
+    Tell("choose " + group.name);
+    co_return;
+  }
+};

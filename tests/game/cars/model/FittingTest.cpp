@@ -1,0 +1,132 @@
+// How a part comes onto the car, by hand.
+#include "tests/game/cars/model/CarInGarage.h"
+
+namespace {
+
+class Fitting : public CarInGarage {
+ protected:
+  Steps fitting;
+
+  void Begin(const std::string& part) {
+    BuyUpTo(part);
+    fitting = AnimateIn(*car->GetPart(part), *this);
+    fitting.Advance(0);
+  }
+
+  // Answers whether it has ended.
+  bool Go(float seconds) {
+    for (float time = 0; time < seconds; time += frame) {
+      Frame(frame);
+      if (!fitting.Advance(frame)) return true;
+    }
+    return false;
+  }
+
+  void Press() { isHeld = true, isIgnored = false; }
+  void Lift() { isHeld = false; }
+};
+
+TEST_F(Fitting, AWheelIsChangedByHand) {
+  ASSERT_TRUE(Load("roadster"));
+  Begin("Wheels");
+  CarModelSubpart &worn = Piece("WornWheelFrontLeft"), &wheel = Piece("WheelFrontLeft");
+  EXPECT_TRUE(worn.object().active());
+  EXPECT_FALSE(wheel.object().active());
+  Press();
+  ASSERT_FALSE(Go(1.1f));
+  Lift();
+  ASSERT_FALSE(Go(1.5f));
+  EXPECT_FALSE(worn.object().active()) << "it has rolled away";
+  ASSERT_FALSE(Go(1));
+  EXPECT_TRUE(wheel.object().active());
+  EXPECT_EQ(wheel.transform().LocalPosition(), wheel.localPositionAtStart);
+  EXPECT_EQ(told,
+            "look from WheelFrontLeft\nsay Off with the old ones!\nhand\nsay Now pull the wheel off.\ndrag "
+            "OldWheel\n"
+            "look from WheelFrontLeft\nsay Drag the new one\ndrag Wheels\n");
+
+  // The nut of the new one, then the three others.
+  for (int i = 0; i < 100 && !Go(1.1f); ++i) {
+    Lift();
+    Go(frame);
+    Press();
+  }
+  EXPECT_TRUE(told.ends_with("drag Wheels\nlook from Standard\nchoose Wheels\n")) << told;
+  for (CarModelSubpart* piece : car->GetPart("Wheels")->subparts) {
+    EXPECT_EQ(piece->object().active(), !piece->subpartInfo.removing) << piece->object().name;
+    EXPECT_EQ(piece->transform().LocalPosition(), piece->localPositionAtStart) << piece->object().name;
+  }
+}
+
+TEST_F(Fitting, ANutStopsWhenTheFingerIsLifted) {
+  ASSERT_TRUE(Load("roadster"));
+  Begin("Engine");
+  ASSERT_FALSE(Go(1.5f));
+  auto nut = [&] { return World::Find<CarNut>()->transform().Position().y; };
+  const Transform& seat = *Piece("EngineLid").nutTransforms[0];
+  const float outside = nut();
+  EXPECT_GT(outside, seat.Position().y + 0.1f);
+  EXPECT_FALSE(car->nuts.screwdriver->active());
+  Press();
+  Go(0.4f);
+  const float halfIn = nut();
+  EXPECT_LT(halfIn, outside - 0.03f);
+  EXPECT_TRUE(car->nuts.screwdriver->active());
+  Lift();
+  Go(2);
+  EXPECT_EQ(nut(), halfIn);
+  Press();
+  Go(0.7f);
+  EXPECT_NEAR(nut(), seat.Position().y, 0.001f);
+
+  // The finger stays down: the next nut waits until it has been lifted, and says so.
+  told.clear();
+  Go(3);
+  EXPECT_EQ(told, "hand\n");
+  EXPECT_EQ(World::Count<CarNut>(), 2);
+  for (int i = 0; i < 2; ++i) {
+    Press();
+    EXPECT_EQ(Go(1.4f), i == 1);
+  }
+  EXPECT_EQ(World::Count<CarNut>(), 0) << "they are below the surface now";
+}
+
+TEST_F(Fitting, APieceShootsPastItsSeatAndComesToRestInIt) {
+  ASSERT_TRUE(Load("roadster"));
+  BuyUpTo("Body");
+  CarModelSubpart& shell = Piece("Shell");
+  shell.SetOffsetPosition(0.4f);
+  Steps coming = shell.InAnimationOffset();
+  int turns = 0;  // of its way
+  float last = 1, way = -1;
+  bool hasGiven = false;
+  while (coming.Advance(frame)) {
+    const float left = glm::distance(shell.transform().LocalPosition(), shell.localPositionAtStart);
+    if ((left - last) * way < 0) ++turns, way = -way;
+    last = left;
+    Frame(frame);
+    hasGiven = hasGiven || car->transform().LocalPosition() != Vector3(0);
+  }
+  EXPECT_GE(turns, 3) << "it draws breath, lands, springs back and sits";
+  EXPECT_TRUE(hasGiven);
+  EXPECT_EQ(shell.transform().LocalPosition(), shell.localPositionAtStart);
+  Frames(1);
+  EXPECT_EQ(car->transform().LocalPosition(), Vector3(0));
+}
+
+// Whoever is fitting when the program ends finds the part on the car.
+TEST_F(Fitting, DroppedHalfWayThePartIsThere) {
+  ASSERT_TRUE(Load("roadster"));
+  Begin("Doors");
+  Go(0.2f);
+  fitting = nullptr;
+  car->InitForRuntime();
+  Frames(1);
+  for (CarModelSubpart* piece : car->GetPart("Doors")->subparts) {
+    EXPECT_TRUE(piece->object().active());
+    EXPECT_EQ(piece->transform().LocalPosition(), piece->localPositionAtStart);
+    EXPECT_EQ(piece->transform().scale, Vector3(1));
+  }
+}
+
+}  // namespace
