@@ -8,6 +8,7 @@
 #include "game/analytics/Analytics.h"
 #include "game/analytics/QvTest.h"
 #include "game/cars/model/Cars.h"
+#include "game/cars/paint/Paint.h"
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/EconomyDialogs.h"
 #include "game/home/Homes.h"
@@ -45,6 +46,7 @@ void RegisterGame() {
   RegisterHomes();
   RegisterRooms();
   RegisterCars();
+  RegisterPaint();
   RegisterSettings();
   RegisterServer();
   RegisterAnalytics();

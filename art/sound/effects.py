@@ -91,7 +91,7 @@ def gift_open():
                (0.40, played('glockenspiel', 'C6 G6', 0.12, 0.4)))
 
 
-# Function, seconds, loudness against a button's in dB.
+# Function, seconds (None: a loop), loudness against a button's in dB.
 EFFECTS = [
     (button_press, 0.12, 0),
     (cancel_press, 0.15, 0),
@@ -107,10 +107,11 @@ EFFECTS = [
 
 def finished(sound, seconds, louder):
     """In a small room, cut to length, and as loud as its strongest moment is to the ear."""
-    sound = desk.toned(np.pad(sound, ((0, RATE), (0, 0))), {20: -30, 60: 0})
-    sound = (sound + 0.15 * desk.room(sound, 0.3))[:round(seconds * RATE)]
-    left = seconds - np.arange(len(sound)) / RATE
-    sound *= np.sin(np.pi / 2 * np.minimum(left / (0.3 * seconds), 1))[:, None] ** 2
+    if seconds:
+        sound = desk.toned(np.pad(sound, ((0, RATE), (0, 0))), {20: -30, 60: 0})
+        sound = (sound + 0.15 * desk.room(sound, 0.3))[:round(seconds * RATE)]
+        left = seconds - np.arange(len(sound)) / RATE
+        sound *= np.sin(np.pi / 2 * np.minimum(left / (0.3 * seconds), 1))[:, None] ** 2
     return desk.limited(sound * desk.gain(-20 + louder - desk.impact(sound)), -6.5)
 
 

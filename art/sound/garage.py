@@ -1,5 +1,5 @@
 """The effects of the garage, where a car is put together. They are heard again and again, so they are short."""
-from materials import brass, cloth, cushion, mix, wood
+from materials import air, brass, cloth, cushion, mix, steel, wood
 
 
 def car_screw():
@@ -31,10 +31,25 @@ def car_close():
                (0.354, 0.5 * wood(300, 0.1)), (0.362, 0.2 * brass(2400, 0.07)))
 
 
+def car_can():
+    """The spray can is shaken, and the pea in it knocks at both ends."""
+    return mix(*[(start, force * mix((0, 0.5 * steel(hertz, 0.07)), (0, 0.35 * wood(hertz / 3, 0.06)),
+                                     (0.012, 0.15 * steel(hertz * 1.3, 0.03))))
+                 for start, force, hertz in ((0, 0.6, 1900), (0.085, 1, 1620), (0.18, 0.8, 1900), (0.262, 1, 1620),
+                                             (0.35, 0.7, 1900), (0.43, 0.5, 1620))])
+
+
+def car_spray():
+    """Paint leaves the can as long as it is pressed: air through a small hole, and drops that land on cloth."""
+    return air(1.5, 5200, 0.9) + 0.5 * air(1.5, 1300, 0.7)
+
+
 EFFECTS = [
     (car_screw, 0.07, -6),
     (car_nut, 0.25, 0),
     (car_land, 0.35, 1),
     (car_open, 0.4, -2),
     (car_close, 0.6, 0),
+    (car_can, 0.55, -4),
+    (car_spray, None, -5),
 ]

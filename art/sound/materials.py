@@ -80,6 +80,14 @@ def drop(hertz, seconds=0.09):
     return centred(swing * np.minimum(time / 0.004, 1) * 10 ** (-2.2 * time / seconds))
 
 
+def air(seconds, hertz, width):
+    """Air that streams evenly, as octaves around a frequency. Its end runs into its start."""
+    length = round(seconds * RATE)
+    octaves = np.log2(np.maximum(np.fft.rfftfreq(length, 1 / RATE), 20) / hertz)
+    spectrum = np.fft.rfft(np.random.normal(size=(length, 2)), axis=0)
+    return np.fft.irfft(spectrum * np.exp(-(octaves / width) ** 2)[:, None], length, axis=0)
+
+
 def whistle(start, end, seconds):
     """Air over a pipe: a tone that trembles and glides from one note to another."""
     time = clock(seconds)

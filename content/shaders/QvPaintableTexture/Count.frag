@@ -3,4 +3,4 @@ in vec2 uv;
 out vec4 result;
 uniform sampler2D _Texture;
 
-void main() { result = vec4(texture(_Texture, uv).r, 1, 0, 1); }
+void main() { result = vec4(texelFetch(_Texture, ivec2(uv * vec2(textureSize(_Texture, 0))), 0).r, 1, 0, 1); }

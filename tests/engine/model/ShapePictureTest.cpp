@@ -151,13 +151,10 @@ TEST_F(ShapePictureTest, SeeThroughThingsAreLaidOverEachOtherFromTheFarthest) {
 
 TEST_F(ShapePictureTest, AMeshIsPaintedOverItsSheetAndWearsIt) {
   Shape* shape = Put({0, 0, 0}, white);
-  RenderTexture sheet(64, 64), before(64, 64);
+  RenderTexture sheet(64, 64);
   sheet.Clear(black);
-  before.Clear(black);
-  Material ball, count;
+  Material ball;
   ball.shader = "QvPaintableTexture/Sphere";
-  ball.blend = count.blend = Blend::None;
-  ball.SetTexture("_Texture", &before);
   ball.SetVector("_Position", {1, 0.5f, 0, 0});  // the upper corner, in the world
   ball.SetFloat("_BrushSize", 0.5f);
   ball.SetColor("_Color", white);
