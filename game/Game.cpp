@@ -9,6 +9,7 @@
 #include "game/analytics/QvTest.h"
 #include "game/cars/model/Cars.h"
 #include "game/cars/paint/Paint.h"
+#include "game/cars/screens/CarScreens.h"
 #include "game/economy/Economy.h"
 #include "game/economy/dialogs/EconomyDialogs.h"
 #include "game/home/Homes.h"
@@ -47,6 +48,7 @@ void RegisterGame() {
   RegisterRooms();
   RegisterCars();
   RegisterPaint();
+  RegisterCarScreens();
   RegisterSettings();
   RegisterServer();
   RegisterAnalytics();

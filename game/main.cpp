@@ -6,13 +6,14 @@
 #include <string>
 
 #include "engine/app/App.h"
+#include "engine/base/Beside.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
 #include "engine/base/Options.h"
-#include "engine/base/Beside.h"
 #include "engine/store/Files.h"
 #include "game/AnyScreen.h"
 #include "game/Game.h"
+#include "game/cars/screens/CarPreview.h"
 #include "game/match3/editor/LevelEditor.h"
 #include "game/match3/screens/LevelScene.h"
 #include "game/rooms/screens/RoomPreview.h"
@@ -46,12 +47,14 @@ struct Wishes {
   std::string screen, editedLevel;
   QvMatch3::LevelScene::Choice level;
   std::string room, furnished;
+  std::string car, built;
 
   bool isScreen() const { return !screen.empty(); }
   bool isEdited() const { return !editedLevel.empty(); }
   bool isLevel() const { return !level.level.empty() || !level.replay.empty(); }
   bool isRoom() const { return !room.empty(); }
-  int countParts() const { return isScreen() + isEdited() + isLevel() + isRoom(); }
+  bool isCar() const { return !car.empty(); }
+  int countParts() const { return isScreen() + isEdited() + isLevel() + isRoom() + isCar(); }
 };
 
 std::optional<int> Read(int count, char** words, Wishes& wishes) {
@@ -65,6 +68,10 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
     wishes.furnished = furnished;
     return furnished == "empty" || furnished == "half" || furnished == "all";
   };
+  auto readBuilt = [&](const std::string& built) {
+    wishes.built = built;
+    return built == "bare" || built == "half" || built == "all";
+  };
 
   engine::Options options("Starts the game.");
   options.Add("--screen NAME", wishes.screen, "opens a screen or dialog, for a player who is made up");
@@ -76,6 +83,8 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   options.Add("--edit NAME", wishes.editedLevel, "opens a level in the level editor, or begins a new one");
   options.Add("--room NAME", wishes.room, "opens a room, where everything costs nothing");
   options.Add("--furnished empty|half|all", readFurnished, "  with so much in it; else as it was left");
+  options.Add("--car NAME", wishes.car, "opens a car, where everything costs nothing");
+  options.Add("--built bare|half|all", readBuilt, "  with so much of it; else as it was left");
   options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
   options.Add("--picture FILE", wishes.picture, "saves what is to be seen after some seconds, and ends");
   options.Add("--film FOLDER", wishes.film, "saves a picture of every third frame until then");
@@ -92,6 +101,10 @@ const char* Prepare(const Wishes& wishes) {
   if (wishes.isRoom()) {
     RoomPreview::Prepare(wishes.room, wishes.furnished);
     return RoomPreview::scene;
+  }
+  if (wishes.isCar()) {
+    CarPreview::Prepare(wishes.car, wishes.built);
+    return CarPreview::scene;
   }
   engine::Files::KeepInMemory();
   if (wishes.isScreen()) {

@@ -17,8 +17,8 @@ from widgets import (GAP, STITCH, awning, bead, disc, felt, hollow, knob, multip
                      sunk, switch, thread, tip, trimmed, trough)
 
 ROOM = 80  # around a widget while it is drawn
-SIGNS = ('cross', 'tick', 'play', 'back', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin', 'star',
-         'plus', 'lock', 'question', 'terms')
+SIGNS = ('cross', 'tick', 'play', 'back', 'turn', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin',
+         'star', 'plus', 'lock', 'question', 'terms')
 COLOURS = {'green': GREEN, 'red': RED, 'plum': PLUM, 'teal': TEAL}
 BUTTONS = (  # shape, colours, height, how much of an end keeps its size (0 for round ones), strength of the highlight
     ('main', ('green',), 216, 140, 1.0),

@@ -56,6 +56,8 @@ void DragButton::OnPointerDown(const PointerEvent& event) {
   pointer_ = event.pointer;
   isHeld_ = true;
   isDrag_ = false;
+  const auto place = ScreenToLocal(object().parent()->transform(), event.position);
+  grip_ = place ? Vector3(*place, 0) - transform().LocalPosition() : Vector3(0);
   transform().SetLocalScale(Vector3(Settings().pressScale));
 }
 

@@ -21,6 +21,7 @@ class DragButton : public Component,
 
   void Init(DragToConfirm& owner);
   void StopAnimation();
+  Vector3 grip() const { return grip_; }  // from its middle to where the finger took it
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
@@ -38,6 +39,7 @@ class DragButton : public Component,
   DragToConfirm* panel_ = nullptr;
   int pointer_ = 0;  // of the finger that holds it
   bool isHeld_ = false, isDrag_ = false;
+  Vector3 grip_{0};
   Steps animationEnum;
 
   bool IsMine(const PointerEvent& event) const { return isHeld_ && event.pointer == pointer_; }

@@ -19,6 +19,7 @@ void DragToConfirm::ShowDrag(const std::string& itemName, int cost, bool opensBy
   QvUtil::SetActive(priceWidget.get(), cost > 1);
   QvUtil::Hide(backgroundSelected.get());
   QvUtil::Hide(tutorialHand.get());
+  isDraging_ = false;
   dragButton->Init(*this);
   scaleParent->SetLocalScale(Vector3(1));  // else the icon would hang nearer
   PlaceTarget();
@@ -59,7 +60,10 @@ void DragToConfirm::PlaceSource() {
     way.y *= Clamp01(std::abs(place.y - centerPositionForTarget.y) / falloffDistanceForTarget.y);
   dragSourceRectTransform->SetLocalPosition(glm::normalize(way) * distanceOfSourceFromTarget);
   KeepInside(*dragSourceRectTransform);
+  PointArrow();
+}
 
+void DragToConfirm::PointArrow() {
   const Vector3 toTarget = dragTarget->Position() - dragSourceRectTransform->Position();
   arrowTransform->SetPosition(dragSourceRectTransform->Position() + toTarget * 0.5f);
   arrowTransform->SetLocalEuler({0, 0, glm::degrees(std::atan2(toTarget.y, toTarget.x)) - 90});
@@ -67,6 +71,7 @@ void DragToConfirm::PlaceSource() {
 }
 
 void DragToConfirm::KeepInside(RectTransform& rect) const {
+  if (!constrainRect) return;
   const Rect space = constrainRect->rect(), own = rect.rect();
   const Vector2 half(own.width / 2, own.height / 2);
   const Vector3 place = constrainRect->ToLocal(rect.Position());
@@ -84,6 +89,7 @@ bool DragToConfirm::IsTargetIn() const {
 // The icon's way.
 
 void DragToConfirm::OnDragStart() {
+  isDraging_ = true;
   QvUtil::Hide(tutorialHand.get());
   QvUtil::Hide(arrowTransform.get());
 }
@@ -93,9 +99,11 @@ void DragToConfirm::OnDrag() {
   QvUtil::SetActive(backgroundSelected.get(), isIn);
   if (!isIn) selectorAnimation = nullptr;
   if (isIn && !wasIn) selectorAnimation = DoSelectorAnimation();
+  OnMoved();
 }
 
 void DragToConfirm::OnDragEnd() {
+  isDraging_ = false;
   QvUtil::Show(arrowTransform.get());
   QvUtil::Hide(backgroundSelected.get());
   ShowTutorialHandIfNeeded();

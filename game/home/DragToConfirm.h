@@ -20,7 +20,7 @@ class DragToConfirm : public Component {
   Ref<Label> dragSourceItemNameText, dragSourcePriceText;
   Ref<RectTransform> priceWidget;  // what the price stands on; a single star needs none
   Ref<RectTransform> arrowTransform;
-  Ref<RectTransform> constrainRect;            // where target and icon may be
+  Ref<RectTransform> constrainRect;            // where target and icon may be; none: anywhere
   Ref<RectTransform> dragSourceRectTransform;  // what the icon hangs on, below the target
   Ref<RectTransform> scaleParent;
   Ref<RectTransform> backgroundSelected;  // while the icon is over the target
@@ -35,7 +35,7 @@ class DragToConfirm : public Component {
   void OnDragEnd();
   void OnButtonClick();
   void OnPurchaseConfirmed();
-  bool IsTargetIn() const;
+  virtual bool IsTargetIn() const;
 
   void OnFrame() override;
   void OnLateFrame() override;  // what it follows stands where it will be drawn
@@ -49,16 +49,20 @@ class DragToConfirm : public Component {
   void ShowDrag(const std::string& itemName, int cost, bool opensByItself);
   void HideDrag();
 
+  bool isDraging() const { return isDraging_; }
+
   virtual Vector3 TargetPlace() const = 0;  // in the world, now
+  virtual void PlaceSource();
+  void PointArrow();         // from the icon to the target
+  virtual void OnMoved() {}  // a finger has moved the icon
   virtual void OnConfirmed() = 0;
   virtual void OnCancelled() = 0;
 
  private:
-  bool showTutorialHand = false, isComingIn_ = false;
+  bool showTutorialHand = false, isComingIn_ = false, isDraging_ = false;
   Steps inAnimation, selectorAnimation;
 
   void PlaceTarget();
-  void PlaceSource();
   void KeepInside(RectTransform& rect) const;
   void ShowTutorialHandIfNeeded();
   Steps DoInAnimation();

@@ -19,6 +19,14 @@ void HomeCards::Open(int passed, int unlocked) {
   OpenScreen(this);
 }
 
+HomeCard::Content HomeCards::CardOf(const HomePlace& place, Sprite* picture, bool isOpen) {
+  return {.title = "RoomName/" + place.displayName,
+          .description = "RoomDesc/" + place.displayName,
+          .picture = picture,
+          .isOpen = isOpen,
+          .isPassed = place.isPassed()};
+}
+
 void HomeCards::OnEnabled() {
   contents_ = Cards();
   cards_.clear();
@@ -66,7 +74,8 @@ Vector3 HomeCards::PlaceOfCentred(int card) const {
 }
 
 void HomeCards::OnCardClicked(int card) {
-  const bool isOpen = contents_[static_cast<size_t>(card)].isOpen || ConfigBase::instance()->debug();
+  const bool isOpen =
+      contents_[static_cast<size_t>(card)].isOpen || (debugOpensAll && ConfigBase::instance()->debug());
   QvSoundSystem::Play(isOpen ? SFXType::FlyIn : SFXType::CancelPress);
   if (!isOpen) return;
   OnChosen(card);

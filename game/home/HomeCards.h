@@ -6,24 +6,28 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/ComponentPool.h"
 #include "game/home/HomeCard.h"
+#include "game/home/HomePlace.h"
 
 class HomeCards : public Component {
  public:
   Ref<RectTransform> stopInteractionWidget;  // while something changes by itself
   ComponentPool roomsPool;                   // of HomeCard; its parent is what is scrolled
   float spacing = 80;
+  bool debugOpensAll = true;  // where Config's "debug" is on, also what is locked
 
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override { pictures_ = {}; }
   void OnScreenChanged() override { PlaceCards(); }
 
-  FIELDS(stopInteractionWidget, roomsPool, spacing)
+  FIELDS(stopInteractionWidget, roomsPool, spacing, debugOpensAll)
 
  protected:
   static constexpr int none = -1;
 
   void Open(int passed, int unlocked);  // none: nothing has changed
+
+  static HomeCard::Content CardOf(const HomePlace& place, Sprite* picture, bool isOpen);
 
   virtual std::vector<HomeCard::Content> Cards() = 0;
   virtual int ActiveCard() = 0;

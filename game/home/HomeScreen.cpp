@@ -32,6 +32,13 @@ using QvMatch3::NavigationManager;
 namespace {
 
 constexpr float timeToStepInside = 0.3f;
+constexpr float timeToSeeWhatIsMissing = 0.7f;  // seconds, before a stage is offered
+
+Static<bool> noCoinsForPurchase;
+
+WalletManager& Wallet() {
+  return QvPlayerSettings::instance()->walletManager();
+}
 
 // Thanks for purchases wait until the home is there, or is given up.
 class ThanksHeldBack {
@@ -51,6 +58,7 @@ class ThanksHeldBack {
 }  // namespace
 
 void HomeScreen::OnEnabled() {
+  HomeIndex::BringBack(kind());
   ShowStage();
   ShowScene(true);
   if (!hub().isReturning()) Enter();
@@ -68,13 +76,16 @@ void HomeScreen::OnFrame() {
 }
 
 void HomeScreen::StepAside() {
-  auto* entrance = object().Get<Entrance>();
-  for (auto& widget : widgetsToHide) {
-    if (!widget || !widget->object().activeSelf()) continue;
-    if (entrance) entrance->LeaveOut(widget->object());
-    FadingPicture::Leave(widget->object());
-  }
-  QvUtil::Hide(widgetsToHide);
+  for (auto& widget : widgetsToHide) SetShown(widget, false);
+}
+
+// The entrance would show it again.
+void HomeScreen::SetShown(Component* widget, bool shown) {
+  if (!widget || shown) return QvUtil::SetActive(widget, shown);
+  if (!widget->object().activeSelf()) return;
+  if (auto* entrance = object().Get<Entrance>()) entrance->LeaveOut(widget->object());
+  FadingPicture::Leave(widget->object());
+  QvUtil::Hide(widget);
 }
 
 void HomeScreen::ShowWidgets() {
@@ -197,6 +208,26 @@ Steps HomeScreen::AskForTerms() {
   InitScene(true);
 }
 
+// What is bought.
+
+void HomeScreen::SetNoCoinsForPurchase(bool free) {
+  *noCoinsForPurchase = free;
+}
+
+bool HomeScreen::CanPay(const SingleCurrencyPrice& price) {
+  return *noCoinsForPurchase || Wallet().CanBuyItemWithPrice(price);
+}
+
+void HomeScreen::Pay(const SingleCurrencyPrice& price) {
+  if (!*noCoinsForPurchase) Wallet().BuyItem(price);
+}
+
+Steps HomeScreen::TellTooFewStars() {
+  QvSoundSystem::Play(SFXType::ButtonFail);
+  panel->Refuse(CurrencyType::diamonds);
+  co_await Seconds{timeToSeeWhatIsMissing};
+}
+
 // What is said.
 
 bool HomeScreen::SayStartMessages() {
@@ -238,6 +269,11 @@ Steps HomeScreen::Say(std::vector<TextDialog::MessageArguments> lines, Callback<
 }
 
 // The buttons.
+
+void HomeScreen::GoTo(const std::string& home) {
+  CloseScreen(this, false);
+  OpenScreen(home);
+}
 
 void HomeScreen::ButtonCallback_PlayButtonClick() {
   QvSoundSystem::Play(SFXType::ButtonPress);

@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VisualStyleSet.h"
+#include "game/home/HomeIndex.h"
 #include "game/home/StageHub.h"
 #include "game/server/sync/TakesProgress.h"
 #include "game/shell/TextDialog.h"
@@ -29,6 +30,11 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   Ref<Animator> house;  // what is seen instead of the scene while that is not there
   Ref<Slider> progressBarSlider;
   float loadingShownAfter = 0.3f;  // seconds: what is there sooner shall not flash
+
+  // For whoever makes rooms and cars: things cost nothing.
+  static void SetNoCoinsForPurchase(bool free);
+
+  void GoTo(const std::string& home);  // which takes the place of this one
 
   void StepAside() override;
   void Enter() override;
@@ -66,6 +72,8 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
     bool isError = false;
   };
 
+  virtual HomeIndex::Home kind() const = 0;
+
   // The scene behind the buttons.
   virtual bool IsSceneLoaded() const = 0;  // the one that the player wants to see
   virtual Steps LoadScene(std::shared_ptr<Loading> loading) = 0;
@@ -82,7 +90,12 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   // One card after the other; then whatever comes next.
   Steps Say(std::vector<TextDialog::MessageArguments> lines, Callback<> onComplete);
 
-  void ShowWidgets();  // what StepAside hid
+  static bool CanPay(const SingleCurrencyPrice& price);
+  static void Pay(const SingleCurrencyPrice& price);  // saved together with what it buys
+  Steps TellTooFewStars();                            // the counter says why
+
+  void ShowWidgets();                            // what StepAside hid
+  void SetShown(Component* widget, bool shown);  // one that comes and goes by itself
   StageHub& hub() const { return *object().Get<StageHub>(); }
 
   Steps animationEnumerator;  // what is said or shown now, one thing at a time

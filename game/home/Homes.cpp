@@ -1,11 +1,13 @@
 #include "game/home/Homes.h"
 
+#include "game/home/Completion.h"
 #include "game/home/DragButton.h"
 #include "game/home/HomeCard.h"
 #include "game/home/MoneyPickupAnimation.h"
 #include "game/home/StageHub.h"
 
 void RegisterHomes() {
+  Register<Completion>();
   Register<DragButton>();
   Register<HomeCard>();
   Register<MoneyPickupAnimation>();

@@ -18,6 +18,7 @@ namespace {
 
 Static<Ref<NavigationManager>> found;
 Static<void (*)()> startPurchases;
+Static<std::string> firstScreen;
 
 }  // namespace
 
@@ -28,6 +29,10 @@ NavigationManager* NavigationManager::instance() {
 
 void NavigationManager::LetStartInApp(void (*start)()) {
   *startPurchases = start;
+}
+
+void NavigationManager::StartWith(const std::string& screen) {
+  *firstScreen = screen;
 }
 
 void NavigationManager::HistoryObject::SetActive(bool active) const {
@@ -142,8 +147,9 @@ Steps NavigationManager::Start() {
     settings->Save();
     Remove(terms, true);
   }
-  if (layerToLoadAtStart.empty()) co_return;
-  if (auto* layer = FindScreen(layerToLoadAtStart)) Push(layer->object, false);
+  const std::string& first = firstScreen->empty() ? layerToLoadAtStart : *firstScreen;
+  if (first.empty()) co_return;
+  if (auto* layer = FindScreen(first)) Push(layer->object, false);
 }
 
 // Some dialogs are only switched on. They lie in front of what is open, except where content lets them lie

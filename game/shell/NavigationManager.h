@@ -56,6 +56,7 @@ class NavigationManager : public Component {
 
   static NavigationManager* instance();  // none when no loaded scene has one
   static void LetStartInApp(void (*start)());
+  static void StartWith(const std::string& screen);  // whatever content begins with
 
   const HistoryObject* CurrentScreen() const { return history.empty() ? nullptr : &history.back(); }
 

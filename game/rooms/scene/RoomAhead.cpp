@@ -1,9 +1,11 @@
 #include "game/rooms/scene/RoomAhead.h"
 
 #include "engine/model/Model.h"
+#include "game/home/HomeIndex.h"
 #include "game/rooms/scene/RoomsDB.h"
 
 void RoomAhead::OnStarted() {
+  HomeIndex::BringBack(HomeIndex::Home::Rooms);  // the game begins there, wherever it ended
   RoomsDB::instance()->LoadAhead();
   Model::IsReady("mia");  // not yet, but it is on its way
 }

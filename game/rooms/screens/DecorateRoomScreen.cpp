@@ -1,43 +1,17 @@
 #include "game/rooms/screens/DecorateRoomScreen.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
-#include "game/economy/dialogs/GiftBoxScreen.h"
-#include "game/home/OwedGifts.h"
-#include "game/match3/screens/WellDoneScreen.h"
+#include "game/home/Completion.h"
 #include "game/persistence/SavedTogether.h"
-#include "game/profile/QvPlayerSettings.h"
 #include "game/rooms/screens/RoomEvents.h"
 #include "game/rooms/screens/ScrollableSelectRoomScreen.h"
 #include "game/shell/QvSoundSystem.h"
 
-using Orvane::Utils::Localization;
 using PositionType = VisualObjectParticles::PositionType;
-
-namespace {
-
-constexpr float timeToSeeWhatIsMissing = 0.7f;  // seconds, before a stage is offered
-
-Static<bool> noCoinsForPurchase;
-
-WalletManager& Wallet() {
-  return QvPlayerSettings::instance()->walletManager();
-}
-
-bool CanPay(const GraphicsSceneConfig::VisualObject& thing) {
-  return *noCoinsForPurchase || Wallet().CanBuyItemWithPrice(thing.sceneObjectInfo.price);
-}
-
-}  // namespace
 
 DecorateRoomScreen* DecorateRoomScreen::instance() {
   return Registered<DecorateRoomScreen>();
-}
-
-void DecorateRoomScreen::SetNoCoinsForPurchase(bool free) {
-  *noCoinsForPurchase = free;
 }
 
 // The room.
@@ -109,7 +83,8 @@ DecorateRoomSceneVisualItem* DecorateRoomScreen::PlaceBuyButtons() {
     uiVisualItems.push_back(item);
     if (thing->visualObject.isOwned() || !thing->visualObject.IsUnlocked(*scene())) continue;
     ++shown;
-    if (thing->visualObject.sceneObjectInfo.autoSelect && CanPay(thing->visualObject)) opensByItself = item;
+    if (thing->visualObject.sceneObjectInfo.autoSelect && CanPay(thing->visualObject.sceneObjectInfo.price))
+      opensByItself = item;
   }
   visualItemsPool.HideNotUsed();
   return opensByItself;
@@ -164,15 +139,15 @@ void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomScen
   auto& thing = item.visualObjectBehaviour->visualObject;
   const SingleCurrencyPrice& price = thing.sceneObjectInfo.price;
   Log::Info("Price is ", price.cost, " ", static_cast<int>(price.currency));
-  if (!CanPay(thing)) {
-    animationEnumerator = TellTooFewStars();
+  if (!CanPay(price)) {
+    animationEnumerator = OfferStage();
     return;
   }
   confirmPurchasePanel->Close();
   {
     const SavedTogether purchase;
     thing.SetIsOwned(true);
-    if (!*noCoinsForPurchase) Wallet().BuyItem(price);
+    Pay(price);
   }
   ShowVariations(item, true);
   panel->SetLabels();
@@ -184,11 +159,9 @@ void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomScen
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
-// The star has fallen back; the counter says why. A stage would bring another one.
-Steps DecorateRoomScreen::TellTooFewStars() {
-  QvSoundSystem::Play(SFXType::ButtonFail);
-  panel->Refuse(CurrencyType::diamonds);
-  co_await Seconds{timeToSeeWhatIsMissing};
+// The star has fallen back. A stage would bring another one.
+Steps DecorateRoomScreen::OfferStage() {
+  co_await TellTooFewStars();
   confirmPurchasePanel->Close();
   scene()->LookAt(nullptr);
   scene()->ZoomOut();
@@ -242,40 +215,20 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
 }
 
-// The room is complete. Its gifts are owed until they have been shown, whatever comes between.
+// The room is complete.
 
 bool DecorateRoomScreen::CompleteRoom() {
-  const auto room = scene()->roomBackend();
-  const std::string& name = scene()->roomName();
-  if (!room->isPassed() && scene()->GetRoomProgressState().isPassed()) {
-    const SavedTogether completed;
-    room->SetIsPassed(true);
-    OwedGifts::Note(name);
-  }
-  return OwedGifts::Has(name);
+  return Completion::Note(*RoomsDB::instance()->ActiveRoom(), scene()->GetRoomProgressState());
 }
 
 void DecorateRoomScreen::OnCompleteRoom() {
   StepAside();
   company().Cheer();
-  if (auto* banner = FindScreen<QvMatch3::WellDoneScreen>())
-    banner->Show({.mainText = Localization::GetTranslation("Room Complete"),
-                  .onComplete = {this, &DecorateRoomScreen::OnWellDone}});
-}
-
-void DecorateRoomScreen::OnWellDone() {
-  CloseScreen(FindScreen<QvMatch3::WellDoneScreen>());
-  auto* box = FindScreen<GiftBoxScreen>();
-  if (!box) return;
-  const SavedTogether given;
-  OwedGifts::Settle(scene()->roomName());
-  box->Show({.title = Localization::GetTranslation("Room Complete"),
-             .onComplete = {this, &DecorateRoomScreen::OnGiftsTaken},
-             .giftsDefinition = RoomsDB::instance()->ActiveRoom()->giftDefinition});
+  object().Get<Completion>()->Celebrate(*RoomsDB::instance()->ActiveRoom(),
+                                        {this, &DecorateRoomScreen::OnGiftsTaken});
 }
 
 void DecorateRoomScreen::OnGiftsTaken() {
-  CloseScreen(FindScreen<GiftBoxScreen>(), false);
   auto* completed = RoomsDB::instance()->ActiveRoom();
   if (auto* list = FindScreen<ScrollableSelectRoomScreen>())
     list->Show({.passedRoom = completed, .unlockedRoom = RoomsDB::instance()->NextRoom(completed)});

@@ -33,9 +33,6 @@ class DecorateRoomScreen : public HomeScreen {
 
   static DecorateRoomScreen* instance();
 
-  // For whoever makes rooms: things cost nothing.
-  static void SetNoCoinsForPurchase(bool free);
-
   DecoratingScene* scene() const;
 
   void StepAside() override;
@@ -54,6 +51,7 @@ class DecorateRoomScreen : public HomeScreen {
               visualObjectParticles, groupFooter, confettiParticle, roomsButton, marginsPsdSize)
 
  protected:
+  HomeIndex::Home kind() const override { return HomeIndex::Home::Rooms; }
   bool IsSceneLoaded() const override;
   Steps LoadScene(std::shared_ptr<Loading> loading) override;
   void ShowScene(bool shown) override;
@@ -68,10 +66,9 @@ class DecorateRoomScreen : public HomeScreen {
   DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);
-  Steps TellTooFewStars();
+  Steps OfferStage();
   bool CompleteRoom();  // answers whether there is something to celebrate
   void OnCompleteRoom();
-  void OnWellDone();
   void OnGiftsTaken();
   void Beckon();
 };

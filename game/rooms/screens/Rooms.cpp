@@ -5,6 +5,7 @@
 #include "game/rooms/scene/DecoratingSceneConfig.h"
 #include "game/rooms/scene/RoomAhead.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
+#include "game/rooms/screens/GarageButton.h"
 #include "game/rooms/screens/ItemSelectionButton.h"
 #include "game/rooms/screens/RoomsStats.h"
 #include "game/rooms/screens/ScrollableSelectRoomScreen.h"
@@ -22,6 +23,7 @@ void RegisterRooms() {
   Register<DecoratingScene>();
   Register<DecoratingScene3DSetup>();
   Register<DecoratingSceneConfig>();
+  Register<GarageButton>();
   Register<GroupFooter>();
   Register<ItemSelectionButton>();
   Register<RoomAhead>();

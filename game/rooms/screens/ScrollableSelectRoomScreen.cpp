@@ -9,13 +9,8 @@ void ScrollableSelectRoomScreen::Show(const ChangeRoomArguments& changeRoomArgum
 
 std::vector<HomeCard::Content> ScrollableSelectRoomScreen::Cards() {
   std::vector<HomeCard::Content> cards;
-  for (const RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
-    cards.push_back({.title = "RoomName/" + room->displayName,
-                     .description = "RoomDesc/" + room->displayName,
-                     .picture = room->cardSprite(),
-                     .isOpen = room->isOpen(),
-                     .isPassed = room->isPassed()});
-  }
+  for (const RoomsDB::Room* room : RoomsDB::instance()->rooms())
+    cards.push_back(CardOf(*room, room->cardSprite(), room->isOpen()));
   return cards;
 }
 

@@ -1,0 +1,245 @@
+#include "game/cars/screens/AssembleCarScreen.h"
+
+#include "engine/base/Clock.h"
+#include "game/cars/screens/CarVariantInteractionButton.h"
+#include "game/cars/screens/ScrollableSelectCarScreen.h"
+#include "game/core/QvUtil.h"
+#include "game/home/Completion.h"
+#include "game/persistence/SavedTogether.h"
+#include "game/shell/QvSoundSystem.h"
+
+namespace {
+
+constexpr SingleCurrencyPrice priceOfPart{1, CurrencyType::diamonds};
+
+}  // namespace
+
+// The car.
+
+CarScene* AssembleCarScreen::scene() const {
+  const auto* active = CarsDB::instance()->Active();
+  return active ? active->sceneBehaviour.get() : nullptr;
+}
+
+Steps AssembleCarScreen::LoadScene(std::shared_ptr<Loading> loading) {
+  auto request = std::make_shared<CarsDB::LoadCarRequest>();
+  request->car = CarsDB::instance()->Active();
+  DropNewPart();
+  slider->Reset();
+  for (Steps loaded = CarsDB::instance()->Load(request); loaded.Advance(0); co_await NextFrame{})
+    loading->progress = request->progress;
+  loading->isError = request->isError;
+  if (scene()) camera().Init(*scene());
+}
+
+void AssembleCarScreen::UnloadScene() {
+  DropNewPart();
+  CarsDB::instance()->Unload();
+}
+
+// Whatever was still to be done with it: it is owned, and simply there.
+void AssembleCarScreen::DropNewPart() {
+  newPart_ = nullptr;
+  isFitting_ = false;
+  QvUtil::Hide(bench().sprayTool);
+}
+
+void AssembleCarScreen::SetSceneAlpha(float alpha) {
+  if (scene()) QvUtil::SetAlpha(scene()->look, alpha);
+}
+
+void AssembleCarScreen::ShowScene(bool shown) {
+  isBehindStage_ = isBehindStage_ && !shown;
+  QvUtil::SetActive(scene(), shown || isBehindStage_);
+}
+
+void AssembleCarScreen::ChangeStage(QvMatch3::StageParams& params) {
+  params.disableBackground = isBehindStage_ = scene();
+}
+
+// A part that comes in keeps controls, taps and camera to itself, whatever has gone in front.
+void AssembleCarScreen::InitScene(bool isFirstTime) {
+  if (isFitting_) return;
+  car().RefreshVisibilityOnParts();
+  car().explodeAnimation.Init(car());
+  LookAtAll();
+  panel->SetLabels();
+  panel->SetProgress(car().GetProgressState().progress());
+  if (CompleteCar()) return OnCompleteRoom();
+  if (isFirstTime && SayStartMessages()) return;
+  ShowWidgets();
+  StartReactingToClick();
+
+  const bool isFinished = car().AvailablePartsAsTasks().empty();
+  SetShown(tasksButton, !isFinished);
+  if (!isFinished) tasksButton->Play(CanPay(priceOfPart) ? "Beckons" : "Rests");
+  SetShown(slider, isFinished);
+  slider->Init(isFinished ? scene() : nullptr);
+  PlaceRotateButtons();
+}
+
+void AssembleCarScreen::StepAside() {
+  StopReactingToClick();
+  variationInteractionItemsPool.Clear();
+  variationInteractionItemsPool.HideNotUsed();
+  SetShown(slider, false);
+  SetShown(tasksButton, false);
+  HomeScreen::StepAside();
+}
+
+// Apart, it needs more room; and nobody opens the door of half a car.
+void AssembleCarScreen::LookAtAll() {
+  isApart_ = slider->isExploded();
+  const auto* apart = isApart_ ? camera().GetCarCamera("Exploded") : nullptr;
+  apart ? camera().AnimateIntoSettings(*apart, false) : camera().SetStandardSettings();
+}
+
+void AssembleCarScreen::OnFrame() {
+  HomeScreen::OnFrame();
+  if (scene() && slider->object().active() && isApart_ != slider->isExploded()) {
+    LookAtAll();
+    PlaceRotateButtons();
+  }
+  Steps::AdvanceField(newPart_, Clock::FrameTime());
+}
+
+// What one can do with it.
+
+void AssembleCarScreen::PlaceRotateButtons() {
+  variationInteractionItemsPool.Clear();
+  for (CarModelPart* part : car().parts) {
+    if (isApart_ || !part->shouldShow()) continue;
+    for (CarModelSubpart* piece : part->subpartsWithInteraction())
+      variationInteractionItemsPool.Next<CarVariantInteractionButton>(true)->Init(camera(), *piece);
+  }
+  variationInteractionItemsPool.HideNotUsed();
+}
+
+void AssembleCarScreen::StartReactingToClick() {
+  StopReactingToClick();
+  bench().inputHandler->onClick.Add({this, &AssembleCarScreen::OnInputHandlerClick});
+}
+
+void AssembleCarScreen::StopReactingToClick() {
+  bench().inputHandler->onClick.Remove({this, &AssembleCarScreen::OnInputHandlerClick});
+}
+
+void AssembleCarScreen::OnInputHandlerClick(Vector2 position) {
+  const auto hit = scene() ? scene()->picture->Touch(position) : std::nullopt;
+  if (!hit) return;
+  if (auto* group = PartCollider::Of(*hit->shape).variantGroup()) OnChangeVariant(group->name);
+}
+
+void AssembleCarScreen::OnChangeVariant(const std::string& group) {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  StepAside();
+  bench().variationPanel->Show(car(), group, {this, &AssembleCarScreen::OnVariantPanelClosed});
+  const auto& shown = bench().variationPanel->variantGroup();
+  auto* place = isApart_ ? nullptr : camera().GetCarCamera(shown.cameraName);
+  if (place) camera().AnimateIntoSettings(*place);
+  car().ShowChange(shown);
+}
+
+void AssembleCarScreen::OnVariantPanelClosed() {
+  car().ShowChange(bench().variationPanel->variantGroup(), 0.4f);
+  InitScene(false);
+}
+
+// A part is bought.
+
+void AssembleCarScreen::ButtonCallback_Tasks() {
+  std::vector<CompletionDialog::Task> tasks;
+  for (CarModelPart* part : car().AvailablePartsAsTasks())
+    tasks.push_back({Concat("RoomItemName/", part->displayName()), priceOfPart.cost, part});
+  StepAside();
+  if (auto* dialog = FindScreen<CompletionDialog>()) {
+    dialog->Show(tasks, {this, &AssembleCarScreen::OnTaskSelected},
+                 {this, &AssembleCarScreen::OnTaskDialogClosed});
+  }
+}
+
+void AssembleCarScreen::OnTaskSelected(CompletionDialog::Task task) {
+  if (!task.part) return InitScene(false);
+  if (!CanPay(priceOfPart)) {
+    animationEnumerator = OfferStage();
+    return;
+  }
+  {
+    const SavedTogether purchase;
+    task.part->SetIsOwned(true);
+    Pay(priceOfPart);
+  }
+  panel->SetLabels();
+  if (auto* place = camera().GetCarCamera(task.part->partInfo.cameraName))
+    camera().AnimateIntoSettings(*place);
+  newPart_ = ShowNewPart(task.part);
+  Steps::AdvanceField(newPart_, 0);
+}
+
+Steps AssembleCarScreen::OfferStage() {
+  co_await TellTooFewStars();
+  hub().ShowPregameDialog();
+}
+
+Steps AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
+  isFitting_ = true;
+  car().RefreshVisibilityOnParts();
+  part->HideSubparts();
+  if (!part->paintTransformations.empty()) {
+    co_await bench().sprayTool->Spray(*part, *scene(), bench());
+  } else {
+    part->ShowSubpartsIfRemoving();
+    co_await bench().talkingDialog->DoShow({part->partInfo.toSayBefore});
+    co_await AnimateIn(*part, bench());
+  }
+
+  const std::string& words = part->partInfo.thingToSay;
+  const auto progress = car().GetProgressState();
+  CompleteCar();  // saved now; the celebration follows the words
+  if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
+  camera().SetStandardSettings();
+  co_await bench().talkingDialog->DoShow({.thingsToSay = {QvUtil::HasText(words) ? words : "Great job!"},
+                                          .mood = TextDialog::Mood::Glad,
+                                          .progress = {{progress.Progress(1), progress.progress()}}});
+  car().ShowChange();
+  isFitting_ = false;
+  InitScene(false);
+}
+
+// The car is complete.
+
+bool AssembleCarScreen::CompleteCar() {
+  return Completion::Note(*CarsDB::instance()->Active(), car().GetProgressState());
+}
+
+void AssembleCarScreen::OnCompleteRoom() {
+  StepAside();
+  object().Get<Completion>()->Celebrate(*CarsDB::instance()->Active(),
+                                        {this, &AssembleCarScreen::OnGiftsTaken});
+}
+
+void AssembleCarScreen::OnGiftsTaken() {
+  auto* completed = CarsDB::instance()->Active();
+  if (auto* list = FindScreen<ScrollableSelectCarScreen>())
+    list->Show({.passedCar = completed, .unlockedCar = CarsDB::instance()->NextCar(completed)});
+}
+
+// The ways elsewhere.
+
+void AssembleCarScreen::ButtonCallback_OnCarsButtonPress() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  if (auto* list = FindScreen<ScrollableSelectCarScreen>()) list->Show({});
+}
+
+void AssembleCarScreen::ButtonCallback_OnHouseButtonPress() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  GoTo("DecorateRoomScreen");
+}
+
+void AssembleCarScreen::OnGoBack(QvMatch3::NavigationManager&) {
+  if (isFitting_) return;
+  CarVariationPanel& colours = *bench().variationPanel;
+  if (colours.object().active()) return colours.OnBackgroundClick();
+  if (slider->isExploded()) return slider->ButtonCallbacks_OnUnexplode();
+  ButtonCallback_OnHouseButtonPress();
+}

@@ -1,0 +1,19 @@
+#include "game/cars/screens/CarScreens.h"
+
+#include "game/cars/screens/AssembleCarScreen.h"
+#include "game/cars/screens/CarVariantInteractionButton.h"
+#include "game/cars/screens/ScrollableSelectCarScreen.h"
+
+void RegisterCarScreens() {
+  Register<AssembleCarScreen>();
+  Register<CarCamera>();
+  Register<CarConfirmPurchase>();
+  Register<CarVariantInteractionButton>();
+  Register<CarVariationButton>();
+  Register<CarVariationPanel>();
+  Register<CompletionDialog>();
+  Register<CompletionDialogTask>();
+  Register<ScrollableSelectCarScreen>();
+  Register<TalkingDialog>();
+  Register<Workbench>();
+}

@@ -1,0 +1,55 @@
+// Swatches to choose the colours of a group of pieces by. What is chosen is saved, and seen on the car, at
+// once. The car can be turned meanwhile; a tap beside the swatches, or their button, ends it.
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "game/cars/model/CarModel.h"
+#include "game/core/InputHandler.h"
+
+class CarVariationPanel;
+
+class CarVariationButton : public Component {
+ public:
+  Ref<Image> image;
+  Ref<Object> chosen;  // on the one that the player has
+  int variationIndex = 0;
+
+  void Init(CarVariationPanel& owner, int index);
+  void ShowChosen();
+  void OnClick();
+
+  HANDLERS(OnClick)
+  FIELDS(image, chosen)
+
+ private:
+  Ref<CarVariationPanel> variationPanel_;
+};
+
+class CarVariationPanel : public Component {
+ public:
+  ComponentPool buttonPool;    // of CarVariationButton
+  float buttonPadding = 0;     // between two
+  float introDuration = 0.3f;  // seconds in which taps don't close it
+  Ref<InputHandler> inputHandler;
+
+  void Show(CarModel& shown, const std::string& groupName, Callback<> onClosed);
+  CarModelInfo::VariantGroup& variantGroup() const { return *car_->modelInfo.GetVariantGroup(group_); }
+
+  void ButtonCallback_OnChange(int index);  // from a swatch
+  void OnBackgroundClick();
+
+  void OnFrame() override;
+  void OnDisabled() override;
+
+  HANDLERS(OnBackgroundClick)
+  FIELDS(buttonPool, buttonPadding, introDuration, inputHandler)
+
+ private:
+  Ref<CarModel> car_;
+  std::string group_;
+  Callback<> onClosed_;
+  std::vector<Ref<CarVariationButton>> buttons_;
+  float time_ = 0;  // since it was shown
+
+  void OnInputHandlerClick(Vector2) { OnBackgroundClick(); }
+};

@@ -1,0 +1,40 @@
+#include "game/cars/screens/CompletionDialog.h"
+
+#include "game/core/LineUp.h"
+#include "game/core/Localization.h"
+#include "game/core/QvUtil.h"
+#include "game/shell/QvSoundSystem.h"
+
+void CompletionDialog::Show(const std::vector<Task>& tasks, Callback<Task> onComplete, Callback<> onCancel) {
+  onComplete_ = std::move(onComplete);
+  onCancel_ = std::move(onCancel);
+  tasksPool.Clear();
+  std::vector<CompletionDialogTask*> row;
+  for (const Task& task : tasks) {
+    row.push_back(tasksPool.Next<CompletionDialogTask>(true));
+    row.back()->Init(task, *this);
+  }
+  tasksPool.HideNotUsed();
+  LineUp(row, Line::Row, padding);
+  OpenModal(this);
+  QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void CompletionDialog::CompleteDialogTask_OnPressed(const Task& task) {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  CloseScreen(this);
+  onComplete_(task);
+}
+
+void CompletionDialog::ButtonCallback_Hide() {
+  QvSoundSystem::Play(backSound);
+  CloseScreen(this);
+  onCancel_();
+}
+
+void CompletionDialogTask::Init(const CompletionDialog::Task& shown, CompletionDialog& owner) {
+  task_ = shown;
+  dialog_ = &owner;
+  QvUtil::ChangeText(headerLabel, Orvane::Utils::Localization::GetTranslation(shown.name));
+  QvUtil::ChangeText(priceLabel, shown.price);
+}

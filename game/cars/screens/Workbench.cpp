@@ -1,0 +1,26 @@
+#include "game/cars/screens/Workbench.h"
+
+#include "engine/steps/Answer.h"
+#include "game/match3/tuning/Match3Settings.h"
+
+void Workbench::ShowTutorialHand(Vector3 place) {
+  if (tutorialHand->object().active() && pointedAt_ == place) return;
+  pointedAt_ = place;
+  PlaceHand();
+  tutorialHand->Show(
+      {.repeat = true, .settings = QvMatch3::Match3Settings::instance()->tutorialTouchSettings});
+}
+
+void Workbench::PlaceHand() {
+  tutorialHand->transform().SetPosition(camera->PlaceOf(pointedAt_));
+}
+
+void Workbench::OnLateFrame() {
+  if (tutorialHand->object().active()) PlaceHand();
+}
+
+Steps Workbench::ChooseVariation(CarModelInfo::VariantGroup& group) {
+  Answer<> chosen;
+  variationPanel->Show(*camera->car(), group.name, chosen);
+  co_await chosen;
+}

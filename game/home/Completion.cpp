@@ -1,0 +1,44 @@
+#include "game/home/Completion.h"
+
+#include "game/core/Localization.h"
+#include "game/economy/dialogs/GiftBoxScreen.h"
+#include "game/home/OwedGifts.h"
+#include "game/match3/screens/WellDoneScreen.h"
+#include "game/persistence/SavedTogether.h"
+
+using Orvane::Utils::Localization;
+
+bool Completion::Note(const HomePlace& place, const ProgressState& progress) {
+  if (!place.isPassed() && progress.isPassed()) {
+    const SavedTogether completed;
+    place.roomAccessor()->SetIsPassed(true);
+    OwedGifts::Note(place.name);
+  }
+  return OwedGifts::Has(place.name);
+}
+
+void Completion::Celebrate(const HomePlace& place, Callback<> onGiftsTaken) {
+  name_ = place.name;
+  gifts_ = place.giftDefinition;
+  onGiftsTaken_ = std::move(onGiftsTaken);
+  if (auto* banner = FindScreen<QvMatch3::WellDoneScreen>()) {
+    banner->Show(
+        {.mainText = Localization::GetTranslation(title), .onComplete = {this, &Completion::OnWellDone}});
+  }
+}
+
+void Completion::OnWellDone() {
+  CloseScreen(FindScreen<QvMatch3::WellDoneScreen>());
+  auto* box = FindScreen<GiftBoxScreen>();
+  if (!box) return;
+  const SavedTogether given;
+  OwedGifts::Settle(name_);
+  box->Show({.title = Localization::GetTranslation(title),
+             .onComplete = {this, &Completion::OnGiftsTaken},
+             .giftsDefinition = gifts_});
+}
+
+void Completion::OnGiftsTaken() {
+  CloseScreen(FindScreen<GiftBoxScreen>(), false);
+  onGiftsTaken_();
+}

@@ -1,0 +1,38 @@
+#include "game/home/HomePreview.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/base/Text.h"
+#include "engine/store/Files.h"
+#include "game/home/HomeScreen.h"
+#include "game/match3/stages/Match3StagesDB.h"
+#include "game/profile/QvPlayerSettings.h"
+
+void HomePreview::Open(HomeIndex::Home home, const std::string& kind, const std::string& name,
+                       const std::vector<HomePlace*>& all) {
+  const std::string folder = Files::PathOf(kind);
+  if (!folder.empty()) Files::UseFolder(folder);
+  HomeScreen::SetNoCoinsForPurchase(true);
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  QvMatch3::Match3StagesDB::instance()->currentStage().SetIntroMessageShown(true);  // it would come first
+
+  const auto found = std::ranges::find(all, name, &HomePlace::name);
+  if (found == all.end()) {
+    std::string names;
+    for (const HomePlace* place : all) names += " " + place->name;
+    throw std::runtime_error(Concat("there is no ", kind, " \"", name, "\"; there are:", names));
+  }
+  for (auto place = all.begin(); place != found; ++place) (*place)->roomAccessor()->SetIsPassed(true);
+  HomeIndex::BringBack(home);
+  RoomsBackend::instance()->SetSelectedRoomIndex(static_cast<int>(found - all.begin()));
+}
+
+void HomePreview::Build(const std::string& place, const std::vector<std::string>& things,
+                        const std::string& share) {
+  const size_t owned = share == "all" ? things.size() : share == "half" ? things.size() / 2 : 0;
+  const auto progress = RoomsBackend::instance()->GetRoom(place);
+  for (size_t i = 0; i < things.size(); ++i)
+    progress->GetVisualObject(things[i])->visualObject->isOwned = i < owned;
+  progress->SetIsPassed(owned == things.size());  // and celebrated
+}

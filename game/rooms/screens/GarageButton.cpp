@@ -1,0 +1,20 @@
+#include "game/rooms/screens/GarageButton.h"
+
+#include "game/core/QvUtil.h"
+#include "game/home/HomeScreen.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/scene/RoomsDB.h"
+#include "game/shell/QvSoundSystem.h"
+
+void GarageButton::OnEnabled() {
+  const auto rooms = RoomsDB::instance()->rooms();
+  QvUtil::SetActive(button, !rooms.empty() && rooms.front()->isPassed());
+  const auto& wallet = QvPlayerSettings::instance()->walletManager();
+  const bool beckons = !HomeIndex::HasEverChanged() && wallet.CurrencyCount(CurrencyType::diamonds) > 0;
+  picture->Play(beckons ? "Beckons" : "Rests");
+}
+
+void GarageButton::ButtonCallback_OnClick() {
+  QvSoundSystem::Play(SFXType::ButtonPress);
+  object().GetAbove<HomeScreen>()->GoTo("AssembleCarScreen");
+}

@@ -1,0 +1,211 @@
+// The home as a garage, through the window: from the room to the first car, all of it built by hand, and on
+// to the second one.
+#include <gtest/gtest.h>
+
+#include "engine/ui/Button.h"
+#include "game/cars/screens/AssembleCarScreen.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/scene/RoomsDB.h"
+#include "tests/game/WholeGame.h"
+#include "tests/support/Person.h"
+
+namespace {
+
+const std::string house = "Screens/DecorateRoomScreen", garage = "Screens/AssembleCarScreen",
+                  tasks = "Dialogs/CompletionDialog", preGame = "Dialogs/PreGameDialog",
+                  giftBox = "Screens/GiftBoxScreen", list = "Screens/ScrollableSelectCarScreen";
+constexpr Vector2 floorOfGarage{540, 700};
+
+class Assembling : public WholeGame {
+ protected:
+  std::unique_ptr<Person> person;
+
+  void SetUp() override {
+    WholeGame::SetUp();
+    QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+    SetStars(0);
+  }
+  void TearDown() override {
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    WholeGame::TearDown();
+  }
+
+  void Open(double time = 0) {
+    person = std::make_unique<Person>("MainUI", 270, 480);
+    person->clock.seconds = time;
+    ASSERT_TRUE(person->WaitUntil([] { return Shows(house + "/Play"); }));
+    person->Wait(1);
+  }
+
+  void KillAndOpen() {
+    const std::string saved = *Files::Read("preferences");
+    const double now = person->clock.seconds;
+    person.reset();
+    Files::Write("preferences", saved);
+    Open(now);
+  }
+
+  static CarScene* Scene() { return FindScreen<AssembleCarScreen>()->scene(); }
+  static CarModel& Car() { return *Scene()->carModel; }
+  static WalletManager& Wallet() { return QvPlayerSettings::instance()->walletManager(); }
+  static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
+  static void SetStars(int count) { Wallet().SetCurrency(CurrencyType::diamonds, count); }
+
+  static CarModelSubpart& Piece(const std::string& part, const std::string& name) {
+    for (CarModelSubpart* piece : Car().GetPart(part)->subparts) {
+      if (piece->object().name == name) return *piece;
+    }
+    throw std::out_of_range(name);
+  }
+
+  void See(const std::string& path) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
+    person->Wait(0.6);
+  }
+  void Tap(const std::string& path) {
+    See(path);
+    if (Shows(path)) person->Tap(*World::Find(path));
+  }
+  void TapCar(const CarModelSubpart& piece) {
+    person->Tap(Vector2(Scene()->picture->ToScreen(piece.middle())));
+  }
+  void ChooseFirstTask() {
+    Tap(garage + "/Tasks");
+    See(tasks);
+    person->Tap(*World::Find(tasks + "/Look/Panel/Row")->children()[1]);
+  }
+
+  // How the car is drawn is tested elsewhere, and takes long.
+  void SeeCar(const std::string& name) {
+    ASSERT_TRUE(person->WaitUntil([] { return Scene() && Shows(garage + "/Tasks"); }));
+    EXPECT_EQ(Car().object().name, name);
+    Scene()->picture->object().SetActive(false);
+  }
+
+  // Does whatever is asked for, until the garage is itself again, or the car complete.
+  void PutOn(const std::string& part) {
+    for (int steps = 0; !Shows(garage + "/Play") && !Shows("Dialogs/WellDoneScreen"); ++steps) {
+      ASSERT_LT(steps, 200) << part;
+      if (Shows(garage + "/Words/Hint")) {
+        person->Wait(0.4);
+        person->Tap(floorOfGarage);
+      } else if (Shows(garage + "/Hands")) {
+        person->Wait(0.8);
+        person->Drag(Person::PlaceOf(*World::Find(garage + "/Hands/Source/Icon")),
+                     Person::PlaceOf(*World::Find(garage + "/Hands/Target")));
+      } else if (Shows(garage + "/Colours")) {
+        Tap(garage + "/Colours/Keep");
+      } else if (Shows(garage + "/Spray")) {  // with the car unseen there is nothing to be hit
+        Tap(garage + "/Spray/Done/Finish");
+        person->Wait(1);
+      } else {  // a screw, if anything
+        person->Press(floorOfGarage);
+        person->Wait(1.1);
+        person->Release(floorOfGarage);
+        person->Frame();
+      }
+    }
+  }
+  void Buy(const std::string& part) {
+    const int64_t stars = Stars();
+    ChooseFirstTask();
+    EXPECT_EQ(Stars(), stars - 1) << part;
+    EXPECT_TRUE(Car().GetPart(part)->isOwned()) << part;
+    person->Key(SDLK_ESCAPE);
+    EXPECT_TRUE(Shows(garage)) << "nobody leaves with a screw in his hand";
+    PutOn(part);
+  }
+};
+
+TEST_F(Assembling, FromTheRoomToTheSecondCar) {
+  Open();
+  EXPECT_FALSE(Shows(house + "/Garage/Open")) << "first comes the room";
+  RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+  KillAndOpen();
+  Tap(house + "/Garage/Open");
+  SeeCar("roadster");
+  EXPECT_FALSE(Shows(house));
+
+  // Without a star a stage is offered, and nothing is bought.
+  ChooseFirstTask();
+  See(preGame);
+  EXPECT_EQ(Car().GetProgressState().completed, 0);
+  person->Key(SDLK_ESCAPE);
+  See(garage + "/Play");
+
+  SetStars(20);
+  Buy("Engine");
+
+  // The old wheel hangs in the air while one walks around the car. Let go on the way, it waits there.
+  ChooseFirstTask();
+  person->Wait(0.5);
+  person->Press(floorOfGarage);
+  person->Wait(1.1);
+  person->Release(floorOfGarage);
+  See(garage + "/Hands");
+  const CarModelSubpart& worn = Piece("Wheels", "WornWheelFrontLeft");
+  const auto seen = [&] { return Scene()->picture->ToScreen(worn.middle()); };
+  const Vector3 before = seen();
+  person->Drag({400, 700}, {480, 700});
+  person->Wait(2);
+  EXPECT_GT(glm::distance(seen(), before), 10);
+  const auto place = [](const char* what) {
+    return Person::PlaceOf(*World::Find(garage + "/Hands/" + what));
+  };
+  const Vector2 seat = place("Source/Icon"), outside = place("Target");
+  person->Drag(seat, seat + (outside - seat) * 0.5f);
+  person->Wait(0.2);
+  EXPECT_NEAR(glm::distance(place("Source/Icon"), seat), glm::distance(outside, seat) * 0.5f, 15);
+  EXPECT_TRUE(Shows(garage + "/Hands"));
+  PutOn("Wheels");
+
+  for (const char* part : {"Body", "Hood", "Boot", "Doors", "Paint"}) Buy(part);
+
+  // A door opens at its button, and a tap on the car offers its colours. The tap that opens them doesn't
+  // close them, nor does a turn.
+  See(garage + "/Play");
+  person->Wait(1);
+  size_t buttons = 0;
+  for (auto* turning : World::Find(garage + "/Turning")->GetAllBelow<Button>()) {
+    if (!turning->object().active()) continue;
+    ++buttons;
+    person->Tap(turning->object());
+  }
+  EXPECT_EQ(buttons, 2u) << "the hood and the near door; the others face away";
+  EXPECT_TRUE(Piece("Paint", "PaintedDoorLeft").isOpen);
+  EXPECT_FALSE(Piece("Paint", "PaintedDoorRight").isOpen);
+  TapCar(Piece("Wheels", "WheelFrontLeft"));
+  See(garage + "/Colours");
+  person->Drag({300, 900}, {400, 900});
+  EXPECT_TRUE(Shows(garage + "/Colours"));
+  person->Tap(*World::Find(garage + "/Colours/Row")->children()[2]);
+  EXPECT_EQ(Car().modelInfo.SelectedIndex("Wheels"), 1);
+  person->Tap(floorOfGarage);
+  ASSERT_TRUE(person->WaitUntil([] { return Shows(garage + "/Play"); }));
+
+  for (const char* part : {"Seats", "Dashboard", "Windscreen", "Lamps", "Bumpers", "SoftTop"}) Buy(part);
+  EXPECT_EQ(Stars(), 7);
+
+  // Its gifts, and the next one.
+  const int64_t coins = Wallet().CurrencyCount(CurrencyType::coins);
+  See(giftBox);
+  EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 600);
+  person->Wait(1.5);
+  Tap(giftBox + "/Tap");
+  Tap(giftBox + "/Tap");
+  See(list);
+  person->Wait(4);
+  person->Tap(*World::Find(list + "/Look/Cards/List")->children()[2]);
+  SeeCar("van");
+
+  // Each home knows where one was, also when the game ended in the other.
+  KillAndOpen();
+  EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, "living");
+  Tap(house + "/Garage/Open");
+  SeeCar("van");
+  person->Key(SDLK_ESCAPE);
+  ASSERT_TRUE(person->WaitUntil([] { return Shows(house + "/Play"); }));
+  EXPECT_FALSE(Shows(garage));
+}
+
+}  // namespace
