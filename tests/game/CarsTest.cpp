@@ -2,8 +2,10 @@
 // to the second one.
 #include <gtest/gtest.h>
 
+#include "engine/base/Content.h"
 #include "engine/ui/Button.h"
 #include "game/cars/screens/AssembleCarScreen.h"
+#include "game/cars/screens/CarVisualItemButton.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/rooms/scene/RoomsDB.h"
 #include "tests/game/WholeGame.h"
@@ -206,6 +208,53 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   person->Key(SDLK_ESCAPE);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(house + "/Play"); }));
   EXPECT_FALSE(Shows(garage));
+}
+
+// No car has such buttons so far.
+TEST_F(Assembling, SellsAPartWhereItBelongs) {
+  RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+  SetStars(1);
+  Open();
+  Tap(house + "/Garage/Open");
+  SeeCar("roadster");
+  person->Wait(1);
+
+  Content::AddFile("scenes/Sale.json", R"({"objects": [{"place": "cars/Buys", "name": "BuysEngine"},
+                                                       {"place": "cars/Buys", "name": "BuysWheels"}]})");
+  World::LoadNow("Sale", World::Load::Beside);
+  auto* screen = FindScreen<AssembleCarScreen>();
+  for (const std::string part : {"Engine", "Wheels"}) {
+    Object* button = World::Find("Buys" + part);
+    button->SetParent(World::Find(garage + "/Turning"), false);
+    button->Get<CarVisualItemButton>()->Init(
+        *screen->object().Get<CarCamera>(), *Car().GetPart(part),
+        {screen, &AssembleCarScreen::VisualItemCallback_OnBuyItemPressed});
+  }
+  const std::string engine = garage + "/Turning/BuysEngine/Button",
+                    wheels = garage + "/Turning/BuysWheels/Button";
+  EXPECT_FALSE(Shows(wheels)) << "they wait for the engine";
+  const auto seat = [] {
+    return Vector2(Scene()->picture->ToScreen(Car().GetPart("Engine")->buttonHandlePosition()));
+  };
+  const Vector2 before = seat();
+  person->Drag({300, 700}, {420, 700});
+  person->Wait(2);
+  EXPECT_GT(glm::distance(seat(), before), 10);
+  EXPECT_LT(glm::distance(Person::PlaceOf(*World::Find(engine)), seat()), 1) << "it turns with the car";
+
+  Tap(engine);
+  See(tasks);
+  EXPECT_FALSE(Shows(engine));
+  person->Key(SDLK_ESCAPE);
+  EXPECT_EQ(Stars(), 1) << "a tap on the car costs nothing";
+  Tap(engine);
+  See(tasks);
+  person->Tap(*World::Find(tasks + "/Look/Panel/Row")->children()[1]);
+  EXPECT_EQ(Stars(), 0);
+  EXPECT_TRUE(Car().GetPart("Engine")->isOwned());
+  PutOn("Engine");
+  EXPECT_FALSE(Shows(engine));
+  EXPECT_TRUE(Shows(wheels));
 }
 
 }  // namespace

@@ -2,9 +2,11 @@
 
 #include "game/cars/model/CarsDB.h"
 #include "game/cars/model/ExplodeSlider.h"
+#include "game/cars/model/LightingSwitcher.h"
 
 void RegisterCars() {
   Register<CarScene>();
   Register<CarsDB>();
   Register<ExplodeSlider>();
+  Register<LightingSwitcher>();
 }

@@ -80,8 +80,7 @@ void AssembleCarScreen::InitScene(bool isFirstTime) {
 
 void AssembleCarScreen::StepAside() {
   StopReactingToClick();
-  variationInteractionItemsPool.Clear();
-  variationInteractionItemsPool.HideNotUsed();
+  QvUtil::Hide(variationInteractionItemsPool.parent.get());  // with all that hangs on the car
   SetShown(slider, false);
   SetShown(tasksButton, false);
   HomeScreen::StepAside();
@@ -113,6 +112,7 @@ void AssembleCarScreen::PlaceRotateButtons() {
       variationInteractionItemsPool.Next<CarVariantInteractionButton>(true)->Init(camera(), *piece);
   }
   variationInteractionItemsPool.HideNotUsed();
+  QvUtil::Show(variationInteractionItemsPool.parent.get());
 }
 
 void AssembleCarScreen::StartReactingToClick() {
@@ -147,9 +147,13 @@ void AssembleCarScreen::OnVariantPanelClosed() {
 
 // A part is bought.
 
-void AssembleCarScreen::ButtonCallback_Tasks() {
+void AssembleCarScreen::VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part) {
+  if (part) OfferTasks({part});
+}
+
+void AssembleCarScreen::OfferTasks(const std::vector<CarModelPart*>& parts) {
   std::vector<CompletionDialog::Task> tasks;
-  for (CarModelPart* part : car().AvailablePartsAsTasks())
+  for (CarModelPart* part : parts)
     tasks.push_back({Concat("RoomItemName/", part->displayName()), priceOfPart.cost, part});
   StepAside();
   if (auto* dialog = FindScreen<CompletionDialog>()) {

@@ -29,7 +29,8 @@ class AssembleCarScreen : public HomeScreen {
   void ChangeStage(QvMatch3::StageParams& params) override;
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first, then to the house
 
-  void ButtonCallback_Tasks();
+  void ButtonCallback_Tasks() { OfferTasks(car().AvailablePartsAsTasks()); }
+  void VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part);  // from a button on the car
   void ButtonCallback_OnCarsButtonPress();
   void ButtonCallback_OnHouseButtonPress();
 
@@ -66,6 +67,7 @@ class AssembleCarScreen : public HomeScreen {
   void OnChangeVariant(const std::string& group);
   void OnVariantPanelClosed();
 
+  void OfferTasks(const std::vector<CarModelPart*>& parts);
   void OnTaskSelected(CompletionDialog::Task task);
   void OnTaskDialogClosed() { InitScene(false); }
   Steps OfferStage();

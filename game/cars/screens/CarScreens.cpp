@@ -2,6 +2,7 @@
 
 #include "game/cars/screens/AssembleCarScreen.h"
 #include "game/cars/screens/CarVariantInteractionButton.h"
+#include "game/cars/screens/CarVisualItemButton.h"
 #include "game/cars/screens/ScrollableSelectCarScreen.h"
 
 void RegisterCarScreens() {
@@ -11,6 +12,7 @@ void RegisterCarScreens() {
   Register<CarVariantInteractionButton>();
   Register<CarVariationButton>();
   Register<CarVariationPanel>();
+  Register<CarVisualItemButton>();
   Register<CompletionDialog>();
   Register<CompletionDialogTask>();
   Register<ScrollableSelectCarScreen>();
