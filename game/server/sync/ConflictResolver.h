@@ -7,6 +7,8 @@
 
 #include "game/server/sync/QvSnapshotCloudSync.h"
 
+class QvCloudSyncFileIOSync;
+
 class ConflictResolverBase : public Asset {
  public:
   static ConflictResolverBase* instance();  // none without the asset: then nothing is sent
@@ -15,6 +17,10 @@ class ConflictResolverBase : public Asset {
   virtual bool ResolveConflict(QvSnapshotCloudSync::CloudSyncConflict&) { return false; }
   virtual void OnConflict() {}  // the server's side was taken
   virtual std::vector<std::string> FilesToSync() const { return {}; }
+
+  // Where files are synchronised one by one
+  virtual void OnBeginSync() {}                       // what is written now is sent, too
+  virtual void OnConflict(QvCloudSyncFileIOSync&) {}  // after each answer, which may have brought conflicts
 };
 
 // More passed stages win, then more coins, then this device.

@@ -36,17 +36,6 @@ bool IsUpdate(const ServerRequest& request) {
 
 }  // namespace
 
-bool QvSnapshotCloudSync::QvSnapshotFileIO::WriteText(const std::string& path, const std::string& text) {
-  const SavedTogether withItsGuid;
-  snapshotSync.UpdateSnapshot();
-  return QvFileIOLocal::WriteText(path, text);
-}
-bool QvSnapshotCloudSync::QvSnapshotFileIO::Write(const std::string& path, const std::string& bytes) {
-  const SavedTogether withItsGuid;
-  snapshotSync.UpdateSnapshot();
-  return QvFileIOLocal::Write(path, bytes);
-}
-
 // The state of this device.
 
 QvSnapshotCloudSync* QvSnapshotCloudSync::instance() {

@@ -19,6 +19,7 @@
 #include "game/persistence/QvFileIOCloudSync.h"
 #include "game/server/CloudSyncRequests.h"
 #include "game/server/sync/Account.h"
+#include "game/server/sync/FileIOWithNews.h"
 #include "game/server/sync/StateHistory.h"
 
 class QvSnapshotCloudSync : public QvFileIOCloudSync {
@@ -86,13 +87,12 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   void OnAppFocused(bool focused) override;
 
  private:
-  // The game's own store, but each write is news.
-  class QvSnapshotFileIO : public QvFileIOLocal {
+  class QvSnapshotFileIO : public FileIOWithNews {
    public:
     explicit QvSnapshotFileIO(QvSnapshotCloudSync& snapshotSync) : snapshotSync(snapshotSync) {}
 
-    bool WriteText(const std::string& path, const std::string& text) override;
-    bool Write(const std::string& path, const std::string& bytes) override;
+   protected:
+    void OnWritten(const std::string&) override { snapshotSync.UpdateSnapshot(); }
 
    private:
     QvSnapshotCloudSync& snapshotSync;

@@ -50,6 +50,7 @@ class Devices : public testing::Test {
   SteppedClock clock;
   std::unique_ptr<TestServer> server;
   Device phone, tablet;
+  ConfigBase::QvFileIOCloudSyncTypes scheme = ConfigBase::QvFileIOCloudSyncTypes::QvSnapshotCloudSync;
   TestHome* home = nullptr;
 
   void SetUp() override {
@@ -164,9 +165,9 @@ class Devices : public testing::Test {
     return things;
   }
 
-  static void AddAssets() {
+  void AddAssets() const {
     auto config = std::make_unique<ConfigBase>();
-    config->cloudSyncType = ConfigBase::QvFileIOCloudSyncTypes::QvSnapshotCloudSync;
+    config->cloudSyncType = scheme;
     config->initialPlayerVersion = 8;
     Assets::Add("Config", std::move(config));
     Assets::Add("EnergyControlConfig", std::make_unique<EnergyControlConfig>());
