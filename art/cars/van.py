@@ -5,6 +5,7 @@ import numpy as np
 
 from fittings import (both, bumpers, head_lamp, hubs, pleats, quilt, spool, steering_wheel, tail_lamp, tufts, tyre,
                       underside, well)
+from looks import LOOKS
 from model import Car, pairs, save, shade
 from shapes3d import (Skin, across, ball, block, box2, cord, ellipsoid, facing, grid, join, lathe, meet, pad, soften,
                       stretch, turn, unit)
@@ -13,6 +14,7 @@ FRONT, REAR, WHEEL, TRACK, BELT = -0.84, 0.84, 0.37, 0.72, 0.95
 ROWS = (-0.70, 0.0, 0.70)  # the middles of the side windows
 FLOOR, LIFT = 0.485, 0.47  # the height of the floor, and how far the roof comes up
 SIDES = (('Left', 1), ('Right', -1))
+LOOKS['canvas'] = (('#A8684A', '#DDAE7E', '#F7D9B0'), LOOKS['canvas'][1])  # darker: all that stays cream takes no paint
 
 
 # ---- the body and what is cut from it

@@ -1,6 +1,6 @@
 // The longest frames on the way from the splash into a stage and back, which the eye sees as a stutter: 16 ms
-// at most, on the main thread and without the driver's draw calls. The program's very first frames are left
-// out. Measure with the GLIBC_TUNABLES of ./play.
+// at most, on the main thread and without the driver's draw calls. The same in the garage, up to the second
+// car. The program's very first frames are left out. Measure with the GLIBC_TUNABLES of ./play.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -12,6 +12,8 @@
 #include "engine/draw/PicturesAhead.h"
 #include "engine/store/Files.h"
 #include "game/Game.h"
+#include "game/cars/screens/AssembleCarScreen.h"
+#include "game/cars/screens/ScrollableSelectCarScreen.h"
 #include "game/match3/screens/GameScreen.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
 #include "game/rooms/screens/ScrollableSelectRoomScreen.h"
@@ -102,6 +104,20 @@ void LongestFrames(benchmark::State& state) {
     way.Go("next room", 0, [] { return DecorateRoomScreen::instance()->scene() != nullptr; });
     state.counters["until the next room"] = WallTime() - chosen;
     way.Go("in the next room", 2, [] { return Shows("Screens/DecorateRoomScreen/Play"); });
+    way.Press("Screens/DecorateRoomScreen/Garage/Open");
+    way.Go("garage", 2, [] { return Shows("Screens/AssembleCarScreen/Play"); });
+    RoomsBackend::instance()->GetRoom("roadster")->SetIsPassed(true);
+    way.Press("Screens/AssembleCarScreen/Cars");
+    way.Go("cars", 1, [] { return Shows("Screens/ScrollableSelectCarScreen"); });
+    const double chosenCar = WallTime();
+    FindScreen<ScrollableSelectCarScreen>()
+        ->roomsPool.parent->object()
+        .children()[2]
+        ->Get<HomeCard>()
+        ->Callback_OnClick();
+    way.Go("next car", 0, [] { return FindScreen<AssembleCarScreen>()->scene() != nullptr; });
+    state.counters["until the next car"] = WallTime() - chosenCar;
+    way.Go("at the next car", 2, [] { return Shows("Screens/AssembleCarScreen/Play"); });
   }
   Drawing::isLeftOut = false;
 }

@@ -1,6 +1,7 @@
 // What is seen, where no graphics hardware draws it: the processor time of all threads, with pictures of
 // 1080 x 1920 pixels that are waited for. The home at rest takes 0.3 s for each second at most, a cascade 100
-// ms for each picture; a board at rest takes nothing that could be noticed.
+// ms for each picture; a board at rest takes nothing that could be noticed. Of a car that turns there are 15
+// pictures a second at least, by the clock.
 #include <benchmark/benchmark.h>
 
 #include <ctime>
@@ -9,6 +10,8 @@
 #include "engine/base/Static.h"
 #include "engine/store/Files.h"
 #include "game/Game.h"
+#include "game/cars/screens/AssembleCarScreen.h"
+#include "game/profile/QvPlayerSettings.h"
 #include "game/shell/NavigationManager.h"
 #include "tests/game/LevelInWindow.h"
 #include "tests/game/SettledPlayer.h"
@@ -68,13 +71,53 @@ void HomeAtRest(benchmark::State& state) {
   person.Wait(1);
   if (top() == "TermsOfServiceDialog")
     person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
-  person.Wait(3);
+  person.Wait(12);  // Mia has told what she has to tell
   if (top() != "DecorateRoomScreen") return state.SkipWithError("it is not the home that is seen");
   Watch watch(person);
   for (auto unused : state) watch.Frame();
   watch.Tell(state);
 }
 BENCHMARK(HomeAtRest)->Iterations(120)->Unit(benchmark::kMillisecond);
+
+// With a finished car in it.
+void OpenGarage(Person& person) {
+  const std::string house = "Screens/DecorateRoomScreen/";
+  const auto shows = [](const std::string& path) {
+    Object* object = World::Find(path);
+    return object && object->active();
+  };
+  person.WaitUntil([&] { return shows(house + "Garage/Open"); });
+  person.Wait(1);
+  person.Tap(*World::Find(house + "Garage/Open"));
+  person.WaitUntil([&] { return shows("Screens/AssembleCarScreen/Play"); });
+  auto* garage = FindScreen<AssembleCarScreen>();
+  CarModel& car = *garage->scene()->carModel;
+  for (CarModelPart* part : car.parts) {
+    if (!part->partInfo.isDefault) part->SetIsOwned(true);
+  }
+  car.SetIsPassed(true);
+  garage->Enter();
+  person.Wait(3);
+}
+
+void Garage(benchmark::State& state, float step) {
+  Begin();
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+  Person person("MainUI", 1080, 1920);
+  OpenGarage(person);
+  Vector2 finger{200, 700};
+  if (step > 0) person.Press(finger);
+  Watch watch(person);
+  for (auto unused : state) {
+    if (step > 0) person.MoveTo(finger += Vector2(step, 0));
+    watch.Frame();
+  }
+  watch.Tell(state);
+}
+BENCHMARK_CAPTURE(Garage, AtRest, 0)->Iterations(120)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Garage, Turning, 8)->Iterations(60)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 void BoardAtRest(benchmark::State& state) {
   Begin();

@@ -32,6 +32,18 @@ void glBlitFramebuffer(GLint fromX, GLint fromY, GLint fromEndX, GLint fromEndY,
   if (!Drawing::isLeftOut) copy(fromX, fromY, fromEndX, fromEndY, toX, toY, toEndX, toEndY, mask, filter);
 }
 
+// A driver without graphics hardware fills the memory for pictures with zeros: 66 MB for a car's.
+void glRenderbufferStorage(GLenum target, GLenum format, GLsizei width, GLsizei height) {
+  static auto* make = Driver<decltype(glRenderbufferStorage)>("glRenderbufferStorage");
+  if (!Drawing::isLeftOut) make(target, format, width, height);
+}
+
+void glRenderbufferStorageMultisample(GLenum target, GLsizei samples, GLenum format, GLsizei width,
+                                      GLsizei height) {
+  static auto* make = Driver<decltype(glRenderbufferStorageMultisample)>("glRenderbufferStorageMultisample");
+  if (!Drawing::isLeftOut) make(target, samples, format, width, height);
+}
+
 void glClear(GLbitfield mask) {
   static auto* clear = Driver<decltype(glClear)>("glClear");
   if (!Drawing::isLeftOut) clear(mask);

@@ -15,9 +15,15 @@ const DeviceObject& RenderTexture::OnDevice(Device& device) {
 }
 
 void RenderTexture::DrawInto(Device& device) {
-  const DeviceObject& texture = OnDevice(device);
-  if (!target_.Lives()) target_ = device.MakeTarget(texture, width_, height_);
+  const bool isNew = !object_.Lives();
+  if (isNew) {  // the device clears it sooner than it takes a clear picture
+    object_ = device.MakeTexture(width_, height_, Device::Format::Color, 1);
+    target_ = {};
+  }
+  if (!target_.Lives()) target_ = device.MakeTarget(object_, width_, height_);
   device.DrawInto(&target_, {0, 0, static_cast<float>(width_), static_cast<float>(height_)});
+  constexpr Color nothing{0, 0, 0, 0};
+  if (isNew) device.Clear(&nothing);
 }
 
 void RenderTexture::Resize(int width, int height) {

@@ -5,9 +5,11 @@
 #include "engine/base/Content.h"
 #include "engine/ui/Button.h"
 #include "game/cars/screens/AssembleCarScreen.h"
+#include "game/cars/screens/CarPreview.h"
 #include "game/cars/screens/CarVisualItemButton.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/rooms/scene/RoomsDB.h"
+#include "tests/game/PutOnByHand.h"
 #include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
@@ -16,7 +18,6 @@ namespace {
 const std::string house = "Screens/DecorateRoomScreen", garage = "Screens/AssembleCarScreen",
                   tasks = "Dialogs/CompletionDialog", preGame = "Dialogs/PreGameDialog",
                   giftBox = "Screens/GiftBoxScreen", list = "Screens/ScrollableSelectCarScreen";
-constexpr Vector2 floorOfGarage{540, 700};
 
 class Assembling : public WholeGame {
  protected:
@@ -84,30 +85,7 @@ class Assembling : public WholeGame {
     Scene()->picture->object().SetActive(false);
   }
 
-  // Does whatever is asked for, until the garage is itself again, or the car complete.
-  void PutOn(const std::string& part) {
-    for (int steps = 0; !Shows(garage + "/Play") && !Shows("Dialogs/WellDoneScreen"); ++steps) {
-      ASSERT_LT(steps, 200) << part;
-      if (Shows(garage + "/Words/Hint")) {
-        person->Wait(0.4);
-        person->Tap(floorOfGarage);
-      } else if (Shows(garage + "/Hands")) {
-        person->Wait(0.8);
-        person->Drag(Person::PlaceOf(*World::Find(garage + "/Hands/Source/Icon")),
-                     Person::PlaceOf(*World::Find(garage + "/Hands/Target")));
-      } else if (Shows(garage + "/Colours")) {
-        Tap(garage + "/Colours/Keep");
-      } else if (Shows(garage + "/Spray")) {  // with the car unseen there is nothing to be hit
-        Tap(garage + "/Spray/Done/Finish");
-        person->Wait(1);
-      } else {  // a screw, if anything
-        person->Press(floorOfGarage);
-        person->Wait(1.1);
-        person->Release(floorOfGarage);
-        person->Frame();
-      }
-    }
-  }
+  void PutOn(const std::string& part) { ASSERT_TRUE(PutOnByHand(*person)) << part; }
   void Buy(const std::string& part) {
     const int64_t stars = Stars();
     ChooseFirstTask();
@@ -256,5 +234,24 @@ TEST_F(Assembling, SellsAPartWhereItBelongs) {
   EXPECT_FALSE(Shows(engine));
   EXPECT_TRUE(Shows(wheels));
 }
+
+class FinishedCar : public Assembling, public testing::WithParamInterface<const char*> {};
+
+TEST_P(FinishedCar, TheSliderHidesNothingOfTheCar) {
+  CarPreview::Prepare(GetParam(), "all");
+  person = std::make_unique<Person>("MainUI", 270, 480);
+  See(garage + "/Apart");
+  const Object& slider = *World::Find(garage + "/Apart");
+  const Rect area = slider.rect()->rect();
+  const Vector2 middle = Person::PlaceOf(slider), half(area.width / 2, area.height / 2);
+  const auto touchesCar = [](Vector2 place) {
+    const auto hit = Scene()->picture->Touch(place);
+    return hit && PartCollider::Of(*hit->shape).part;
+  };
+  EXPECT_TRUE(touchesCar({540, 760}));
+  for (float x = -half.x; x <= half.x; x += 10) EXPECT_FALSE(touchesCar(middle + Vector2(x, half.y))) << x;
+}
+
+INSTANTIATE_TEST_SUITE_P(Assembling, FinishedCar, testing::Values("roadster", "van", "sundae"));
 
 }  // namespace

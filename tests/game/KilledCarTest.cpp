@@ -1,7 +1,8 @@
-// The battery dies, at any moment from the choice of a car's last part to the first sight of the next car:
-// what was paid is owned, what is owned was paid, and the car's gifts came once.
+// The battery dies, at any moment while a whole car is built and its gifts are taken: what was paid is owned,
+// what is owned was paid, and the next start goes on to the finished car, whose gifts come once.
 #include "game/cars/screens/AssembleCarScreen.h"
 #include "tests/game/KilledGame.h"
+#include "tests/game/PutOnByHand.h"
 
 namespace {
 
@@ -9,18 +10,22 @@ const std::string house = "Screens/DecorateRoomScreen", garage = "Screens/Assemb
                   list = "Screens/ScrollableSelectCarScreen";
 
 class KilledCar : public KilledGame {
+ public:
+  using KilledGame::Drag, KilledGame::Frame, KilledGame::Tap, KilledGame::Wait;
+  static void Press(Vector2 at) { InputModule::Press(0, at); }
+  static void Release(Vector2 at) { InputModule::Release(0, at); }
+
  protected:
+  static constexpr int stars = 20, parts = 13;
+
+  std::string found;  // by the next start
+
   void SetUp() override {
     UseFolder();
     auto& wallet = QvPlayerSettings::instance()->walletManager();
-    wallet.SetCurrency(CurrencyType::diamonds, 5);
+    wallet.SetCurrency(CurrencyType::diamonds, stars);
     wallet.SetCurrency(CurrencyType::coins, 700);
     RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
-    const auto roadster = RoomsBackend::instance()->GetRoom("roadster");
-    for (const char* part : {"Engine", "Wheels", "Body", "Hood", "Boot", "Doors", "Paint", "Seats",
-                             "Dashboard", "Windscreen", "Lamps", "Bumpers"})
-      roadster->GetVisualObject(part)->visualObject->isOwned = true;
-    RoomsBackend::instance()->Save();
     Open();
     Drive();
     Wait(2);
@@ -34,45 +39,51 @@ class KilledCar : public KilledGame {
     WaitUntil([] { return Shows(garage + "/Play") || Shows("Screens/GiftBoxScreen"); });
   }
 
-  void Play() noexcept override {  // what fails in a child ends there
-    Tap(garage + "/Tasks");
-    WaitUntil([] { return Shows("Dialogs/CompletionDialog"); });
-    Tap(*World::Find("Dialogs/CompletionDialog/Look/Panel/Row")->children()[1]);
-    WaitUntil([] { return Shows(garage + "/Hands"); });
-    Wait(1);
-    Drag(Person::PlaceOf(*World::Find(garage + "/Hands/Source/Icon")),
-         Person::PlaceOf(*World::Find(garage + "/Hands/Target")));
-    WaitUntil([] { return Shows(garage + "/Words/Hint"); });
-    Wait(0.5);
-    Drag({540, 700}, {540, 700});
-    Celebrate();
-  }
+  void Play() noexcept override { Build(); }  // what fails in a child ends there
 
-  void Celebrate() {
+  void Build() {
+    while (Shows(garage + "/Play")) {
+      Tap(garage + "/Tasks");
+      WaitUntil([] { return Shows("Dialogs/CompletionDialog"); });
+      Tap(*World::Find("Dialogs/CompletionDialog/Look/Panel/Row")->children()[1]);
+      WaitUntil([] { return !Shows("Dialogs/CompletionDialog"); });
+      if (!PutOnByHand(*this)) throw std::runtime_error("the part does not come onto the car");
+    }
     WaitUntil([] { return Shows("Screens/GiftBoxScreen"); });
     while (!Shows(list)) Tap("Screens/GiftBoxScreen/Tap");
   }
 
-  // Whatever is still owed comes by itself.
+  // Whatever is still owed comes by itself, and the car can be finished.
   void OnOpenedAnew() override {
     Drive();
-    if (!Shows(garage + "/Play")) Celebrate();
+    found = PartsAndStars();
+    const auto roadster = RoomsBackend::instance()->GetRoom("roadster");
+    if (!roadster->isPassed() || !Shows(garage + "/Play")) Build();
+  }
+
+  static int64_t Count(CurrencyType type) {
+    return QvPlayerSettings::instance()->walletManager().CurrencyCount(type);
+  }
+  static std::string PartsAndStars() {
+    const auto progress = FindScreen<AssembleCarScreen>()->scene()->carModel->GetProgressState();
+    return Concat(progress.completed, " parts, ", Count(CurrencyType::diamonds), " stars");
   }
 
   std::string Owned() override {
-    const WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
-    const auto roadster = RoomsBackend::instance()->GetRoom("roadster");
-    return Concat(wallet.CurrencyCount(CurrencyType::diamonds), " stars, ",
-                  wallet.CurrencyCount(CurrencyType::coins), " coins, ",
-                  roadster->IsOwned("SoftTop") ? "top" : "no top", roadster->isPassed() ? ", complete" : "");
+    const bool isPassed = RoomsBackend::instance()->GetRoom("roadster")->isPassed();
+    return Concat(found, "; then ", PartsAndStars(), ", ", Count(CurrencyType::coins), " coins",
+                  isPassed ? ", complete" : "");
   }
 };
 
 TEST_F(KilledCar, WhatIsPaidIsOwnedAndItsGiftsComeOnce) {
   const int changes = PlayAndDie(1 << 30, 0);
-  const std::set<std::string> sound{"5 stars, 700 coins, no top", "4 stars, 1300 coins, top, complete"};
-  EXPECT_EQ(OwnedAtNextStart(), "4 stars, 1300 coins, top, complete");
-  KillAtAnyMoment(changes, sound);
+  std::set<std::string> sound;
+  for (int owned = 0; owned <= parts; ++owned)
+    sound.insert(
+        Concat(owned, " parts, ", stars - owned, " stars; then 13 parts, 7 stars, 1300 coins, complete"));
+  EXPECT_EQ(OwnedAtNextStart(), "13 parts, 7 stars; then 13 parts, 7 stars, 1300 coins, complete");
+  KillAtAnyMoment(changes, sound, 2 * rounds);
 }
 
 }  // namespace

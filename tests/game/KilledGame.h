@@ -152,9 +152,9 @@ class KilledGame : public WholeGame {
   }
 
   // Again and again from where it was kept, after some of the changes that the whole game makes.
-  void KillAtAnyMoment(int changes, const std::set<std::string>& sound) {
+  void KillAtAnyMoment(int changes, const std::set<std::string>& sound, int times = rounds) {
     std::mt19937 random(42);
-    for (int round = 0; round < rounds; ++round) {
+    for (int round = 0; round < times; ++round) {
       Copy(asItWas.path, folder.path);
       PlayAndDie(static_cast<int>(random() % static_cast<unsigned>(changes)), random() % 300);
       const std::string owned = OwnedAtNextStart();

@@ -57,12 +57,12 @@ Steps CarsDB::Load(std::shared_ptr<LoadCarRequest> request) {
   const auto file = CarFile::Read(car.name);
   if (!file) co_return fail();
   const float fetched = request->progress;
-  const std::vector<std::string> models{"garage", "tools", car.name};
-  for (size_t ready = 0;; co_await NextFrame{}) {
-    ready =
-        static_cast<size_t>(std::ranges::count_if(models, &Model::IsReady));  // each begins when it is asked
-    request->progress = Lerp(fetched, 1.0f, static_cast<float>(ready) / static_cast<float>(models.size()));
-    if (ready == models.size()) break;
+  // One after the other, since each takes some of the frame in which it comes. In the last one's the car is
+  // made.
+  const std::vector<std::string> models{car.name, "garage", "tools"};
+  for (size_t ready = 0; ready < models.size();) {
+    while (!Model::IsReady(models[ready])) co_await NextFrame{};
+    request->progress = Lerp(fetched, 1.0f, static_cast<float>(++ready) / static_cast<float>(models.size()));
   }
   const auto* model = LoadAsset<Model>(car.name);
   if (!model || model->nodes.empty()) co_return fail();

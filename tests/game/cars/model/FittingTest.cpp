@@ -43,7 +43,7 @@ TEST_F(Fitting, AWheelIsChangedByHand) {
   EXPECT_EQ(told,
             "look from WheelFrontLeft\nsay Off with the old ones!\nhand\nsay Now pull the wheel off.\ndrag "
             "OldWheel\n"
-            "look from WheelFrontLeft\nsay Drag the new one\ndrag Wheels\n");
+            "look from WheelFrontLeft\nsay Drag the new one\ndrag Wheel\n");
 
   // The nut of the new one, then the three others.
   for (int i = 0; i < 100 && !Go(1.1f); ++i) {
@@ -51,7 +51,7 @@ TEST_F(Fitting, AWheelIsChangedByHand) {
     Go(frame);
     Press();
   }
-  EXPECT_TRUE(told.ends_with("drag Wheels\nlook from Standard\nchoose Wheels\n")) << told;
+  EXPECT_TRUE(told.ends_with("drag Wheel\nlook from Standard\nchoose Wheels\n")) << told;
   for (CarModelSubpart* piece : car->GetPart("Wheels")->subparts) {
     EXPECT_EQ(piece->object().active(), !piece->subpartInfo.removing) << piece->object().name;
     EXPECT_EQ(piece->transform().LocalPosition(), piece->localPositionAtStart) << piece->object().name;

@@ -1,0 +1,42 @@
+// A part that comes onto a car in the garage: does whatever is asked for, until the garage is itself again or
+// the car complete. The player is whoever waits, taps and drags in a test; false when he gets no further.
+#pragma once
+
+#include "engine/scene/World.h"
+#include "tests/support/Person.h"
+
+constexpr engine::Vector2 floorOfGarage{540, 700};
+
+template <class Player>
+bool PutOnByHand(Player& player) {
+  const auto shown = [](const char* path) -> engine::Object* {
+    engine::Object* object = engine::World::Find(path);
+    return object && object->active() ? object : nullptr;
+  };
+  const auto hands = [&](const char* what) {
+    return Person::PlaceOf(*shown("Screens/AssembleCarScreen/Hands")->Find(what));
+  };
+  for (int steps = 0; steps < 200; ++steps) {
+    if (shown("Screens/AssembleCarScreen/Play") || shown("Dialogs/WellDoneScreen")) return true;
+    if (shown("Screens/AssembleCarScreen/Words/Hint")) {
+      player.Wait(0.4);
+      player.Drag(floorOfGarage, floorOfGarage);
+    } else if (shown("Screens/AssembleCarScreen/Hands")) {
+      player.Wait(0.8);
+      player.Drag(hands("Source/Icon"), hands("Target"));
+    } else if (auto* keep = shown("Screens/AssembleCarScreen/Colours/Keep")) {
+      player.Wait(0.6);
+      player.Tap(*keep);
+    } else if (auto* finish = shown("Screens/AssembleCarScreen/Spray/Done/Finish")) {
+      player.Wait(0.6);  // with the car unseen there is nothing to be hit
+      player.Tap(*finish);
+      player.Wait(1);
+    } else {  // a screw, if anything
+      player.Press(floorOfGarage);
+      player.Wait(1.1);
+      player.Release(floorOfGarage);
+      player.Frame();
+    }
+  }
+  return false;
+}
