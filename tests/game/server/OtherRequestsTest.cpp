@@ -44,7 +44,7 @@ TEST_F(OtherRequests, ACompetitionIsKnownUntilItsEnd) {
     request->cache = CacheStategy::GetFromCache;
     backend().GetActiveCompetition(request, [&](std::shared_ptr<ServerRequest>) { isOver = true; });
     EXPECT_TRUE(FramesUntil([&] { return isOver; }));
-    return static_cast<int>(request->timeSpanTillEndOfCompetition() / Ticks::perSecond + 0.5);
+    return static_cast<double>(request->timeSpanTillEndOfCompetition()) / Ticks::perSecond;
   };
   EXPECT_NEAR(ask(), 3600, 1);
   Frame(3000);
