@@ -146,6 +146,7 @@ DecoratingScene3DSetup* DecoratingScene3DSetup::Build(const std::string& room, f
     camera->transform().SetLocalPosition(RoomSpace::PlaceOf(taken.at("matrix")));
     camera->transform().SetLocalRotation(RoomSpace::TurnOf(taken.at("matrix")));
     setup->lamp = RoomSpace::Place(taken.at("lamp"));
+    setup->places.emplace(stored);
 
     for (const auto& [name, item] : stored.at("items").items()) {
       if (item.at("boxes").empty()) continue;

@@ -11,6 +11,7 @@
 #include "engine/draw/Mesh.h"
 #include "engine/scene/Object.h"
 #include "game/Engine.h"
+#include "game/rooms/character/RoomPlaces.h"
 
 class DecoratingScene3DSetup : public Component {
  public:
@@ -48,6 +49,7 @@ class DecoratingScene3DSetup : public Component {
 
   std::vector<VisualObject> visualObjectList;
   Vector3 lamp{0, 1, 0};  // the way to the light in the picture
+  std::optional<RoomPlaces> places;
 
   // From what the camera noted beside a room's picture, which shows so many pixels more above and below. None
   // when that is missing or damaged: the log says why.

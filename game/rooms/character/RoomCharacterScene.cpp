@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
-#include "engine/base/Content.h"
 #include "game/rooms/character/CharacterShadow.h"
 #include "game/rooms/character/RoomSpace.h"
 
@@ -23,8 +22,8 @@ bool RoomCharacterScene::Init(DecoratingScene& room) {
   auto* setup = DecoratingScene3DSetup::Build(room.roomName(), height, &object());
   if (!setup) return false;
   Init(*setup, room);
+  places = std::move(setup->places);
   setup->object().Destroy();
-  places = RoomPlaces(ParseJson(*Content::Read(Concat("pictures/rooms/", room.roomName(), "/room.json"))));
   const Vector3 place = RoomSpace::Place(floorForHer), you = LookAtPoint("you") - place;
   beforeYou_ = {places->Way(place, place).back(), glm::degrees(std::atan2(you.x, you.z))};
   return true;
@@ -107,6 +106,7 @@ CharacterVisualObjectBehaviour* RoomCharacterScene::GetVisualObjectBehaviourByNa
 }
 
 void RoomCharacterScene::OnFrame() {
+  if (!picture) return;  // nobody can live here
   float& alpha = picture->color.a;
   const float step = Clock::FrameTime() / timeToFade;
   if (alpha != wantedAlpha_) alpha = std::clamp(wantedAlpha_, alpha - step, alpha + step);

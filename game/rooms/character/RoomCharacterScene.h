@@ -9,7 +9,6 @@
 #include "engine/model/ModelPicture.h"
 #include "game/rooms/character/CharacterVisualObjectBehaviour.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
-#include "game/rooms/character/RoomPlaces.h"
 #include "game/rooms/scene/DecoratingScene.h"
 
 class RoomCharacterScene : public Component {

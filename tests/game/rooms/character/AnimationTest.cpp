@@ -84,6 +84,14 @@ TEST_F(Characters, TellOnlyWhatFitsTheRoom) {
   for (const char* never : {"", "o('nothing')", "o('rug'"}) EXPECT_FALSE(isAvailable(never)) << never;
 }
 
+// Its pictures may have been fetched, and be older than that somebody lives there.
+TEST_F(Characters, LeaveARoomWithoutMeasuresEmpty) {
+  auto* cellar = World::Create("cellar")->Add<DecoratingScene>();
+  auto* empty = cellar->object().Add<RoomCharacterScene>();
+  EXPECT_FALSE(empty->Init(*cellar));
+  Frame(1 / 60.0);
+}
+
 // She walks, turns and hops, but never jumps; and she arrives.
 TEST_F(Characters, GoWhereTheyAreSentWithoutAJump) {
   for (const char* name : {"living", "kitchen"}) {

@@ -1,4 +1,6 @@
 // The room in space that tells what stands before whom.
+#include "engine/base/Content.h"
+#include "engine/base/Json.h"
 #include "engine/draw/MeshRenderer.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
 #include "game/rooms/character/RoomSpace.h"
@@ -78,6 +80,12 @@ TEST_F(RoomIn3D, EachRoomIsSeenAsItsPictureWasTaken) {
     EXPECT_NEAR(room->FindMainCamera()->fieldOfView, 31.2f, 0.1f);
     EXPECT_NEAR(glm::length(room->lamp), 1, 1e-4f);
   }
+  EXPECT_FALSE(DecoratingScene3DSetup::Build("cellar", 3200, nullptr));
+
+  // Nor where the pictures came from somewhere that knows of no floor to walk on.
+  Json measures = ParseJson(*Content::Read("pictures/rooms/living/room.json"));
+  measures.erase("floor");
+  Content::AddFile("pictures/rooms/cellar/room.json", measures.dump());
   EXPECT_FALSE(DecoratingScene3DSetup::Build("cellar", 3200, nullptr));
   EXPECT_TRUE(Log::Has("cellar"));
 }
