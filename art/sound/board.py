@@ -25,8 +25,8 @@ def chip_swap():
 
 
 def chip_tap():
-    """A finger sinks in."""
-    return mix((0, cushion(220, 0.08)), (0, 0.4 * cloth(0.05, [1600, 900], [1, 0])))
+    """A finger sinks in, and just touches the wood."""
+    return mix((0, cushion(220, 0.08)), (0, 0.4 * cloth(0.05, [1600, 900], [1, 0])), (0.002, 0.3 * wood(620, 0.05)))
 
 
 def plain_match(note):
@@ -41,10 +41,10 @@ def collect_goal_start():
     return mix((0, 0.6 * cloth(0.22, [700, 1500, 3000], [0.4, 1, 0])), (0.01, 0.6 * played('pizzicato', 'C5 G5', 0.06)))
 
 
-def collect_goal():
+def collect_goal(note):
     """Lands in its place on the panel: a press stud, and a small bell."""
     return mix((0, 0.6 * cushion(260, 0.07)), (0, 0.2 * wood(hertz('G6'), 0.03)),
-               (0.003, 0.8 * played('celesta', 'G5', force=0.55)))
+               (0.003, 0.8 * played('celesta', note, force=0.55)))
 
 
 def goals_complete():
@@ -136,6 +136,13 @@ def disco_ball_electricity():
                (0, 0.07 * whistle('C4', 'C5', 0.8)))
 
 
+def two_disco_balls_electricity():
+    """Twice the sparks, until both burst after a second and a half."""
+    return mix((0, 1.6 * crackle(0.9, 80)), (0.1, 1.2 * crackle(0.7, 45)), (0.55, 1.6 * crackle(0.95, 85)),
+               (0, 0.6 * played('celesta', 'C5 G5 E5 C6 G5 A5 E5 C6 G5 D6 A5 E6 C6 G6 E6 A6 G6 C7 A6', 0.075, 0.45)),
+               (0, 0.07 * whistle('C4', 'C5', 1.45)))
+
+
 def disco_ball_explode():
     """The ball bursts softly, and its mirrors rain down on cloth."""
     return mix((0, 1.1 * cushion(105, 0.3)), (0, 0.6 * cloth(0.3, [2600, 900], [1, 0.3, 0])),
@@ -149,13 +156,13 @@ def hammer_start():
 
 
 def hammer_hit():
-    return mix((0, 0.9 * wood(hertz('G3'), 0.14)), (0, 0.25 * steel(hertz('G5'), 0.09)), (0, 1.0 * cushion(120, 0.16)),
+    return mix((0, 1.2 * wood(hertz('G4'), 0.14)), (0, 0.25 * steel(hertz('G5'), 0.09)), (0, 0.6 * cushion(160, 0.12)),
                (0.01, 0.3 * scattered(9, 0.2, lambda: wood(between(700, 1500), 0.04))))
 
 
 def power_hammer_hit():
     """A mallet: more weight, less edge."""
-    return mix((0, 1.4 * cushion(72, 0.36)), (0, 0.9 * wood(hertz('C3'), 0.22)), (0, 0.5 * wood(hertz('G3'), 0.15)),
+    return mix((0, 0.8 * cushion(90, 0.3)), (0, 0.9 * wood(hertz('C4'), 0.22)), (0, 1.0 * wood(hertz('G4'), 0.15)),
                (0.01, 0.6 * cloth(0.4, [1700, 500], [1, 0.3, 0])), (0.02, 0.5 * played('marimba', 'C4 G4', 0.03)))
 
 
@@ -216,7 +223,7 @@ def break_snow():
 
 def grow_bubble():
     """Another bubble is blown."""
-    return mix((0, 0.8 * drop(hertz('C4'), 0.22)), (0.15, 0.5 * drop(hertz('G4'), 0.12)),
+    return mix((0, 0.8 * drop(hertz('C5'), 0.22)), (0.15, 0.5 * drop(hertz('G5'), 0.12)),
                (0, 0.25 * cloth(0.25, [500, 1100], [0.2, 1, 0])))
 
 
@@ -246,9 +253,9 @@ def bunny_out_of_hat():
 EFFECTS = [
     (chip_swap, 0.16, -4),
     (chip_tap, 0.1, -4),
-    (plain_match, 0.4, -1, 'G4', 'A4', 'C5', 'D5', 'E5', 'G5', 'A5', 'C6'),
+    (plain_match, 0.4, -1, 'G4', 'A4', 'C5', 'D5', 'E5', 'G5', 'A5', 'C6', 'D6', 'E6'),
     (collect_goal_start, 0.3, -4),
-    (collect_goal, 0.35, -2),
+    (collect_goal, 0.35, -2, 'G5', 'A5', 'C6', 'E5'),
     (goals_complete, 1.0, 1),
     (gingerbread_rescue, 0.8, 1),
     (collect_more_moves_start, 0.45, -2),
@@ -262,6 +269,7 @@ EFFECTS = [
     (missile_take_off, 0.65, -1),
     (missile_land, 0.35, 0),
     (disco_ball_electricity, 1.0, -1),
+    (two_disco_balls_electricity, 1.6, -1),
     (disco_ball_explode, 0.9, 2),
     (hammer_start, 0.37, -4),
     (hammer_hit, 0.35, 1),

@@ -17,7 +17,7 @@ import desk
 import garage
 import mia
 import win
-from materials import brass, cloth, cushion, mix, played, wood
+from materials import brass, cloth, cushion, hertz, mix, played, wood
 from midi import RATE
 
 
@@ -37,8 +37,8 @@ def cancel_press():
 
 def button_fail():
     """Two dull knocks on felt: no."""
-    return mix((0, 0.9 * cushion(170, 0.09)), (0, 0.35 * wood(330, 0.07)),
-               (0.085, cushion(145, 0.11)), (0.085, 0.35 * wood(277, 0.08)))
+    return mix((0, 0.9 * cushion(170, 0.09)), (0, 0.8 * wood(hertz('E5'), 0.07)),
+               (0.085, cushion(145, 0.11)), (0.085, 0.8 * wood(hertz('C5'), 0.08)))
 
 
 def button_confirm():
@@ -112,7 +112,7 @@ def finished(sound, seconds, louder):
         sound = (sound + 0.15 * desk.room(sound, 0.3))[:round(seconds * RATE)]
         left = seconds - np.arange(len(sound)) / RATE
         sound *= np.sin(np.pi / 2 * np.minimum(left / (0.3 * seconds), 1))[:, None] ** 2
-    return desk.limited(sound * desk.gain(-20 + louder - desk.impact(sound)), -6.5)
+    return desk.limited(sound * desk.gain(-20 + louder - desk.impact(np.pad(sound, ((0, RATE // 4), (0, 0))))), -6.5)
 
 
 for make, seconds, louder, *notes in EFFECTS + board.EFFECTS + win.EFFECTS + mia.EFFECTS + garage.EFFECTS:

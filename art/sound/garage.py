@@ -1,21 +1,21 @@
 """The effects of the garage, where a car is put together. They are heard again and again, so they are short."""
-from materials import air, brass, cloth, cushion, mix, steel, wood
+from materials import air, brass, cloth, cushion, hertz, mix, steel, wood
 
 
-def car_screw():
+def car_screw(hertz):
     """One notch of a screwdriver's ratchet."""
-    return mix((0, 0.5 * wood(2100, 0.02)), (0.006, 0.2 * brass(3600, 0.03)), (0.03, 0.25 * wood(1700, 0.02)))
+    return mix((0, 0.5 * wood(hertz, 0.02)), (0.006, 0.2 * brass(3600, 0.03)), (0.03, 0.25 * wood(hertz * 0.81, 0.02)))
 
 
 def car_nut():
     """It bites into the leather below, and sits."""
     return mix((0, 0.25 * cloth(0.09, [900, 2600], [0.3, 1, 0.2])),
-               (0.06, 0.8 * cushion(190, 0.1)), (0.06, 0.5 * wood(520, 0.08)), (0.064, 0.2 * brass(1900, 0.16)))
+               (0, 0.8 * cushion(190, 0.1)), (0, 0.5 * wood(520, 0.08)), (0.004, 0.2 * brass(1900, 0.16)))
 
 
 def car_land():
     """A stuffed piece drops into its place, and its frame knocks back once."""
-    return mix((0, cushion(115, 0.2)), (0.004, 0.6 * wood(240, 0.14)),
+    return mix((0, 0.6 * cushion(130, 0.16)), (0.004, 1.1 * wood(hertz('G4'), 0.14)),
                (0.09, 0.3 * cushion(150, 0.1)), (0.092, 0.2 * wood(330, 0.07)), (0.02, 0.1 * brass(1500, 0.2)))
 
 
@@ -45,7 +45,7 @@ def car_spray():
 
 
 EFFECTS = [
-    (car_screw, 0.07, -6),
+    (car_screw, 0.07, -6, 2000, 2120, 2250, 2380),
     (car_nut, 0.25, 0),
     (car_land, 0.35, 1),
     (car_open, 0.4, -2),

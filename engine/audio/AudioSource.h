@@ -17,6 +17,7 @@ class AudioSource : public Component {
   float volume = 1;  // 0 to 1
   Ref<AudioMixer> mixer;
   std::string group;  // of the mixer
+  float fade = 1;     // of its volume: for whoever fades it
 
   void Play();  // from the beginning
   void Stop();
@@ -39,7 +40,7 @@ class AudioSource : public Component {
   int64_t startFrame_ = 0;
   bool playing_ = false;
 
-  float Gain() const { return volume * (mixer ? mixer->Gain(group) : 1); }
+  float Gain() const { return volume * fade * (mixer ? mixer->Gain(group) : 1); }
 };
 
 }  // namespace engine

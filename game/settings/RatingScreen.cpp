@@ -68,6 +68,7 @@ Steps RatingScreen::WaitForTap() {
 void RatingScreen::ButtonPress(bool success) {
   Log::Info("BUTTON PRESS");
   if (buttonState.time < minTimeBeforeClick) return;
+  QvSoundSystem::Play(success ? SFXType::ButtonPress : SFXType::CancelPress);
   buttonState.isAccepted = success;
   buttonState.isDone = true;
 }

@@ -11,8 +11,8 @@ class Dialog : public QuestionDialog {
             Callback<bool> onComplete);
   void Show(const std::string& text, const std::string& ok, Callback<bool> onComplete);
 
-  void ButtonCallback_OnYes() { Finish(true); }  // the one button calls it too
-  void ButtonCallback_OnNo() { Finish(false); }
+  void ButtonCallback_OnYes() { Press(true); }  // the one button calls it too
+  void ButtonCallback_OnNo() { Press(false); }
 
   HANDLERS(ButtonCallback_OnYes, ButtonCallback_OnNo)
 };

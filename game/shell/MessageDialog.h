@@ -14,9 +14,9 @@ class MessageDialog : public QuestionDialog {
   void ShowYesNo(const std::string& header, const std::string& text, const std::string& yes,
                  const std::string& no, Callback<bool> onComplete);
 
-  void Callback_OnOk() { Finish(true); }
-  void Callback_OnYes() { Finish(true); }
-  void Callback_OnNo() { Finish(false); }
+  void Callback_OnOk() { Press(true); }
+  void Callback_OnYes() { Press(true); }
+  void Callback_OnNo() { Press(false); }
 
   HANDLERS(Callback_OnOk, Callback_OnYes, Callback_OnNo)
   FIELDS_WITH(QuestionDialog, headerLabel)

@@ -28,6 +28,11 @@ void QuestionDialog::ShowOnNav() {
   OpenModal(this);
 }
 
+void QuestionDialog::Press(bool success) {
+  QvSoundSystem::Play(success ? SFXType::ButtonPress : SFXType::CancelPress);
+  Finish(success);
+}
+
 void QuestionDialog::Finish(bool success) {
   if (onComplete) return onComplete(success);
   CloseScreen(this);

@@ -18,7 +18,8 @@ class QuestionDialog : public Component, public IBackKeyListener {
   void InitYesNo(const std::string& text, const std::string& yes, const std::string& no,
                  Callback<bool> onComplete);
   void InitOk(const std::string& text, const std::string& ok, Callback<bool> onComplete);
-  void ShowOnNav();  // above the current screen
+  void ShowOnNav();          // above the current screen
+  void Press(bool success);  // one of its buttons
   void Finish(bool success);
   void OnBackKey() override;
 

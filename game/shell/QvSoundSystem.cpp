@@ -44,7 +44,25 @@ void QvSoundSystem::ReportMatch() {
 }
 
 void QvSoundSystem::PlayMusic(MusicType musicType) {
-  for (const MusicSource& music : musics) QvUtil::SetActive(music.source, music.musicType == musicType);
+  music_ = musicType;
+  StopRunning();
+  for (auto& [type, source] : musics) {
+    if (!source) continue;
+    if (type == musicType) {
+      source->fade = 1;
+      QvUtil::Show(source);
+    } else if (source->object().activeSelf()) {
+      Run(FadeOut(source));
+    }
+  }
+}
+
+Steps QvSoundSystem::FadeOut(Ref<AudioSource> music) {
+  for (float left = music->fade * musicFade; left > 0; left -= co_await NextFrame{}) {
+    if (!music) co_return;
+    music->fade = left / musicFade;
+  }
+  QvUtil::Hide(music);
 }
 
 const QvSoundSystem::SoundFxClip* QvSoundSystem::GetClip(SFXType soundType) const {
@@ -122,7 +140,7 @@ void QvSoundSystem::OnStarted() {
 
 void QvSoundSystem::OnDisabled() {
   for (const MusicSource& music : musics) {
-    bool played = music.source && music.source->object().activeSelf();
+    const bool played = music.source && music.musicType == music_;
     if (played) *interrupted = {music.musicType, music.source->position(), Clock::Frame()};
   }
 }

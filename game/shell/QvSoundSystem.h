@@ -68,6 +68,7 @@ class QvSoundSystem : public Component {
   MusicType defaultMusic = MusicType::NoMusic;
   Ref<Object> audioClipSourceTemplate;
   std::vector<MusicSource> musics;
+  float musicFade = 0;  // seconds in which one music gives way to another
   std::vector<SoundFxClip> soundFxList;
 
   static QvSoundSystem* instance();
@@ -87,12 +88,14 @@ class QvSoundSystem : public Component {
   void OnFrame() override;
   void OnDisabled() override;
 
-  FIELDS(isDebug, matchesCounter, defaultMusic, audioClipSourceTemplate, musics, soundFxList)
+  FIELDS(isDebug, matchesCounter, defaultMusic, audioClipSourceTemplate, musics, musicFade, soundFxList)
 
  private:
   std::vector<AudioSourceData> audioClipsSources;  // as many as ever played at the same time
   std::map<SFXType, int> lastVariations_;          // of those that vary by chance
+  MusicType music_ = MusicType::NoMusic;           // asked for; another one may still be fading
 
+  Steps FadeOut(Ref<AudioSource> music);
   int AnotherVariation(const SoundFxClip& clip);
   AudioSourceData* NextAudioSource();  // one that is silent; none without a template
 };

@@ -141,7 +141,7 @@ DoubleDiscoAffector::DoubleDiscoAffector(Match3Game& game, Slot& originSlot, flo
   });
   Begin(slots, StillLock(), delayTime);
   for (BoltSlot& at : boltSlots) at.bolt->hasParticle = false;
-  game.Play(SFXType::DiscoBallElectricity);
+  game.Play(SFXType::DiscoBallElectricity, 1);
 }
 
 // With a powerup.

@@ -20,7 +20,7 @@ void WinScreenCoins::SetLabels(int64_t wonCoins) {
 
 Steps WinScreenCoins::DoMoveCoins(int count, Ref<Transform> target, Ref<CurrencyDisplay> display,
                                   int64_t startCoins, int64_t endCoins) {
-  constexpr float betweenGreetings = 0.1f;  // seconds: a hundred at once would only be a blur
+  constexpr float betweenGreetings = 0.1f;  // seconds: a hundred at once would only be a blur, and a buzz
   shown_ = {display, startCoins};
   if (count <= 0) co_return;
   const WinScreenSettings& settings = Match3Settings::instance()->winScreenSettings;
@@ -62,9 +62,10 @@ Steps WinScreenCoins::DoMoveCoin(Ref<Object> coin, Ref<Transform> target, float 
                   .bend = bend.Draw(Random::Looks()),
                   .way = way});
   QvUtil::Hide(coin);
-  QvSoundSystem::Play(SFXType::RecieveCoin);
   shown_.SetCount(coinCount);
-  if (isGreeted) co_await shown_.Greet();
+  if (!isGreeted) co_return;
+  QvSoundSystem::Play(SFXType::RecieveCoin);
+  co_await shown_.Greet();
 }
 
 }  // namespace QvMatch3

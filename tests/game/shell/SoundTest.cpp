@@ -123,6 +123,22 @@ TEST_F(Sounds, OnlyTheMusicThatWasAskedForPlays) {
   EXPECT_EQ(playing(), "Wind");
 }
 
+TEST_F(Sounds, OneMusicFadesWhileTheNextBegins) {
+  using Music = QvSoundSystem::MusicType;
+  const auto& menu = *World::Find("Sound/Menu")->Get<AudioSource>();
+  const auto& game = *World::Find("Sound/Game")->Get<AudioSource>();
+  QvSoundSystem::instance()->musicFade = 0.3f;
+  QvSoundSystem::Play(Music::GameMusic);
+  Frames(0.15f);
+  EXPECT_NEAR(menu.fade, 0.5f, 0.1f);
+  EXPECT_EQ(game.fade, 1);
+  QvSoundSystem::Play(Music::MainMenuMusic);  // back before it was gone
+  Frames(1);
+  EXPECT_TRUE(menu.object().activeSelf());
+  EXPECT_EQ(menu.fade, 1);
+  EXPECT_FALSE(game.object().activeSelf());
+}
+
 TEST_F(Sounds, WhatIsMissingIsSilent) {
   for (SFXType none : {SFXType::None, SFXType::ButtonFail, SFXType::BombExplode}) QvSoundSystem::Play(none);
   EXPECT_EQ(Made().size(), 0u);
