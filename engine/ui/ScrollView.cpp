@@ -49,6 +49,7 @@ void ScrollView::SeeWhetherMoved() {
   Vector2 way = Place() - written_;
   if (way == Vector2(0)) return;
   written_ = Place();
+  rest_ = pointer_ ? rest_ + way : written_;
   start_ += way;
   last_ += way;
   speed_ = {0, 0};
@@ -89,6 +90,21 @@ float ScrollView::Back(int axis, float place) const {
   return std::abs(back) < 0.01f ? 0 : back;
 }
 
+// The place nearest to that one at which a part is in the middle of the window, or as near to it as it comes.
+float ScrollView::Centred(int axis, float place) const {
+  float middle = object().rect()->rect().Center()[axis];
+  std::optional<float> nearest;
+  for (Object* part : content->object().children()) {
+    RectTransform* rect = part->activeSelf() ? part->rect() : nullptr;
+    if (!rect) continue;
+    float centre = rect->LocalPosition()[axis] + rect->rect().Center()[axis] * rect->scale[axis];
+    float centred = middle - centre * content->scale[axis];
+    if (!nearest || std::abs(centred - place) < std::abs(*nearest - place)) nearest = centred;
+  }
+  place = nearest.value_or(place);
+  return place + Back(axis, place);
+}
+
 void ScrollView::OnDragPossible(const PointerEvent&) {
   speed_ = {0, 0};
 }
@@ -119,7 +135,14 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(const PointerEvent& event) {
-  if (pointer_ == event.pointer) pointer_.reset();
+  if (pointer_ != event.pointer) return;
+  pointer_.reset();
+  if (!centresParts || !content) return;
+  for (int axis : {0, 1}) {  // counted from where it was on its way to: two quick swipes are two parts
+    if (!Moves(axis)) continue;
+    float way = Place()[axis] - start_[axis], most = Length(axis) / 2;
+    rest_[axis] = Centred(axis, rest_[axis] + way + std::clamp(speed_[axis], -most, most));
+  }
 }
 
 void ScrollView::OnLateFrame() {
@@ -136,6 +159,7 @@ void ScrollView::OnLateFrame() {
     if (!(axis == 0 ? horizontal : vertical)) continue;
     float& speed = speed_[axis];
     float back = Back(axis, place[axis]);
+    if (!back && centresParts) back = rest_[axis] - place[axis];
     if (back) {  // a spring that does not swing, solved for this time
       float rest = place[axis] + back, push = speed - stiffness * back, fade = std::exp(-stiffness * time);
       float away = (push * time - back) * fade;

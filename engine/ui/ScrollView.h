@@ -1,5 +1,5 @@
 // A window onto something larger: one of its children, the content, is dragged about behind it. Let go, it
-// glides on; beyond its ends it gives way softly and comes back.
+// glides on, or to one of its parts; beyond its ends it gives way softly and comes back.
 //
 // Along an axis in which the content is not larger than the window, nothing moves.
 #pragma once
@@ -14,8 +14,9 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
  public:
   Ref<RectTransform> content;
   bool horizontal = true, vertical = true;
-  float tremble = 12;       // how far a finger moves before it drags, so that it can click what is in here
-  float glideTime = 0.35f;  // seconds in which the speed falls to about a third
+  float tremble = 12;         // how far a finger moves before it drags, so that it can click what is in here
+  float glideTime = 0.35f;    // seconds in which the speed falls to about a third
+  bool centresParts = false;  // it comes to rest only where a child of the content is in the middle
 
   std::optional<Rect> Clip() const override;
 
@@ -32,7 +33,7 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;
 
-  FIELDS(content, horizontal, vertical, tremble, glideTime)
+  FIELDS(content, horizontal, vertical, tremble, glideTime, centresParts)
 
  private:
   std::optional<int> pointer_;  // that drags it; others have no say meanwhile
@@ -41,6 +42,7 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
   Vector2 last_{0};             // where it was in the last frame
   Vector2 written_{0};          // where it was put from here
   Vector2 speed_{0};
+  Vector2 rest_{0};  // where it is on its way to, if it centres its parts
 
   Vector2 Place() const { return Vector2(content->LocalPosition()); }
   void SetPlace(Vector2 place);
@@ -48,6 +50,7 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
   float Length(int axis) const;  // of the window
   bool Moves(int axis) const;
   float Back(int axis, float place) const;
+  float Centred(int axis, float place) const;
 };
 
 }  // namespace engine

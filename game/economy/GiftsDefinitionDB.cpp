@@ -129,8 +129,8 @@ bool DailyGifts::IsSelected(int index) const {
   return index == CardOfToday();
 }
 
-bool DailyGifts::IsGot(int index, bool isTodaysGone) const {
-  return index < CardOfToday() || (index == CardOfToday() && isTodaysGone && IsGot());
+bool DailyGifts::IsGot(int index) const {
+  return index < CardOfToday() || (index == CardOfToday() && IsGot());
 }
 
 const DailyGifts::DailyGift* DailyGifts::currentDailyGift() const {

@@ -1,14 +1,15 @@
 #include "game/home/HomeCard.h"
 
 #include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
 
 using Orvane::Utils::Localization;
 
 void HomeCard::Init(const Content& content, Callback<> onClick) {
+  content_ = content;
   onClick_ = std::move(onClick);
   QvUtil::ChangeText(titleLabel, Localization::GetTranslation(content.title));
-  QvUtil::ChangeText(descriptionLabel, Localization::GetTranslation(content.description));
   QvUtil::SetSprite(mainImage, content.picture);
   QvUtil::Hide(mainImage.get());  // until it is loaded
   ShowOnly(content.isPassed ? completeStyle.get() : content.isOpen ? nullptr : lockedStyle.get());
@@ -17,7 +18,14 @@ void HomeCard::Init(const Content& content, Callback<> onClick) {
 void HomeCard::ShowOnly(RectTransform* look) {
   QvUtil::Hide(widgetsToHide);
   QvUtil::Show(look);
-  QvUtil::SetColor(mainImage, look && look == lockedStyle ? lockedColor : Color());
+  const bool isLocked = look && look == lockedStyle;
+  QvUtil::SetColor(mainImage, isLocked ? lockedColor : Color());
+  std::string words = Localization::GetTranslation(content_.description);
+  if (isLocked) {
+    words = QvFormat::Fill(Localization::GetTranslation("Finish {0} first!"),
+                           {Localization::GetTranslation(content_.titleBefore)});
+  }
+  QvUtil::ChangeText(descriptionLabel, words);
 }
 
 void HomeCard::ShowLocked() {

@@ -12,6 +12,7 @@ class HomeCard : public Component {
  public:
   struct Content {
     std::string title, description;  // keys of the texts
+    std::string titleBefore;         // of the one that is to be finished before it opens
     Ref<Sprite> picture;
     bool isOpen = false, isPassed = false;
   };
@@ -36,6 +37,7 @@ class HomeCard : public Component {
          unlockAnimation, passAnimation, unlockAnimationDuration, passAnimationDuration)
 
  private:
+  Content content_;
   Callback<> onClick_;
 
   void ShowOnly(RectTransform* look);

@@ -31,6 +31,7 @@ void HomeCards::OnEnabled() {
   contents_ = Cards();
   cards_.clear();
   roomsPool.Clear();
+  for (size_t i = 1; i < contents_.size(); ++i) contents_[i].titleBefore = contents_[i - 1].title;
   for (int i = 0; i < std::ssize(contents_); ++i) {
     auto* card = roomsPool.Next<HomeCard>(true);
     card->Init(contents_[static_cast<size_t>(i)], Callback<>(this, [this, i] { OnCardClicked(i); }));

@@ -15,7 +15,9 @@ void HomePreview::Open(HomeIndex::Home home, const std::string& kind, const std:
   if (!folder.empty()) Files::UseFolder(folder);
   HomeScreen::SetNoCoinsForPurchase(true);
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-  QvMatch3::Match3StagesDB::instance()->currentStage().SetIntroMessageShown(true);  // it would come first
+  auto& stages = *QvMatch3::Match3StagesDB::instance();
+  if (stages.passedStages() == 0) stages.SetPassedStages(1);  // else nothing opens by itself
+  stages.currentStage().SetIntroMessageShown(true);           // it would come first
 
   const auto found = std::ranges::find(all, name, &HomePlace::name);
   if (found == all.end()) {

@@ -242,17 +242,22 @@ bool HomeScreen::SayStartMessages() {
     lines.push_back(
         {.message = stages.endMessage, .mood = TextDialog::Mood::Glad, .pictures = stages.endPictures});
   }
-  if (lines.empty() || stage.isIntroMessageShown()) return false;
+  hasBegunFirstStage_ &= stages.passedStages() == 0;
+  if (lines.empty() || stage.isIntroMessageShown() || hasBegunFirstStage_) return false;
   animationEnumerator = Say(std::move(lines), {this, &HomeScreen::OnStartMessagesRead});
   Steps::AdvanceField(animationEnumerator, 0);
   return true;
 }
 
-// Who leaves the game before the last one was closed sees them again. The very first stage begins by itself.
+// Who leaves the game before the last one was closed sees them again. Until the very first stage is won, it
+// begins by itself whenever the game is opened: so its messages never count as shown.
 void HomeScreen::OnStartMessagesRead() {
-  Match3StagesDB::Stage& stage = Match3StagesDB::instance()->currentStage();
-  stage.SetIntroMessageShown(true);
-  if (stage.index == 0 && stage.timesPlayed() == 0) return hub().StartStage();
+  auto& stages = *Match3StagesDB::instance();
+  if (stages.passedStages() == 0) {
+    hasBegunFirstStage_ = true;
+    return hub().StartFirstStage();
+  }
+  stages.currentStage().SetIntroMessageShown(true);
   InitScene(false);
 }
 

@@ -36,6 +36,9 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
 
   void GoTo(const std::string& home);  // which takes the place of this one
 
+  // The room or car that is shown is finished, and another one is not.
+  virtual bool IsAnotherWaiting() const = 0;
+
   void StepAside() override;
   void Enter() override;
   CurrencyPanel* currencyPanel() const override { return panel; }
@@ -102,7 +105,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
 
  private:
   Steps updateEnumerator;
-  bool hasToldOfFullDisk_ = false;
+  bool hasToldOfFullDisk_ = false, hasBegunFirstStage_ = false;
   int timesReplaced_ = 0;  // the player's progress, as far as it is shown
 
   void ShowStage();

@@ -1,5 +1,6 @@
 #include "game/home/Homes.h"
 
+#include "game/home/CardsButton.h"
 #include "game/home/Completion.h"
 #include "game/home/DragButton.h"
 #include "game/home/HomeCard.h"
@@ -7,6 +8,7 @@
 #include "game/home/StageHub.h"
 
 void RegisterHomes() {
+  Register<CardsButton>();
   Register<Completion>();
   Register<DragButton>();
   Register<HomeCard>();

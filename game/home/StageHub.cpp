@@ -51,7 +51,16 @@ void StageHub::ShowPregameDialog() {
 void StageHub::StartGame(const StageParams& chosen) {
   if (!EnergyManager::instance()->HasEnergyForOneLife())
     return ShowOutOfLives({this, &StageHub::OnLifeRefilled});
+  hasSpentLife_ = !EnergyManager::instance()->isFreeEnergy();
+  OpenStage(chosen);
+}
 
+void StageHub::StartFirstStage() {
+  hasSpentLife_ = false;
+  OpenStage({});
+}
+
+void StageHub::OpenStage(const StageParams& chosen) {
   Match3StagesDB::Stage& stage = CurrentStage();
   StageParams params = chosen;
   for (const auto& reference : stage.allLevelReferences()) {
@@ -60,7 +69,7 @@ void StageHub::StartGame(const StageParams& chosen) {
   params.stage = &stage;
   params.levelIndex = stage.index;
   params.listener = this;
-  params.costsLife = hasSpentLife_ = !EnergyManager::instance()->isFreeEnergy();
+  params.costsLife = hasSpentLife_;
   if (auto* gift = GiftsDefinitionDB::instance()->buildupBooster.GetBoosterGift()) {
     params.game.giftBoosterLevel = gift->level;
     params.activeBoosters.insert(params.activeBoosters.end(), gift->boosterConfig.begin(),
@@ -163,7 +172,7 @@ void StageHub::OnWinScreenAnimationMiddle() {
 
 void StageHub::OnWinScreenClosed() {
   isReturning_ = false;
-  if (!GiftBoxScreen::ShowStageGift("")) home().Enter();  // when the box has gone, it enters by itself
+  if (!GiftBoxScreen::ShowStageGift()) home().Enter();  // when the box has gone, it enters by itself
 }
 
 void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {

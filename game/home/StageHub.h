@@ -15,8 +15,8 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
 
   void LoadLandscape();  // of the current stage, before somebody sees it
   void ShowPregameDialog();
-  void StartStage() { StartGame({}); }  // at once, with nothing taken along
-  void ShowLives();                     // the player wants to see them
+  void StartFirstStage();  // it begins by itself, and costs no life
+  void ShowLives();        // the player wants to see them
 
   // The player is on the way back from a stage: the win screen, or its gifts, are still in front.
   bool isReturning() const { return isReturning_; }
@@ -35,6 +35,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   Home& home() const { return *object().Get<Home>(); }
 
   void StartGame(const QvMatch3::StageParams& chosen);
+  void OpenStage(const QvMatch3::StageParams& chosen);
   void ShowOutOfLives(Callback<> onRefilled);
   void OnLifeRefilled();
   void OnDialogClosed() { home().Enter(); }

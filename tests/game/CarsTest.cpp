@@ -183,9 +183,24 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, "living");
   Tap(house + "/Garage/Open");
   SeeCar("van");
+  const auto beckons = [](const std::string& path) {
+    return World::Find(path)->Get<Animator>()->state() == "Beckons";
+  };
+  Tap(garage + "/Cars");
+  See(list);
+  person->Key(SDLK_ESCAPE);
+  See(garage + "/Tasks");
+  EXPECT_TRUE(beckons(garage + "/Tasks"));
   person->Key(SDLK_ESCAPE);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(house + "/Play"); }));
   EXPECT_FALSE(Shows(garage));
+
+  // Once all rooms are finished, stars are for cars alone.
+  See(house + "/Garage/Open");
+  EXPECT_FALSE(beckons(house + "/Garage/Open/Picture"));
+  for (auto* room : RoomsDB::instance()->rooms()) room->roomAccessor()->SetIsPassed(true);
+  KillAndOpen();
+  EXPECT_TRUE(beckons(house + "/Garage/Open/Picture"));
 }
 
 // No car has such buttons so far.

@@ -274,6 +274,7 @@ TEST_F(Evening, TenStages) {
   Play();
   Celebrate();
   ASSERT_TRUE(Shows(giftBox));
+  EXPECT_EQ(Text(giftBox + "/Look/Title/Label"), "Gift box");
   mine.coins += 100;
   Count();
   person->Wait(1.2);

@@ -1,6 +1,7 @@
 // The home as a room, through the window: from the first start into the second room.
 #include <gtest/gtest.h>
 
+#include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/stages/Match3StagesDB.h"
@@ -90,11 +91,21 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
   Open();
 
-  // One word, and the first stage begins by itself.
-  ReadFrom("characters/mia_tells");
-  auto* stage = FindScreen<QvMatch3::GameScreen>();
-  ASSERT_TRUE(person->WaitUntil([&] { return stage->stage() != nullptr; }));
+  // One word, and the first stage begins by itself: at every start, until it is won.
+  for (int start = 0; start < 2; ++start) {
+    if (start > 0) KillAndOpen();
+    ReadFrom("characters/mia_tells");
+    ASSERT_TRUE(person->WaitUntil([] { return FindScreen<QvMatch3::GameScreen>()->stage() != nullptr; }));
+  }
   EXPECT_EQ(Stars(), 3);
+
+  // Who leaves it is at home, where nothing else begins. None of this has cost a life.
+  Tap("Screens/GameScreen/Menu/Gear");
+  Tap("Screens/GameScreen/Menu/Drawer/Exit");
+  See(home + "/Play");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
+  EXPECT_FALSE(Shows(purchase));
+  EXPECT_EQ(EnergyManager::instance()->ownedPlayCoins(), 5);
 
   // Who has won it comes home with the first star. What it is for opens by itself.
   QvMatch3::Match3StagesDB::instance()->SetPassedStages(1);
@@ -168,8 +179,18 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   See(list);
   person->Wait(4);
   person->TakePicture("rooms");
-  auto* cards = World::Find(list + "/Look/Cards/List");
-  person->Tap(*cards->children()[2]);
+  const auto card = [](size_t place) { return World::Find(list + "/Look/Cards/List")->children()[place]; };
+  EXPECT_EQ(card(2)->Find("Words")->Get<Label>()->text, "For long nights and late mornings.");
+  EXPECT_EQ(card(3)->Find("Words")->Get<Label>()->text, "Finish “Bedroom” first!");
+  person->Key(SDLK_ESCAPE);
+  See(home + "/Rooms");
+  EXPECT_EQ(World::Find(home + "/Rooms/Picture")->Get<Animator>()->state(), "Beckons");
+  Tap(home + "/Rooms");
+  See(list);
+  person->Drag({800, 900}, {600, 900}, 5);
+  person->Wait(1);
+  EXPECT_NEAR(Person::PlaceOf(*card(2)).x, 540, 1);
+  person->Tap(*card(2));
   ASSERT_TRUE(person->WaitUntil([] { return Scene() && Room().roomName() == "bedroom"; }));
   ASSERT_TRUE(person->WaitUntil([] {
     return ThingOfRoom::Button("walls") && ThingOfRoom::Button("rug") && ThingOfRoom::Button("window");

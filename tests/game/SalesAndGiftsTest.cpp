@@ -365,12 +365,15 @@ TEST_F(SalesAndGifts, GiftsStandInARowAboutTheMiddle) {
 
 // The free one of a day, once more for a video, and no third time.
 TEST_F(SalesAndGifts, ADailyGiftIsThereOnceAndOnceMoreForAVideo) {
+  const std::string mark = "Screens/DecorateRoomScreen/DailyGifts/Mark";
   SetCoins(0);
+  EXPECT_TRUE(Shows(mark));
   ShowDaily();
   Tap(daily + "/Look/Get");
   EXPECT_EQ(Text(box + "/Look/Title/Label"), "Day 1 gift");
   OpenBox();
   EXPECT_EQ(Coins(), 50);
+  EXPECT_FALSE(Shows(mark));
   ShowDaily();
   Screen<DailyGiftsScreen>().ButtonCallback_OnBackgroundClick();
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "a tap beside the cards gives nothing more";
@@ -385,6 +388,8 @@ TEST_F(SalesAndGifts, ADailyGiftIsThereOnceAndOnceMoreForAVideo) {
   EXPECT_EQ(Coins(), 100);
 
   PassHours(24);
+  Wait(0.1);
+  EXPECT_TRUE(Shows(mark));
   ShowDaily();
   Tap(daily + "/Look/GetTwice");
   OpenBox();
@@ -436,7 +441,7 @@ TEST_F(SalesAndGifts, WhatIsPaidAndWhatItGivesAreSavedTogether) {
   std::function<void()> changes[] = {
       [&] { Tap(lives + "/Look/Panel/Refill"); },
       [&] { Tap(booster + "/Look/Panel/Buy"); },
-      [&] { EXPECT_TRUE(GiftBoxScreen::ShowStageGift("Gift Box")); },
+      [&] { EXPECT_TRUE(GiftBoxScreen::ShowStageGift()); },
       [&] { Tap(daily + "/Look/Get"); },
   };
   std::function<void()> shown[] = {[&] { ShowLives(); }, [&] { ShowBooster(BoosterType::BombBooster); },

@@ -72,7 +72,6 @@ void AssembleCarScreen::InitScene(bool isFirstTime) {
 
   const bool isFinished = car().AvailablePartsAsTasks().empty();
   SetShown(tasksButton, !isFinished);
-  if (!isFinished) tasksButton->Play(CanPay(priceOfPart) ? "Beckons" : "Rests");
   SetShown(slider, isFinished);
   slider->Init(isFinished ? scene() : nullptr);
   PlaceRotateButtons();
@@ -162,9 +161,13 @@ void AssembleCarScreen::OfferTasks(const std::vector<CarModelPart*>& parts) {
   }
 }
 
+bool AssembleCarScreen::CanPayPart() {
+  return CanPay(priceOfPart);
+}
+
 void AssembleCarScreen::OnTaskSelected(CompletionDialog::Task task) {
   if (!task.part) return InitScene(false);
-  if (!CanPay(priceOfPart)) {
+  if (!CanPayPart()) {
     animationEnumerator = OfferStage();
     return;
   }
@@ -229,6 +232,11 @@ void AssembleCarScreen::OnGiftsTaken() {
 }
 
 // The ways elsewhere.
+
+bool AssembleCarScreen::IsAnotherWaiting() const {
+  auto* all = CarsDB::instance();
+  return all->Active()->isPassed() && !std::ranges::all_of(all->carsList, &HomePlace::isPassed);
+}
 
 void AssembleCarScreen::ButtonCallback_OnCarsButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);

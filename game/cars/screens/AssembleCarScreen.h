@@ -18,13 +18,15 @@
 
 class AssembleCarScreen : public HomeScreen {
  public:
-  Ref<Animator> tasksButton;  // it beckons while something can be paid
+  Ref<RectTransform> tasksButton;
   Ref<Object> confettiParticle;
   ComponentPool variationInteractionItemsPool;  // of CarVariantInteractionButton
   Ref<ExplodeSlider> slider;                    // in the place of the tasks, once there are none
 
   CarScene* scene() const;
+  static bool CanPayPart();
 
+  bool IsAnotherWaiting() const override;
   void StepAside() override;
   void ChangeStage(QvMatch3::StageParams& params) override;
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first, then to the house

@@ -4,6 +4,7 @@
 #include "game/cars/screens/CarVariantInteractionButton.h"
 #include "game/cars/screens/CarVisualItemButton.h"
 #include "game/cars/screens/ScrollableSelectCarScreen.h"
+#include "game/cars/screens/TasksButton.h"
 
 void RegisterCarScreens() {
   Register<AssembleCarScreen>();
@@ -17,5 +18,6 @@ void RegisterCarScreens() {
   Register<CompletionDialogTask>();
   Register<ScrollableSelectCarScreen>();
   Register<TalkingDialog>();
+  Register<TasksButton>();
   Register<Workbench>();
 }

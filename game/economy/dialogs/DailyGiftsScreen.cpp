@@ -45,7 +45,7 @@ void DailyGiftsScreen::Init() {
   QvUtil::SetActive(watchVideoButton, !isGot_);
   QvUtil::SetActive(getAgainButton, isGot_ && !isTakenTwice);
   QvUtil::SetActive(gotButton, isGot_ && isTakenTwice);
-  ShowCards(isTakenTwice);
+  ShowCards();
 }
 
 // Midnight may pass while somebody looks at it.
@@ -53,7 +53,7 @@ void DailyGiftsScreen::OnFrame() {
   if (Daily().IsGot() != isGot_) Init();
 }
 
-void DailyGiftsScreen::ShowCards(bool isTodaysGone) {
+void DailyGiftsScreen::ShowCards() {
   const Vector2 card = smallGiftPanels.templateSizeDelta(), big = bigGiftPanels.templateSizeDelta();
   const auto gap = static_cast<float>(padding);
   const Vector2 content(columns * card.x + big.x + 2 * gap, big.y);
@@ -66,7 +66,7 @@ void DailyGiftsScreen::ShowCards(bool isTodaysGone) {
   auto show = [&](ComponentPool& pool, int index, Vector2 place) {
     auto* panel = pool.Next<DailyGiftsScreenGiftCard>(true);
     if (!panel) return;
-    panel->Init(index, Daily().IsSelected(index), Daily().IsGot(index, isTodaysGone));
+    panel->Init(index, Daily().IsSelected(index), Daily().IsGot(index));
     panel->transform().SetLocalPosition(Vector3(place - content / 2.0f, 0));
   };
   smallGiftPanels.Clear();

@@ -44,6 +44,6 @@ class DailyGiftsScreen : public Component, public IBackKeyListener {
   static std::optional<Promise> TodaysGift();
   void GetRewardForVideo();
   static void GetReward(const Promise& promise, bool isForVideo, DailyGiftsScreen* screen);
-  void ShowCards(bool isTodaysGone);
+  void ShowCards();
   void Hide(bool activateNextScreen);
 };

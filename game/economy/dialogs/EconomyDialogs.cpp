@@ -6,6 +6,7 @@
 #include "game/economy/dialogs/CurrencyPurchaseDialog.h"
 #include "game/economy/dialogs/CurrencyPurchaseDialogPowerupPrefab.h"
 #include "game/economy/dialogs/CurrencyShowButton.h"
+#include "game/economy/dialogs/DailyGiftsButton.h"
 #include "game/economy/dialogs/DailyGiftsScreen.h"
 #include "game/economy/dialogs/DailyGiftsScreenGiftCard.h"
 #include "game/economy/dialogs/FreeCoinsDialog.h"
@@ -31,6 +32,7 @@ void RegisterEconomyDialogs() {
   Register<CurrencyPurchaseDialogPowerupPrefab>();
   Register<CurrencyPurchaseDialogSmallPrefab>();
   Register<CurrencyShowButton>();
+  Register<DailyGiftsButton>();
   Register<DailyGiftsScreen>();
   Register<DailyGiftsScreenGiftCard>();
   Register<FreeCoinsDialog>();

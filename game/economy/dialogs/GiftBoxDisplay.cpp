@@ -1,6 +1,5 @@
 #include "game/economy/dialogs/GiftBoxDisplay.h"
 
-#include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/dialogs/GiftBoxScreen.h"
 
@@ -15,5 +14,5 @@ void GiftBoxDisplay::Init() {
 }
 
 void GiftBoxDisplay::ButtonCallback_OnClick() {
-  if (!GiftBoxScreen::ShowStageGift(Orvane::Utils::Localization::GetTranslation("Gift Box"))) Init();
+  if (!GiftBoxScreen::ShowStageGift()) Init();
 }

@@ -1,6 +1,7 @@
 #include "game/economy/dialogs/GiftBoxScreen.h"
 
 #include "game/core/LineUp.h"
+#include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/shell/PlayToEnd.h"
@@ -27,14 +28,15 @@ void GiftBoxScreen::Show(const ShowArguments& arguments) {
   OpenScreen(this);
 }
 
-bool GiftBoxScreen::ShowStageGift(const std::string& title) {
+bool GiftBoxScreen::ShowStageGift() {
   auto* gift = GiftsDefinitionDB::instance()->currentGift();
   if (!gift || !gift->isAvailableToCollect()) return false;
   auto* screen = FindScreen<GiftBoxScreen>();
   if (!screen) return false;
   SavedTogether given;
   gift->ClaimGifts();
-  screen->Show({.title = title, .giftsDefinition = gift->gifts});
+  screen->Show(
+      {.title = Orvane::Utils::Localization::GetTranslation("Gift Box"), .giftsDefinition = gift->gifts});
   return true;
 }
 

@@ -37,7 +37,7 @@ class GiftBoxScreen : public Component, public IBackKeyListener {
   void Show(const ShowArguments& arguments);
 
   // The gift for passed stages, when one is due. Answers whether there was one.
-  static bool ShowStageGift(const std::string& title);
+  static bool ShowStageGift();
 
   void OnBackKey() override;  // a tap
 

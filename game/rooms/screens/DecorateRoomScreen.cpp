@@ -65,9 +65,9 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   DecorateRoomSceneVisualItem* opensByItself = PlaceBuyButtons();
   if (CompleteRoom()) return OnCompleteRoom();
   if (isFirstTime && SayStartMessages()) return;
-  if (opensByItself) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
+  const bool hasWon = QvMatch3::Match3StagesDB::instance()->passedStages() > 0;  // first he shall play
+  if (opensByItself && hasWon) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
   ShowWidgets();
-  Beckon();
   company().GoOn();
 }
 
@@ -247,10 +247,7 @@ void DecorateRoomScreen::ButtonCallback_OnRoomsButtonPress() {
   if (auto* list = FindScreen<ScrollableSelectRoomScreen>()) list->Show({});
 }
 
-void DecorateRoomScreen::Beckon() {
-  if (!roomsButton || !roomsButton->object().active()) return;
-  const auto rooms = RoomsDB::instance()->rooms();
-  const bool isAnotherWaiting =
-      std::ranges::any_of(rooms, [](auto* room) { return room->isOpen() && !room->isPassed(); });
-  roomsButton->Play(scene()->roomBackend()->isPassed() && isAnotherWaiting ? "Beckons" : "Rests");
+bool DecorateRoomScreen::IsAnotherWaiting() const {
+  auto* all = RoomsDB::instance();
+  return all->ActiveRoom()->isPassed() && !std::ranges::all_of(all->rooms(), &HomePlace::isPassed);
 }

@@ -28,13 +28,13 @@ class DecorateRoomScreen : public HomeScreen {
   Ref<VisualObjectParticles> visualObjectParticles;
   Ref<GroupFooter> groupFooter;
   Ref<Object> confettiParticle;
-  Ref<Animator> roomsButton;  // it beckons when this room is finished and another one waits
   float marginsPsdSize = 30;  // pixels of the room's picture that may be cut off on each side
 
   static DecorateRoomScreen* instance();
 
   DecoratingScene* scene() const;
 
+  bool IsAnotherWaiting() const override;
   void StepAside() override;
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first
 
@@ -48,7 +48,7 @@ class DecorateRoomScreen : public HomeScreen {
 
   HANDLERS_WITH(HomeScreen, ButtonCallback_OnRoomsButtonPress)
   FIELDS_WITH(HomeScreen, visualItemsPool, confirmPurchasePanel, variationPanel, starConsumeAnimation,
-              visualObjectParticles, groupFooter, confettiParticle, roomsButton, marginsPsdSize)
+              visualObjectParticles, groupFooter, confettiParticle, marginsPsdSize)
 
  protected:
   HomeIndex::Home kind() const override { return HomeIndex::Home::Rooms; }
@@ -70,5 +70,4 @@ class DecorateRoomScreen : public HomeScreen {
   bool CompleteRoom();  // answers whether there is something to celebrate
   void OnCompleteRoom();
   void OnGiftsTaken();
-  void Beckon();
 };

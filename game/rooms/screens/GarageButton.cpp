@@ -10,7 +10,8 @@ void GarageButton::OnEnabled() {
   const auto rooms = RoomsDB::instance()->rooms();
   QvUtil::SetActive(button, !rooms.empty() && rooms.front()->isPassed());
   const auto& wallet = QvPlayerSettings::instance()->walletManager();
-  const bool beckons = !HomeIndex::HasEverChanged() && wallet.CurrencyCount(CurrencyType::diamonds) > 0;
+  const bool isWanted = !HomeIndex::HasEverChanged() || std::ranges::all_of(rooms, &HomePlace::isPassed);
+  const bool beckons = isWanted && wallet.CurrencyCount(CurrencyType::diamonds) > 0;
   picture->Play(beckons ? "Beckons" : "Rests");
 }
 

@@ -1,5 +1,5 @@
-// The way from the rooms to the cars. It is there once the first room is finished, and beckons until somebody
-// has gone there; but only while there is a star to spend.
+// The way from the rooms to the cars. It is there once the first room is finished. While there is a star to
+// spend it beckons until somebody has gone there, and again when the house needs no more stars.
 #pragma once
 
 #include "engine/scene/Animator.h"

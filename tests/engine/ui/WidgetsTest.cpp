@@ -245,6 +245,29 @@ TEST_F(ScrollViewTest, PutSomewhereItStaysThereWhateverItDid) {
   EXPECT_NEAR(Place(), -310, 0.1f) << "a drag goes on from there";
 }
 
+TEST_F(ScrollViewTest, RestsOnItsPartsAndGoesOnWithAQuickFinger) {
+  auto& view = Get<ScrollView>("View");
+  view.centresParts = true;
+  view.ScrollTo({0.5f, 1});
+  Frames(1);
+  const auto swipe = [&](float way, int frames, float seconds) {
+    Drag(way, frames);
+    InputModule::Release(0, middle + Vector2(way, 0));
+    Frames(seconds);
+    return Place();
+  };
+  EXPECT_EQ(swipe(40, 60, 1), -300) << "a little, and slowly";
+  EXPECT_EQ(swipe(-110, 60, 1), -500);
+  EXPECT_EQ(swipe(40, 4, 1), -300);
+  EXPECT_EQ(swipe(-40, 4, 1), -500);
+  swipe(40, 4, 0.05f);
+  EXPECT_EQ(swipe(40, 4, 1), -100) << "the second one came while it was on its way";
+  EXPECT_EQ(swipe(900, 4, 1), 0);
+  view.ScrollTo({0.2f, 1});
+  Frames(1);
+  EXPECT_EQ(Place(), -120) << "put somewhere, it stays there";
+}
+
 TEST_F(ScrollViewTest, BeyondItsEndsItGivesWaySoftlyAndComesBack) {
   Drag(300, 10);
   EXPECT_GT(Place(), 50);

@@ -151,16 +151,16 @@ TEST_F(Gifts, OfTheDayChangeAtThePlayersMidnight) {
   PassHours(14.9);  // six minutes to his midnight, and the middle of a day in Greenwich
   EXPECT_EQ(Today(), "1");
   EXPECT_TRUE(Daily().IsSelected(0));
-  EXPECT_FALSE(Daily().IsGot(0, true));
+  EXPECT_FALSE(Daily().IsGot(0));
   for (int i = 0; i < 2; ++i) Daily().OnClaimedDailyCoins();
   EXPECT_EQ(Today(), "1 taken");
-  EXPECT_FALSE(Daily().IsGot(0, false));
-  EXPECT_TRUE(Daily().IsGot(0, true));
+  EXPECT_TRUE(Daily().IsGot(0));
   StartAgain();
   EXPECT_EQ(Today(), "1 taken");
   PassHours(0.2);
   EXPECT_EQ(Today(), "2");
-  EXPECT_TRUE(Daily().IsGot(0, false));
+  EXPECT_TRUE(Daily().IsGot(0));
+  EXPECT_FALSE(Daily().IsGot(1));
   Daily().OnClaimedDailyCoins();
   PassHours(10);  // midnight in Greenwich
   EXPECT_EQ(Today(), "2 taken");

@@ -1,0 +1,7 @@
+#include "game/home/CardsButton.h"
+
+#include "game/home/HomeScreen.h"
+
+void CardsButton::OnEnabled() {
+  picture->Play(object().GetAbove<HomeScreen>()->IsAnotherWaiting() ? "Beckons" : "Rests");
+}
