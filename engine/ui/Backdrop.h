@@ -11,6 +11,11 @@ class Backdrop : public Element {
  public:
   void ShowSameAs(const Backdrop& other) { screen_ = other.screen_; }
 
+  // Something that it hides has changed.
+  void TakeAnew() {
+    if (screen_) OnEnabled();
+  }
+
   void OnEnabled() override { screen_ = std::make_shared<BlurredScreen>(color); }
   void OnDisabled() override { screen_.reset(); }
 

@@ -99,11 +99,15 @@ void StageHub::OnLifeRefilled() {
 void StageHub::OnGameStarted(const GameStartedParams&) {
   const SavedTogether start;
   if (hasSpentLife_) EnergyManager::instance()->SpendLifeIfNotFreeEnergy();
+  TakeBoosters(1);
+}
+
+void StageHub::TakeBoosters(int each) {
   auto* inventory = PlayerInventory::instance();
   for (const BoosterConfig& booster : boughtBoosters_) {
     const PlayerInventory::Id id(booster.boosterType);
-    inventory->SetOwned(id, inventory->OwnedCount(id) - 1);
-    inventory->SetUsedCount(id, inventory->UsedCount(id) + 1);
+    inventory->SetOwned(id, inventory->OwnedCount(id) - each);
+    inventory->SetUsedCount(id, inventory->UsedCount(id) + each);
   }
 }
 
@@ -176,13 +180,14 @@ void StageHub::OnWinScreenClosed() {
 }
 
 void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
+  const bool wasPlayed = params.stageState->wasPlayed();
   {
     const SavedTogether loss;
     stage.OnGameComplete(params);
     if (!params.stageState->costsLife()) GiveLifeBack();
+    if (!wasPlayed) TakeBoosters(-1);
     SpecialOfferManager::instance()->OnGameLost(stage.index);
   }
-  const bool wasPlayed = params.stageState->wasPlayed();
   home().OnStageEnded(params);
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
   isReturning_ = wasPlayed;  // nothing opens at home below the dialog that follows

@@ -40,6 +40,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   void OnLifeRefilled();
   void OnDialogClosed() { home().Enter(); }
 
+  void TakeBoosters(int each);  // those that were packed; -1 gives them back
   void GiveLifeBack();
   void OnWon(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);
   void OnLost(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);

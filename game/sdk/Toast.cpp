@@ -11,8 +11,8 @@ Static<Ref<Toast>> present;
 
 }  // namespace
 
-void Toast::ShowMessage(const std::string& msg) {
-  if (Toast* toast = *present) return toast->Say(msg);
+void Toast::ShowMessage(const std::string& msg, bool isLong) {
+  if (Toast* toast = *present) return toast->Say({msg, isLong});
   Log::Info("toast: ", msg);
 }
 
@@ -20,18 +20,19 @@ void Toast::OnCreated() {
   *present = this;
 }
 
-void Toast::Say(const std::string& msg) {
-  if (!messages_.empty() && messages_.back() == msg) {
+void Toast::Say(const Message& message) {
+  if (!messages_.empty() && messages_.back() == message) {
     if (messages_.size() == 1) since_ = Clock::RealTime();
     return;
   }
-  messages_.push_back(msg);
+  messages_.push_back(message);
   if (messages_.size() == 1) ShowFirst();
 }
 
 void Toast::OnFrame() {
   if (messages_.empty()) return;
-  float time = messages_.size() > 1 ? shortestDuration : duration;
+  const float alone = messages_.front().isLong ? longDuration : duration;
+  const float time = messages_.size() > 1 ? shortestDuration : alone;
   if (Clock::RealTime() - since_ < time) return;
   messages_.pop_front();
   if (messages_.empty()) return animator->Play("Out");
@@ -40,7 +41,7 @@ void Toast::OnFrame() {
 
 void Toast::ShowFirst() {
   since_ = Clock::RealTime();
-  text->SetText(messages_.front());
+  text->SetText(messages_.front().text);
   Rect letters = text->Layout().bounds();
   panel->SetActualSize(Vector2(letters.width, letters.height) + 2.0f * padding);
   animator->Play("In");

@@ -20,20 +20,28 @@ class Toast : public Component {
   Ref<RectTransform> panel;    // as large as the text needs
   Vector2 padding{48, 26};     // from the text to the panel's edge
   float duration = 2;          // seconds
+  float longDuration = 5;      // of an answer that the player has waited for
   float shortestDuration = 1;  // while others wait
 
-  static void ShowMessage(const std::string& msg);  // only into the log where the scene has no toast
+  // Only into the log where the scene has no toast.
+  static void ShowMessage(const std::string& msg, bool isLong = false);
 
   void OnCreated() override;
   void OnFrame() override;
 
-  FIELDS(animator, text, panel, padding, duration, shortestDuration)
+  FIELDS(animator, text, panel, padding, duration, longDuration, shortestDuration)
 
  private:
-  std::deque<std::string> messages_;  // the first is there to be read
+  struct Message {
+    std::string text;
+    bool isLong = false;
+
+    bool operator==(const Message&) const = default;
+  };
+  std::deque<Message> messages_;  // the first is there to be read
   double since_ = 0;
 
-  void Say(const std::string& msg);
+  void Say(const Message& message);
   void ShowFirst();
 };
 

@@ -79,9 +79,9 @@ void ExchangeCode::OnSuccess(const Json& award) {
   for (const Gift& gift : gifts.gifts) {
     if (gift.giftType == GiftType::Coins) coins = Concat(gift.amount, Localization::GetTranslation("Coins"));
   }
-  Toast::ShowMessage(Concat(Localization::GetTranslation("Rewarded"), " ", coins));
+  Toast::ShowMessage(Concat(Localization::GetTranslation("Rewarded"), " ", coins), true);
 }
 
 void ExchangeCode::OnFailure(const Orvane::Utils::FailedEventArgs& failure) {
-  Toast::ShowMessage(Localization::GetTranslation(failure.Message));
+  Toast::ShowMessage(Localization::GetTranslation(failure.Message), true);
 }

@@ -32,13 +32,18 @@ public final class Codes {
     this.awards = awards;
   }
 
+  /** Until a code is good, or the player has no other. */
   public void ask(OnExcodeListener listener) {
-    String[] entered = {null};
-    activity.show("Code", "", "", (what, typed) -> {
-      if (what.equals("enter")) entered[0] = typed;
+    String[] good = {null};
+    activity.show("Code", "Type your code here.\nEach one works once.", "", (what, typed) -> {
+      if (what.equals("enter")) {
+        String refusal = whyNot(clean(typed));
+        if (refusal.isEmpty()) good[0] = typed;
+        activity.window.answer("Code", refusal);
+      }
       if (!what.equals("closed")) return;
-      if (entered[0] != null) {
-        redeem(entered[0], listener);
+      if (good[0] != null) {
+        redeem(good[0], listener);
       } else {
         listener.onCanceled();
       }
@@ -46,16 +51,22 @@ public final class Codes {
   }
 
   public void redeem(String typed, OnExcodeListener listener) {
-    String code = typed.strip().toUpperCase(Locale.ROOT);
-    String award = awards.getProperty(code, "There is no such code");
+    String code = clean(typed), refusal = whyNot(code);
     activity.later(0, () -> {
-      if (!award.startsWith("{")) {
-        listener.onFailure(award);
-      } else if (!memory.get("code." + code).isEmpty()) {
-        listener.onFailure("This code was used before");
+      if (refusal.isEmpty()) {
+        listener.onSuccess(new Award(code, awards.getProperty(code)));
       } else {
-        listener.onSuccess(new Award(code, award));
+        listener.onFailure(refusal);
       }
     });
+  }
+
+  private static String clean(String typed) { return typed.strip().toUpperCase(Locale.ROOT); }
+
+  /** Why it is worth nothing. Empty when it is worth something. */
+  private String whyNot(String code) {
+    String award = awards.getProperty(code, "There is no such code");
+    if (!award.startsWith("{")) return award;
+    return memory.get("code." + code).isEmpty() ? "" : "This code was used before";
   }
 }

@@ -23,6 +23,9 @@ public final class HostActivity {
     /** What the player does on the panel comes back through {@link HostActivity#hear}. */
     void show(int question, String panel, String what, String price);
 
+    /** What was entered is refused: the panel says why, and stays. Without a reason it is good. */
+    void answer(String panel, String refusal);
+
     void say(String text);
 
     void open(String page);

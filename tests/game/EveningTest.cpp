@@ -235,12 +235,21 @@ TEST_F(Evening, TenStages) {
   Win();
 
   // One is left at once, and one too late.
+  auto& inventory = *PlayerInventory::instance();
+  inventory.SetOwned(BoosterType::BombBooster, mine.bombs = 1);
+  Tap(play);
+  Tap(Booster(BoosterType::BombBooster), 1);
+  --mine.bombs;
   Start(8, 3);
+  EXPECT_EQ(inventory.UsedCount(BoosterType::BombBooster), 1);
   Tap("Screens/GameScreen/Menu/Gear", 1);
   Tap("Screens/GameScreen/Menu/Drawer/Exit");
   ++mine.lives;
+  ++mine.bombs;
   WaitForHome();
   Count();
+  EXPECT_EQ(inventory.UsedCount(BoosterType::BombBooster), 0);
+  inventory.SetOwned(BoosterType::BombBooster, mine.bombs = 0);
   Lose();
   EXPECT_EQ(TopScreen(), "PreGameDialog");
 
@@ -251,8 +260,7 @@ TEST_F(Evening, TenStages) {
   mine.coins -= 600;
   mine.bombs += 3;
   Count();
-  Tap(Booster(BoosterType::BombBooster), 1);
-  --mine.bombs;
+  --mine.bombs;  // it is packed
   Start(1, 8);
   PlayOn();
   Celebrate();

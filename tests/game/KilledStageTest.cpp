@@ -19,6 +19,7 @@ namespace {
 
 class KilledStage : public KilledGame {
  protected:
+  bool leavesAtOnce = false;
   bool endsInCelebration = false;  // while the coins of the moves that were left are counted
 
   void SetUp() override {
@@ -49,12 +50,15 @@ class KilledStage : public KilledGame {
         }))->object();
     Tap(bomb);
     Tap("Dialogs/BuyBoosterDialog/Look/Panel/Buy");
-    Tap(bomb);
     Tap(preGame + "/Play");
     auto& screen = *NavigationManager::instance()->GetObject<GameScreen>();
     WaitUntil([&] { return screen.stage() && screen.stage()->stage().game().gameStarted; });
     Match3Game& game = screen.stage()->stage().game();
     WaitUntil([&] { return game.board.isBoardSettled && !game.isUserInteractionSuspended(); });
+    if (leavesAtOnce) {
+      screen.ButtonCallback_OnExitButtonPressed();
+      return WaitUntil([] { return TopScreen() == "DecorateRoomScreen"; });
+    }
     auto placeOf = [&](IntVector2 cell) {
       return Vector2(screen.boards().boards[0]->view->ToWorld(game.LocalPositionOfCenter(cell))) +
              Screen::Size() * 0.5f;
@@ -94,6 +98,15 @@ TEST_F(KilledStage, LeavesEverySumAsItWasOrAsItShouldBe) {
   EXPECT_EQ(OwnedAtNextStart(), withBonus);
   endsInCelebration = false;
   KillAtAnyMoment(changes, sound);
+}
+
+TEST_F(KilledStage, GivesBackAllOrNothingToWhoLeavesAtOnce) {
+  leavesAtOnce = true;
+  const int changes = PlayAndDie(1 << 30, 0);
+  const std::string bought = "100 coins, 3 stars, 5 lives, 3 bombs, played 0, passed 1";
+  EXPECT_EQ(OwnedAtNextStart(), bought);
+  KillAtAnyMoment(changes, {"700 coins, 3 stars, 5 lives, 0 bombs, played 0, passed 1", bought,
+                            "100 coins, 3 stars, 4 lives, 2 bombs, played 1, passed 1"});
 }
 
 }  // namespace

@@ -439,12 +439,27 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_EQ(stage().state.userMovesCount(), 0);
   ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
 
-  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::coins, hammer.buyPrice.cost);
+  WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
+  wallet.SetCurrency(CurrencyType::coins, hammer.buyPrice.cost - 1);
   press();
   Tap("Dialogs/BuyPowerupDialog/Look/Panel/Buy");
+  EXPECT_EQ(TopScreen(), "FreeCoinsDialog");
+  person_->Wait(0.1);
+  EXPECT_TRUE(game().board.isUpdateSuspended) << "the board waits";
+  wallet.AddCurrency(CurrencyType::coins, 1);
+  person_->Key(SDLK_ESCAPE);
+  Tap("Dialogs/BuyPowerupDialog/Look/Panel/Buy");
   EXPECT_EQ(hammer.ownedCount(), hammer.buyQuanitty);
-  EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins), 0);
+  EXPECT_EQ(wallet.CurrencyCount(CurrencyType::coins), 0);
   EXPECT_FALSE(Shows("Dialogs/BuyPowerupDialog"));
+  EXPECT_FALSE(game().board.isUpdateSuspended);
+
+  person_->Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog") << "who has used a hammer has played";
+  Tap("Dialogs/ExitGameConfirmDialog/Look/Panel/Leave");
+  person_->Wait(0.1);
+  ASSERT_EQ(completed_.size(), 1u);
+  EXPECT_TRUE(completed_[0].stageState->costsLife());
 }
 
 TEST_F(PlayStage, TheBoardWaitsWhileOneIsThankedForAPurchase) {

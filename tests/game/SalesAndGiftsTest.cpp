@@ -212,11 +212,7 @@ TEST_F(SalesAndGifts, ABoosterIsBoughtOrWatchedForOnce) {
     int coins;
     const char *button, *heard;
     int coinsLeft, owned;
-    const char* top;
-  } cases[] = {{600, "Buy", "yes ", 0, 3, "DecorateRoomScreen"},
-               {599, "Buy", "no ", 599, 0, "FreeCoinsDialog"},
-               {600, "Video", "yes ", 600, 1, "DecorateRoomScreen"},
-               {600, "Close", "no ", 600, 0, "DecorateRoomScreen"}};
+  } cases[] = {{600, "Buy", "yes ", 0, 3}, {600, "Video", "yes ", 600, 1}, {600, "Close", "no ", 600, 0}};
   for (auto& c : cases) {
     SetCoins(c.coins);
     PlayerInventory::instance()->SetOwned(BoosterType::DiscoBooster, 0);
@@ -227,9 +223,33 @@ TEST_F(SalesAndGifts, ABoosterIsBoughtOrWatchedForOnce) {
     EXPECT_EQ(heard, c.heard) << c.button;
     EXPECT_EQ(Coins(), c.coinsLeft) << c.button;
     EXPECT_EQ(Owned(BoosterType::DiscoBooster), c.owned) << c.button;
-    EXPECT_EQ(TopScreen(), c.top);
-    if (Shows(coins)) PressBack();
+    EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   }
+}
+
+TEST_F(SalesAndGifts, WhoIsSentForCoinsComesBackToWhatTheyWereFor) {
+  SetCoins(560);
+  ShowBooster(BoosterType::DiscoBooster);
+  for (const char* way : {"Close", "Video"}) {
+    Tap(booster + "/Look/Panel/Buy");
+    EXPECT_EQ(TopScreen(), "FreeCoinsDialog");
+    EXPECT_FALSE(Shows(booster));
+    Tap(Concat(coins, "/Look/Panel/", way));
+    EXPECT_TRUE(Shows(booster));
+    EXPECT_EQ(heard, "");
+  }
+  EXPECT_EQ(Text(booster + "/Look/CoinCount/Count"), "610");
+  Tap(booster + "/Look/Panel/Buy");
+  EXPECT_EQ(std::exchange(heard, ""), "yes ");
+  EXPECT_EQ(Coins(), 10);
+
+  // What was bought instead of coins may have it.
+  ShowBooster(BoosterType::BombBooster);
+  Tap(booster + "/Look/Panel/Buy");
+  PlayerInventory::instance()->Add(BoosterType::BombBooster, 2);
+  PressBack();
+  EXPECT_EQ(heard, "yes ");
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
 TEST_F(SalesAndGifts, AVideoPaysWhatItWasWatchedFor) {

@@ -15,6 +15,7 @@ using Orvane::Utils::Localization;
 void BuyDialog::Open(const Offer& offer, const std::string& title, const std::string& description,
                      RectTransform* picture, Callback<bool> onSuccess) {
   offer_ = offer;
+  ownedBefore_ = PlayerInventory::instance()->OwnedCount(offer.id);
   onSuccess_ = std::move(onSuccess);
   QvUtil::Hide(widgetsToHide);
   QvUtil::Show(picture);
@@ -25,13 +26,20 @@ void BuyDialog::Open(const Offer& offer, const std::string& title, const std::st
   const bool isPackOffered = Orvane::Utils::SdkProxyController::IsIAP() && IsGiftPackLeftToday();
   QvUtil::SetActive(giftPackPanel, isPackOffered);
   if (isPackOffered) InitGiftPack();
-  QvUtil::Show(this);
+  OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+// It may come back from the shop, where the item itself was in what was bought.
+void BuyDialog::OnEnabled() {
+  InAppBackend::AddListener(this);
+  if (offer_ && PlayerInventory::instance()->OwnedCount(offer_->id) > ownedBefore_)
+    Finish(true, SFXType::ButtonPress);
 }
 
 void BuyDialog::Close() {
   onSuccess_ = {};
-  QvUtil::Hide(this);
+  CloseScreen(this);
 }
 
 void BuyDialog::Finish(bool success, SFXType sound) {
@@ -46,7 +54,7 @@ void BuyDialog::ButtonCallback_OnPressed() {
   const Offer offer = *offer_;
   WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
   if (!wallet.CanBuyItemWithPrice(offer.price)) {
-    Finish(false, SFXType::ButtonPress);
+    QvSoundSystem::Play(SFXType::ButtonPress);
     return OfferCoins();
   }
   {

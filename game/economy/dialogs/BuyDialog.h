@@ -2,7 +2,7 @@
 // a gift pack for money. What it sells, and how that looks, is said by the dialogs for boosters and for
 // powerups.
 //
-// It is only switched on: it lies in front of whatever is there. Whoever opened it hears once whether there
+// Who lacks coins for it is sent for some, and comes back to it. Whoever opened it hears once whether there
 // is more now.
 #pragma once
 
@@ -22,7 +22,7 @@ class BuyDialog : public Component, public IBackKeyListener, public GiftPackSell
   void ButtonCallback_OnWatchVideo();
   void OnBackKey() override { ButtonCallback_OnHide(); }
 
-  void OnEnabled() override { InAppBackend::AddListener(this); }
+  void OnEnabled() override;
   void OnDisabled() override { InAppBackend::RemoveListener(this); }
   void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override;
 
@@ -51,6 +51,7 @@ class BuyDialog : public Component, public IBackKeyListener, public GiftPackSell
     SingleCurrencyPrice price;
   };
   std::optional<Offer> offer_;
+  int64_t ownedBefore_ = 0;
   Callback<bool> onSuccess_;
 
   void Open(const Offer& offer, const std::string& title, const std::string& description,

@@ -41,7 +41,8 @@ struct StageState {
 
   int MovesRemaining() const;  // may fall below 0
 
-  bool wasPlayed() const { return userMovesCount() > 0; }       // on any of its boards
+  // A move was made on any of its boards, or a hammer has hit one.
+  bool wasPlayed() const { return userMovesCount() + hammersUsed + powerHammersUsed > 0; }
   bool costsLife() const { return wasPlayed() && !isGivenUp; }  // when it is lost
 
   GameProgress* currentGameProgress();  // none before the first board and behind the last

@@ -1,5 +1,5 @@
-// Asks whether to leave a stage in which the player has moved. It shows what is still missing there, and what
-// leaving costs: a life, and the gifts of the win streak.
+// Asks whether to leave a stage that was played. It shows what is still missing there, and what leaving
+// costs: a life, and the gifts of the win streak.
 #pragma once
 
 #include "engine/base/Callback.h"

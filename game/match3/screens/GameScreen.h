@@ -150,6 +150,7 @@ class GameScreen : public Component,
   Callback<int> OnVideoPaid(void (GameScreen::*pay)(Match3Game&));
   void ContinueAfterVideo(Match3Game& game);
   void AddFreeMoves(Match3Game& game);
+  void SellPowerup(const PowerupsDB::PowerupDefinition& powerup);
   void OnPlacePowerup(const PowerupPlacementHandler::PlacementCompleteArguments& result);
 };
 

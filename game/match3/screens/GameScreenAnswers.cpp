@@ -120,11 +120,19 @@ void GameScreen::Callback_ShowActivatePowerup(PowerupsPanelPowerup& button) {
       game.board.isEndConditionReached || game.isUserInteractionSuspended())
     return;
   const PowerupsDB::PowerupDefinition& powerup = *button.powerup();
-  if (powerup.ownedCount() <= 0)
-    return BuyPowerupDialog::Show(
-        {&powerup, {powerupsPanel.get(), [this](bool) { powerupsPanel->Refresh(); }}});
+  if (powerup.ownedCount() <= 0) return SellPowerup(powerup);
   powerupPlacement->Show({&powerup, BoardInPlay().view, {this, &GameScreen::OnPlacePowerup}});
   Ask({.kind = Kind::AimPowerup});
+}
+
+// The board waits: the player may go to the shop for coins meanwhile.
+void GameScreen::SellPowerup(const PowerupsDB::PowerupDefinition& powerup) {
+  if (!FindScreen<BuyPowerupDialog>()) return;
+  Ask({.kind = Kind::Suspend});
+  BuyPowerupDialog::Show({&powerup, {this, [this](bool) {
+                                       if (PlayedBoard()) Ask({.kind = Kind::Resume});
+                                       powerupsPanel->Refresh();
+                                     }}});
 }
 
 void GameScreen::OnPlacePowerup(const PowerupPlacementHandler::PlacementCompleteArguments& result) {

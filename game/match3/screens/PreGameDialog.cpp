@@ -1,5 +1,6 @@
 #include "game/match3/screens/PreGameDialog.h"
 
+#include "engine/ui/Backdrop.h"
 #include "game/core/LineUp.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
@@ -35,6 +36,7 @@ void PreGameDialog::Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> 
   currencyPanel_ = currencyPanel;
   onHide_ = std::move(onHide);
   onStart_ = std::move(onStart);
+  for (PreGameDialogBoosterPrefab* booster : usedBoosters_) booster->Choose(false);
   OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
@@ -47,7 +49,7 @@ void PreGameDialog::Init() {
   if (!stage_) return;
   QvUtil::Hide(widgetsToHide);
   QvUtil::Hide(lostLife);
-  if (currencyPanel_) currencyPanel_->SetLabels();  // a dialog above may have sold or given something
+  ShowCoins();  // a dialog above may have sold or given something
   ShowGifts();
   ShowStage();
   ShowGoals();
@@ -56,6 +58,12 @@ void PreGameDialog::Init() {
   QvUtil::ChangeText(freeCoinsLabel, QvFormat::Fill("x{0}", freeCoinsEarn));
   StopRunning();
   Run(OfferCoins());
+}
+
+void PreGameDialog::ShowCoins() {
+  if (currencyPanel_) currencyPanel_->SetLabels();
+  if (coinCount) coinCount->Reinit();
+  if (auto* behind = object().GetBelow<Backdrop>()) behind->TakeAnew();  // the home's count shines through
 }
 
 void PreGameDialog::ShowGifts() {
@@ -112,10 +120,12 @@ void PreGameDialog::ShowBoosters() {
 
 void PreGameDialog::OnBoosterClicked(PreGameDialogBoosterPrefab& booster) {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  if (booster.ownedCount() > 0) return booster.Toggle();
+  if (booster.ownedCount() > 0) return booster.Choose(!booster.IsActive());
   BuyBoosterDialog::Show({.booster = BoostersDB::instance()->Booster(booster.GetBooster().boosterType),
-                          .onSuccess = {this, [this](bool isBought) {
-                                          if (isBought) Init();
+                          .onSuccess = {this, [this, bought = Ref(&booster)](bool isBought) {
+                                          if (!isBought || !bought) return;
+                                          Init();
+                                          bought->Choose(true);
                                         }}});
 }
 
@@ -151,7 +161,7 @@ void PreGameDialog::ButtonCallback_OnWatchVideo() {
   Orvane::Utils::AdsController::ShowRewardVideo([coins = freeCoinsEarn, dialog = Ref(this)](int) {
     QvPlayerSettings::instance()->walletManager().AddCurrency(CurrencyType::coins, coins);
     if (!dialog) return;
-    if (dialog->currencyPanel_) dialog->currencyPanel_->SetLabels();
+    dialog->ShowCoins();
     QvUtil::Hide(dialog->freeCoins);
   });
 }

@@ -29,6 +29,7 @@ class PreGameDialog : public Component, public IBackKeyListener {
   Ref<RectTransform> panel;
   float rankedBoosterHeight = 0;  // the panel is lower by it when there are no gifts
 
+  Ref<CurrencyCountLabel> coinCount;
   Ref<Object> freeCoins;  // an offer for a video; it comes a moment later
   Ref<Label> freeCoinsLabel;
   int freeCoinsEarn = 0;
@@ -49,7 +50,7 @@ class PreGameDialog : public Component, public IBackKeyListener {
   HANDLERS(ButtonCallback_OnPlayButtonClicked, ButtonCallback_Hide, ButtonCallback_OnWatchVideo)
   FIELDS(stageNameLabel, goalsPool, boostersPool, widgetsToHide, normalDifficultySlyle, hardDifficultySlyle,
          nightmareDifficultySlyle, starStyle, boostersStyle, rankedBooster, lostLife, panel,
-         rankedBoosterHeight, freeCoins, freeCoinsLabel, freeCoinsEarn)
+         rankedBoosterHeight, coinCount, freeCoins, freeCoinsLabel, freeCoinsEarn)
 
  private:
   Stage* stage_ = nullptr;
@@ -60,6 +61,7 @@ class PreGameDialog : public Component, public IBackKeyListener {
   float height_ = 0;  // of the panel, with gifts
 
   void Init();
+  void ShowCoins();
   void ShowGifts();
   void ShowStage();
   void ShowGoals();

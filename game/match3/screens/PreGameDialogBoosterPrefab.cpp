@@ -11,7 +11,6 @@ namespace QvMatch3 {
 void PreGameDialogBoosterPrefab::Init(const BoosterConfig& booster, PreGameDialog& dialog) {
   config = booster;
   screen = &dialog;
-  active = false;
   QvUtil::SetSprite(image, IconOf(*Match3Settings::instance(), config.chipType(), ItemColor::Uncolored));
   Refresh();
 }
@@ -20,8 +19,8 @@ int64_t PreGameDialogBoosterPrefab::ownedCount() const {
   return PlayerInventory::instance()->OwnedCount(config.boosterType);
 }
 
-void PreGameDialogBoosterPrefab::Toggle() {
-  active = !active;
+void PreGameDialogBoosterPrefab::Choose(bool isChosen) {
+  active = isChosen;
   Refresh();
   if (active && animator) animator->Play("Chosen");
 }

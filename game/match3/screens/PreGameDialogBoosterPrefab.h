@@ -20,12 +20,12 @@ class PreGameDialogBoosterPrefab : public Component {
   Ref<Object> arrowAnimation;  // points at what could help
   Ref<Animator> animator;      // with a state "Chosen"
 
-  void Init(const BoosterConfig& config, PreGameDialog& dialog);  // switched off
+  void Init(const BoosterConfig& config, PreGameDialog& dialog);  // it stays chosen
   const BoosterConfig& GetBooster() const { return config; }
   bool IsActive() const { return active; }  // it is to be taken along, and there is one
   int64_t ownedCount() const;
 
-  void Toggle();
+  void Choose(bool isChosen);
   void ButtonCallback_OnClick();
 
   HANDLERS(ButtonCallback_OnClick)

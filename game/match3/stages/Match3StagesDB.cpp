@@ -68,15 +68,15 @@ void Match3StagesDB::Stage::OnGameComplete(const GameCompleteParams& params) {
     return;
   }
 
-  // A game that was left before the first move does not count. The moves on boards that were won before do,
-  // and those of the game itself, should the state not list it.
-  bool hasMoved = (params.stageState && params.stageState->userMovesCount() > 0) ||
-                  (params.game && params.game->board.userMovesCount > 0);
-  if (params.game && !hasMoved) {
+  // A game that was left before anything was played does not count. The moves on boards that were won before
+  // do, and those of the game itself, should the state not list it.
+  const bool wasPlayed = (params.stageState && params.stageState->wasPlayed()) ||
+                         (params.game && params.game->board.userMovesCount > 0);
+  if (params.game && !wasPlayed) {
     model().timesPlayed = std::max(0, timesPlayed() - 1);
     stages->SaveModel();
   }
-  if (hasMoved && params.stageState) Send<Analytics::StageFailedEvent>(params.stageState);
+  if (wasPlayed && params.stageState) Send<Analytics::StageFailedEvent>(params.stageState);
 }
 
 // The list.

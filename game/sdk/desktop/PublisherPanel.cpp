@@ -24,6 +24,13 @@ void PublisherPanel::Say(const std::string& done) {
   answer_(done, field ? field->text : "");
 }
 
+void PublisherPanel::Hear(const std::string& refusal) {
+  QvSoundSystem::Play(refusal.empty() ? SFXType::ButtonPress : SFXType::CancelPress);
+  if (refusal.empty()) return Leave();
+  what->SetText(refusal);
+  field->Enter();  // for another try
+}
+
 void PublisherPanel::Accept(const std::string& done) {
   QvSoundSystem::Play(SFXType::ButtonPress);
   Say(done);

@@ -13,12 +13,13 @@ class PublisherPanel : public Component {
   using Answer = Callback<const std::string&, const std::string&>;  // what was done, and what was typed
 
   bool pausesGame = false;  // as another application would that comes in front
-  Ref<Label> what, price;   // of a payment
+  Ref<Label> what, price;   // of a payment; or what is asked for
   Ref<TextField> field;
 
   void Show(const std::string& itsWhat, const std::string& itsPrice, Answer answer);
   void Say(const std::string& done);
-  void Accept(const std::string& done);  // says it and closes
+  void Hear(const std::string& refusal);  // of what was typed; without one it closes
+  void Accept(const std::string& done);   // says it and closes
   void Close();
 
   void OnEnabled() override;

@@ -15,6 +15,9 @@ void PublisherWindow::Hear(const std::string& method, const JavaValues& told) {
   if (method == "warn") return Log::Error("publisher/", text(0));
   if (method == "open") return void(OwnPages::Open(text(0)));
   if (method == "show") waiting_.push_back({told.at(0).As<int>(), text(1), text(2), text(3)});
+  if (method != "answer") return;
+  const bool isStillThere = front_ && front_->object().active() && front_->object().name == text(0);
+  if (isStillThere) front_->Hear(text(1).empty() ? "" : Localization::GetTranslation(text(1)));
 }
 
 void PublisherWindow::OnFrame() {

@@ -154,6 +154,23 @@ TEST_F(Purchase, ABundleCreditsEachOfItsLinesAndLeavesTheDoubledPack) {
   EXPECT_TRUE(OffersDB::IsFirstPackDoubled());
 }
 
+TEST_F(Purchase, UnlimitedLivesThatArePaidForAddToWhatIsLeft) {
+  auto& lives = OffersDB::instance()->products[1].offer.config[3].unlimitedLifeTM;
+  auto hoursLeft = [] {
+    return static_cast<double>(Energy().limitedEnergyTimespanLeft()) / static_cast<double>(Ticks::perHour);
+  };
+  for (bool onlyIfBigger : {true, false}) {
+    config->overrideEnergyDurationOnlyIfBigger = onlyIfBigger;
+    PassHours(100);
+    lives = 24;
+    Buy("special1");
+    PassHours(4);
+    lives = 1;
+    Buy("special1");
+    EXPECT_NEAR(hoursLeft(), 24 - 4 + 1, 0.01);
+  }
+}
+
 TEST_F(Purchase, WhatIsNotBoughtIsHeardOfToo) {
   Begin();
   Add("Ann");

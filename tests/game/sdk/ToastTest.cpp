@@ -37,6 +37,9 @@ TEST_F(Toasts, OneGoesByItself) {
   Toast::ShowMessage("Hello");
   EXPECT_EQ(After(1.9f), "Hello");
   EXPECT_EQ(After(0.2f), "");
+  Toast::ShowMessage("An answer", true);
+  EXPECT_EQ(After(4.9f), "An answer");
+  EXPECT_EQ(After(0.2f), "");
 }
 
 TEST_F(Toasts, SeveralComeOneAfterTheOther) {

@@ -130,8 +130,10 @@ TEST_F(PreGame, ABoosterThatTheyLackCanBeBought) {
   Wallet().SetCurrency(CurrencyType::coins, 5000);
   TapOnBooster(1);
   shop.ButtonCallback_OnPressed();
-  EXPECT_EQ(Boosters(), "x1 x3 More ") << "all are switched off again";
+  EXPECT_EQ(Boosters(), "Tick Tick More ") << "who pays for it means to take it along";
   EXPECT_EQ(TopScreen(), "PreGameDialog");
+  TapOn("Play");
+  EXPECT_EQ(Names(started[0].boughtBoosters), "boost_BombBooster boost_DiscoBooster ");
 }
 
 TEST_F(PreGame, CoinsForAVideoAreOfferedAMomentLater) {
@@ -148,6 +150,7 @@ TEST_F(PreGame, CoinsForAVideoAreOfferedAMomentLater) {
   EXPECT_FALSE(offer.active());
   EXPECT_EQ(Coins(), 150);
   EXPECT_EQ(Shown("Coins"), "150");
+  EXPECT_EQ(dialog->coinCount->coinsLabel->text, "150");
 
   TapOn("Close");
   Open();

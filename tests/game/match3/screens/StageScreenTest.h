@@ -30,6 +30,7 @@ class StageScreenTest : public ShellTest {
     RegisterBoardAssets();
     RegisterStages();
     Register<BuyBoosterDialog>();
+    Register<CurrencyCountLabel>();
     Register<CurrencyDisplay>();
     Register<CurrencyPanel>();
     Register<LivesCountDisplay>();

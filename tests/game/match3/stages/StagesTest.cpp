@@ -231,6 +231,12 @@ TEST_F(StageInPlay, AGameLeftBeforeTheFirstMoveDoesNotCount) {
   End(stage, false);
   EXPECT_EQ(stage.timesPlayed(), 1);
   EXPECT_EQ(heard, "started started failed ");
+
+  Game(0).board.userMovesCount = 0;
+  state.hammersUsed = 1;
+  stage.OnGameStarted({.stageState = &state});
+  End(stage, false);
+  EXPECT_EQ(stage.timesPlayed(), 2);
 }
 
 // Whoever tells of the end may not know the boards of the stage.

@@ -210,20 +210,36 @@ TEST_F(DesktopPublisherTest, JavaIsNotBlamedForWhatItCanNotRead) {
 
 // That each pays only once is the game's to see to.
 TEST_F(DesktopPublisherTest, ACodeIsWorthWhatATesterWroteDown) {
+  auto ask = [&](const std::string& code) {
+    SdkProxyController::Instance()->Excode(code, Hear("got"), Hear("refused"), Hear("canceled"));
+  };
+  auto says = [](const std::string& text) {
+    return Panel("Code") && Panel("Code")->Find("Look/Panel/Text")->Get<Label>()->text == text;
+  };
   auto enter = [&](const std::string& code) {
-    SdkProxyController::Instance()->Excode("", Hear("got"), Hear("refused"), Hear("canceled"));
-    EXPECT_TRUE(Await([] { return Panel("Code"); }));
+    ASSERT_TRUE(Await([] { return Panel("Code"); }));
+    Panel("Code")->Find("Look/Panel/Field")->Get<TextField>()->SetText("");
     person->Type(code);
     TapOn("Code", "Look/Panel/Use");
-    return AwaitAnswer();
   };
-  EXPECT_EQ(enter("home "), R"(got: {"code":"HOME","Coin":100,"Goods1":1,"Goods6":90})");
-  EXPECT_EQ(enter("yesterday"), "refused: This code has run out");
-  EXPECT_EQ(enter("nonsense"), "refused: There is no such code");
+  const std::string words = "Type your code here.\nEach one works once.";
+  ask("");
+  EXPECT_TRUE(Await([&] { return says(words); }));
+  enter("yesterday");
+  EXPECT_TRUE(Await([&] { return says("This code has run out"); }));
+  enter("nonsense");
+  EXPECT_TRUE(Await([&] { return says("There is no such code"); }));
+  EXPECT_EQ(heard, "") << "the player can try another one";
+  enter("home ");
+  EXPECT_EQ(AwaitAnswer(), R"(got: {"code":"HOME","Coin":100,"Goods1":1,"Goods6":90})");
+  EXPECT_FALSE(Panel("Code"));
 
-  SdkProxyController::Instance()->Excode("", Hear("got"), Hear("refused"), Hear("canceled"));
+  ask("");
+  EXPECT_TRUE(Await([&] { return says(words); }));
   TapOn("Code", "Look/Panel/Cancel");
   EXPECT_EQ(AwaitAnswer(), "canceled");
+  ask("yesterday");
+  EXPECT_EQ(AwaitAnswer(), "refused: This code has run out") << "nobody was asked";
 }
 
 TEST_F(DesktopPublisherTest, WhoWantsToLeaveIsAsked) {
