@@ -168,8 +168,29 @@ TEST_F(PlayStage, ThreeBoardsSlideInAndPassOneByOne) {
   EXPECT_EQ(stage().state.MovesRemaining(), 15);
 }
 
+TEST_F(PlayStage, WhatIsCollectedBurstsAtItsCounter) {
+  for (auto& [wanted, burst] : {std::pair{30, "GoalCollected"}, {3, "GoalComplete"}}) {
+    Play({Level(5, wanted)});
+    const GoalsPanelGoal* counter = screen_->goalsPanel->GetGoal(&game().goals.goals[0]);
+    auto bursts = [&] {
+      auto& effects = screen_->boards().boards[0]->particles->object().children();
+      return std::ranges::any_of(effects, [&](const Object* effect) {
+        return effect->name == burst && glm::distance(Vector2(effect->transform().Position()),
+                                                      Vector2(counter->transform().Position())) < 1;
+      });
+    };
+    Move();
+    EXPECT_TRUE(person_->WaitUntil(bursts, 2)) << burst;
+  }
+}
+
 TEST_F(PlayStage, NobodyLeavesUnasked) {
   Play({Level(5, 30)});
+  Tap("Screens/GameScreen/Menu/Gear");
+  person_->Key(SDLK_ESCAPE);
+  person_->Wait(0.5);
+  EXPECT_FALSE(Shows("Screens/GameScreen/Menu/Beside")) << "it closes the menu";
+  EXPECT_TRUE(completed_.empty());
   person_->Key(SDLK_ESCAPE);
   person_->Wait(0.1);
   ASSERT_EQ(completed_.size(), 1u) << "nothing is lost before the first move";

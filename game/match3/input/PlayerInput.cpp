@@ -42,6 +42,9 @@ void PlayerInput::UpdateSimple(const Fingers& fingers) {
     OnMouseUp();
   }
   if (game_.isUserInteractionSuspended()) return Abandon();
+  mouse_.timeHeld += game_.board.currentFrameTime;
+  const bool isResting = isActive() && !mouse_.slotToSwitchWith && mouse_.timeHeld > settings_.timeToRest;
+  if (isResting && next && next->framesDown == 0) Cancel();
   if (next && !isActive()) {
     OnMouseDown(*next);
     nextFinger_.reset();

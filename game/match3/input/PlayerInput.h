@@ -4,7 +4,8 @@
 // running (CompositeAffector.h). A release waits until that has been seen for a moment, but nobody has to
 // wait for it: the next press makes the move at once.
 //
-// One finger moves at a time. Another one that goes down waits for its turn, unless the first holds nothing.
+// One finger moves at a time. Another one that goes down waits for its turn, unless the first holds nothing,
+// or has rested on its piece: then it only holds the phone, and is forgotten.
 //
 // Fingers are read once a frame, however many steps it has.
 #pragma once
@@ -43,6 +44,7 @@ class PlayerInput {
     int64_t pressedPiece = 0;      // the number of what was seen there; 0 when it was nothing
     Slot* firstHitSlot = nullptr;  // none for a touch that holds nothing
     Chip* chip = nullptr;          // its piece
+    float timeHeld = 0;            // since the press, in seconds
 
     Slot* slotToSwitchWith = nullptr;
     Slot* lastTestedSlotToSwitchWith = nullptr;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/match3/kinds/ChipTypeDef.h"
 #include "game/match3/levels/ConveyorBelts.h"
 
 namespace QvMatch3 {
@@ -15,7 +16,7 @@ bool LiesBetween(IntVector2 cell, IntVector2 topLeft, IntVector2 bottomRight) {
 
 bool GoalConfig::IsCompatible(const GoalConfig& other) const {
   return goalType == other.goalType && chipType == other.chipType &&
-         (chipType != ChipType::Chip || itemColor == other.itemColor);
+         (!ChipTypeDef::HasColor(chipType) || itemColor == other.itemColor);
 }
 
 IntVector2 LevelDefinition::BurriedElement::oppositeCornerPosition() const {

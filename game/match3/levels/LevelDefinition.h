@@ -303,7 +303,7 @@ struct LevelDefinition {
   Size size;
 
   SuggestMoveType suggestMoveType = SuggestMoveType::Normal;
-  ShowPotentialMatchSetting suggestMoveSetting = ShowPotentialMatchSetting::ShowFast;
+  std::optional<ShowPotentialMatchSetting> suggestMoveSetting;  // none: the usual pace, slower in hard stages
 
   int32_t numChips = 5;  // colours 0 to numChips - 1, unless generationSettings says otherwise
   ChipGenerationSettings generationSettings;

@@ -20,6 +20,7 @@ void PieceMotion::OnCreatedBySlot(SlotComponent& piece, Slot& toSlot) {
 // The slot was found empty a step after the last piece left it. The new one makes up for that, or there would
 // be a gap between any two of a column.
 void PieceMotion::CloseUp(const Slot& slot) {
+  if (!physics.isActive) return;  // it was made where it stays, and nothing would bring it back there
   const Slot* next = slot.NextSlotToPushToWithoutSandflow();
   if (!next || !next->chip()) return;
   const ChipPhysics& ahead = next->chip()->motion.physics;

@@ -10,7 +10,16 @@ struct Choice {
 };
 Static<Choice> choice;
 
+bool IsHard(const Match3StagesDB::Stage& stage) {
+  return stage.difficulty != Match3StagesDB::Stage::Difficulty::Normal;
+}
+
 }  // namespace
+
+void SlowHintsWhereHard(LevelDefinition& level, const Match3StagesDB::Stage& stage) {
+  if (IsHard(stage) && !level.suggestMoveSetting)
+    level.suggestMoveSetting = ShowPotentialMatchSetting::AllowToThink;
+}
 
 void LetAdaptHints(bool (*isOn)()) {
   choice->isOn = isOn;
@@ -22,8 +31,7 @@ bool AreHintsAdapted() {
 
 void AdaptHints(LevelDefinition& level, const Match3StagesDB::Stage& stage) {
   const int index = stage.index, played = stage.timesPlayed();
-  const bool isHard = stage.difficulty != Match3StagesDB::Stage::Difficulty::Normal;
-  if (index < 16 || (isHard && (index < 30 || played > 0))) return;
+  if (index < 16 || (IsHard(stage) && (index < 30 || played > 0))) return;
   if (index < 30 && played > 1) return;
 
   level.suggestMoveSetting = ShowPotentialMatchSetting::FastMedium;

@@ -38,7 +38,9 @@ void GameScreen::Show(const StageParams& params) {
   for (const LevelDefinition* level : params.levels) {
     if (!level) continue;
     levels.push_back(level->Clone());
-    if (params.stage && AreHintsAdapted()) AdaptHints(levels.back(), *params.stage);
+    if (!params.stage) continue;
+    SlowHintsWhereHard(levels.back(), *params.stage);
+    if (AreHintsAdapted()) AdaptHints(levels.back(), *params.stage);
   }
   if (levels.empty()) return Log::Error("a stage without a level can't be played");
   initParams_ = params;
@@ -277,7 +279,7 @@ void GameScreen::Hear(const ScreenNews& news, Match3Game& game) {
       return tutorialHand->FadeOut();
     case ScreenNews::GoalCollected:
     case ScreenNews::GoalCompleted:
-      return goalsPanel->Hear(news);
+      return goalsPanel->Hear(news, *BoardInPlay().particles);
   }
 }
 

@@ -9,6 +9,7 @@
 
 #include "game/match3/play/RecordedStage.h"
 #include "game/match3/screens/BoardRow.h"
+#include "game/match3/screens/GameScreenMenu.h"
 #include "game/match3/screens/GameTapToContinueContainer.h"
 #include "game/match3/screens/GoalsPanel.h"
 #include "game/match3/screens/IWonStage.h"
@@ -38,6 +39,7 @@ class GameScreen : public Component,
   std::string gameSceneName;
   Ref<GoalsPanel> goalsPanel;
   Ref<PowerupsPanel> powerupsPanel;
+  Ref<GameScreenMenu> menu;
   Ref<ShuffleContainer> shuffleContainer;
   Ref<MovesContainer> movesContainer;
   Ref<WellDoneContainer> wellDoneContainer;
@@ -97,7 +99,7 @@ class GameScreen : public Component,
   void OnScreenChanged() override;
 
   HANDLERS(ButtonCallback_OnExitButtonPressed, ButtonCallback_OnWatchVideo)
-  FIELDS(conffettiParticle, background, visibleObjects, gameSceneName, goalsPanel, powerupsPanel,
+  FIELDS(conffettiParticle, background, visibleObjects, gameSceneName, goalsPanel, powerupsPanel, menu,
          shuffleContainer, movesContainer, wellDoneContainer, tapToContinueContainer, levelLabel, levelLabel1,
          tutorialHand, rankedBoostersStartAnimation, hideAll, loadingStyle, loadedStyle, inputHandler,
          powerupPlacement, gamePlayAreaContainer, exitButton, freeMoves)

@@ -107,6 +107,7 @@ void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
 void GameScreen::OnBackKey() {
   if (powerupPlacement->isActive()) return powerupPlacement->Cancel();
   if (tapToContinueContainer->object().active()) return TapToContinueCallback_OnTap();
+  if (menu->isOpen()) return menu->ButtonCallback_OnMenuButtonClicked();
   ButtonCallback_OnExitButtonPressed();
 }
 

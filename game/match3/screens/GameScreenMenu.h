@@ -17,6 +17,7 @@ class GameScreenMenu : public Component {
   void Show();
   void Hide();
   void ButtonCallback_OnMenuButtonClicked();
+  bool isOpen() const { return state_ == State::Open; }
 
   void OnEnabled() override;
 

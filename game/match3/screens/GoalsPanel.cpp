@@ -64,9 +64,14 @@ void GoalsPanel::SetCoinsCount(int64_t count) {
   QvUtil::ChangeText(coinsCountLabel, count);
 }
 
-void GoalsPanel::Hear(const ScreenNews& news) {
-  if (news.kind != ScreenNews::GoalCollected && news.kind != ScreenNews::GoalCompleted) return;
-  if (GoalsPanelGoal* shown = GetGoal(news.goal)) shown->UpdateCollectedCount();
+void GoalsPanel::Hear(const ScreenNews& news, Match3Particles& effects) {
+  const bool isCompleted = news.kind == ScreenNews::GoalCompleted;
+  if (!isCompleted && news.kind != ScreenNews::GoalCollected) return;
+  GoalsPanelGoal* shown = GetGoal(news.goal);
+  if (!shown) return;
+  shown->UpdateCollectedCount();
+  effects.CreateParticlesWorld(shown->transform().Position(),
+                               {isCompleted ? PositionType::GoalComplete : PositionType::OnUIGoalCollected});
 }
 
 GoalsPanelGoal* GoalsPanel::GetGoal(const CollectItemsGoal* goal) const {

@@ -8,6 +8,7 @@
 #include "game/match3/board/Shown.h"
 #include "game/match3/play/GameNews.h"
 #include "game/match3/play/StageState.h"
+#include "game/match3/rendering/Match3Particles.h"
 #include "game/match3/screens/GoalsPanelGoal.h"
 
 namespace QvMatch3 {
@@ -30,7 +31,7 @@ class GoalsPanel : public Component {
   void ShowCoins();
   void SetCoinsCount(int64_t count);
 
-  void Hear(const ScreenNews& news);  // of goals
+  void Hear(const ScreenNews& news, Match3Particles& effects);  // of goals, whose entries burst
 
   GoalsPanelGoal* GetGoal(const CollectItemsGoal* goal) const;     // or none
   std::optional<Vector3> PlaceOfTarget(const Shown& shown) const;  // of what flies here, in the world

@@ -97,7 +97,7 @@ void LevelScene::OnFrame() {
 void LevelScene::Hear(const ScreenNews& news) {
   if (news.kind == ScreenNews::ShuffleBannerShown) Run(shuffleContainer->DoShow());
   if (news.kind == ScreenNews::ShuffleBannerHidden) Run(shuffleContainer->DoHide());
-  goalsPanel->Hear(news);
+  goalsPanel->Hear(news, *board->particles);
 }
 
 }  // namespace QvMatch3

@@ -5,7 +5,7 @@
 namespace QvMatch3 {
 
 ShowPotentialMatchesSettings::ShowPotentialMatchTimes ShowPotentialMatchesSettings::GetPotentialTimes(
-    ShowPotentialMatchSetting setting, bool hasPowerupCombines, int userMovesCount) const {
+    std::optional<ShowPotentialMatchSetting> setting, bool hasPowerupCombines, int userMovesCount) const {
   auto times = [&](auto& of) -> ShowPotentialMatchTimes {
     if (hasPowerupCombines) return {of.idleTimeBeforePowerupCombine, of.boardIdleTimeBeforePowerupCombine};
     return {of.idleTimeBeforeShowMatch, of.boardIdleTimeBeforeShowMatch};

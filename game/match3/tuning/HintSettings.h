@@ -57,8 +57,8 @@ struct ShowPotentialMatchesSettings {
          boardIdleTimeBeforeShowMatch, idleTimeBeforePowerupCombine, boardIdleTimeBeforePowerupCombine,
          moveDuration, moveDistance, moveCurve, moveDelay, showSettingsModifiers)
 
-  ShowPotentialMatchTimes GetPotentialTimes(ShowPotentialMatchSetting setting, bool hasPowerupCombines,
-                                            int userMovesCount) const;
+  ShowPotentialMatchTimes GetPotentialTimes(std::optional<ShowPotentialMatchSetting> setting,
+                                            bool hasPowerupCombines, int userMovesCount) const;
 };
 
 }  // namespace QvMatch3

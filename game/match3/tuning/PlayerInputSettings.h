@@ -55,6 +55,7 @@ struct PlayerInputSettings {
   // The touch itself.
   float sizeToSwitch = 0.5f;          // a drag of more cells is a swap ...
   float angleToSwitch = 0.85f;        // ... if the cosine of its angle to a row or column is at least this
+  float timeToRest = 0.3f;            // from then on a finger without a swap gives way to a new one
   float chipBrightness = 2;           // of the touched piece
   float chipScale = 1;                // and its size, which it reaches
   float chipScaleDuration = 0;        // in this time
@@ -70,7 +71,7 @@ struct PlayerInputSettings {
          fwdMaxDistanceY, fwdOffsetX, fwdOffsetY, totalOffsetForFirstSlot, totalOffsetForFirstSlotMatching,
          directionInfluence, directionInfluenceFwd, pullCurve, directionInfluenceControl,
          disableLightingInAffectors, useSimpleLineBolts, disableBombLighting, sizeToSwitch, angleToSwitch,
-         chipBrightness, chipScale, chipScaleDuration, chipSorting)
+         timeToRest, chipBrightness, chipScale, chipScaleDuration, chipSorting)
 };
 
 }  // namespace QvMatch3

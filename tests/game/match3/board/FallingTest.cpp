@@ -90,6 +90,16 @@ TEST_F(BoardTest, NewPiecesFollowEachOtherWithoutAGap) {
   }
 }
 
+// A generator that pushes to both sides makes its pieces where they stay, also when others pass through it.
+TEST_F(BoardTest, ANewPieceThatNeedNotFallStandsInItsCell) {
+  LevelDefinition level = LevelFromRows({"_ _ _+", "_ _ _ ", "_ _ _+", "_ _ _ "});
+  level.GetSlot({2, 1})->gravitySettings = {.down = false, .left = true, .right = true};
+  TestGame game(level);
+  game.Flows(200, 1 / 60.0f);
+  ASSERT_TRUE(game.At(2, 1).chip());
+  EXPECT_EQ(game.ChipAt(2, 1).shown.localPosition, game.At(2, 1).localPositionOfCenter());
+}
+
 TEST_F(BoardTest, AFrozenPieceStaysWhereItIs) {
   TestGame game({"R", "_", "_"});
   game.Flow();

@@ -331,6 +331,20 @@ TEST(PlayerInput, ASecondFingerDoesNotDisturbTheFirst) {
 
 // Quick fingers. The preview of each move wants to be seen for a while, but nobody has to wait for it.
 
+// The other hand makes two moves.
+void PlayPastThumb(Hand& hand, Vector2 thumb) {
+  hand.Press(thumb, 1);
+  hand.Frames(20);
+  for (float x : {1.0f, 5.0f}) {
+    hand.Press({x, 1}, 2);
+    hand.Frames(2);
+    hand.MoveTo({x, 0}, 2);
+    hand.Frames(2);
+    hand.Lift(2);
+    hand.Frame();
+  }
+}
+
 TEST(PlayerInput, TheNextMoveNeedNotWaitForTheLast) {
   struct Case {
     const char* what;
@@ -377,18 +391,13 @@ TEST(PlayerInput, TheNextMoveNeedNotWaitForTheLast) {
          hand.Lift(2);
          hand.Frame();
        }},
-      {"a thumb rests beside the cells", twoMatches,
+      {"a thumb rests beside the cells", twoMatches, [](Hand& hand) { PlayPastThumb(hand, {-2, 0}); }},
+      {"a thumb rests on a piece", twoMatches, [](Hand& hand) { PlayPastThumb(hand, {3, 1}); }},
+      {"a thumb rests on a bomb, and leaves",
+       {"G R G B G Y G @", "R B R B Y P Y G"},
        [](Hand& hand) {
-         hand.Press({-2, 0}, 1);
-         hand.Frames(20);
-         for (float x : {1.0f, 5.0f}) {
-           hand.Press({x, 1}, 2);
-           hand.Frames(2);
-           hand.MoveTo({x, 0}, 2);
-           hand.Frames(2);
-           hand.Lift(2);
-           hand.Frame();
-         }
+         PlayPastThumb(hand, {7, 1});
+         hand.Lift(1);
        }},
   };
   for (const Case& one : cases) {

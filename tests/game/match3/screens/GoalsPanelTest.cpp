@@ -55,10 +55,12 @@ TEST_F(Panel, CountsTheScoreUpAtAnyPictureRate) {
 TEST_F(Panel, HasOneGoalForTheSameThingOnAllBoards) {
   const GoalConfig red{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = 3},
       blue{.chipType = ChipType::Chip, .itemColor = ItemColor::Blue, .collectCount = 5},
-      hats{.chipType = ChipType::BunnyChip, .collectCount = 1};
+      hats{.chipType = ChipType::BunnyChip, .collectCount = 1},
+      yellowMonsters{.chipType = ChipType::MonsterBlocker, .itemColor = ItemColor::Yellow, .collectCount = 2},
+      greenMonsters{.chipType = ChipType::MonsterBlocker, .itemColor = ItemColor::Green, .collectCount = 4};
   std::vector<LevelDefinition> levels(2, LevelFromRows({"R"}));
   levels[0].goals = {7, {red, hats}};
-  levels[1].goals = {8, {blue, red}};
+  levels[1].goals = {8, {blue, red, yellowMonsters, greenMonsters}};
   Match3Settings tuning;
   MakeEven(tuning, TestGame::cellTime);
   StagePlay stage(tuning, levels, {});
@@ -73,7 +75,8 @@ TEST_F(Panel, HasOneGoalForTheSameThingOnAllBoards) {
     CollectItemsGoal* goal;
     float height;
     const char* count;
-  } shown[] = {{goals[0], 100, "6"}, {goals[3], 100, "6"}, {goals[1], 0, "1"}, {goals[2], -100, "5"}};
+  } shown[] = {{goals[0], 200, "6"}, {goals[3], 200, "6"},  {goals[1], 100, "1"},
+               {goals[2], 0, "5"},   {goals[4], -100, "2"}, {goals[5], -200, "4"}};
   for (auto& [goal, height, count] : shown) {
     GoalsPanelGoal* widget = panel_->GetGoal(goal);
     ASSERT_TRUE(widget);
@@ -87,6 +90,16 @@ TEST_F(Panel, HasOneGoalForTheSameThingOnAllBoards) {
   EXPECT_EQ(Text(&hat->collectedCount->object()), "0");
   EXPECT_TRUE(hat->completeTickMark->object().active());
   EXPECT_FALSE(hat->collectedCount->object().active());
+}
+
+TEST(Hints, LeaveTimeToThinkWhereAStageIsHard) {
+  Match3StagesDB::Stage stage;
+  stage.difficulty = Match3StagesDB::Stage::Difficulty::Hard;
+  LevelDefinition silent, fast;
+  fast.suggestMoveSetting = ShowPotentialMatchSetting::ShowFast;
+  for (LevelDefinition* level : {&silent, &fast}) SlowHintsWhereHard(*level, stage);
+  EXPECT_EQ(silent.suggestMoveSetting, ShowPotentialMatchSetting::AllowToThink);
+  EXPECT_EQ(fast.suggestMoveSetting, ShowPotentialMatchSetting::ShowFast) << "it says so itself";
 }
 
 TEST(AdaptiveHints, HelpInLaterStages) {
