@@ -203,6 +203,14 @@ TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   person().TakePicture("editor-measured");
 }
 
+TEST_F(EditLevel, TellsOfGamesThatCannotBeWon) {
+  Write("tiny", R"({"goals": {"movesCount": 9, "goals": [{"collectCount": 9}]}, "slots": ["*+ *+", "* *"]})");
+  Open("tiny", 480, 270);
+  Click("Right/Test");
+  WaitForTest();
+  EXPECT_NE(viz().resultString.find("can't be won at all: 1000"), std::string::npos) << viz().resultString;
+}
+
 TEST_F(EditLevel, TheFileAndTheEditorAreViewsOfOneLevel) {
   const std::string before = *Content::Read("levels/bone.json");
   auto withMoves = [&](int count) {
@@ -243,13 +251,25 @@ TEST_F(EditLevel, AsksBeforeUnsavedChangesGo) {
   Open("a-new-one");
   ClickCell({4, 4});
   ASSERT_TRUE(editor().isUnsaved());
+  auto answer = [&](const char* button) {
+    person().Wait(0.5);
+    person().Tap(*World::Find(Concat("Question/Dialog/Look/Panel/", button)));
+    person().Wait(0.5);
+  };
+  auto isClear = [&] { return level().GetSlot({4, 4})->slotType == SlotType::Empty; };
   person().CloseWindow();
-  person().Wait(0.5);
+  answer("No");
   EXPECT_FALSE(Application::quitting());
-  person().Tap(*World::Find("Question/Dialog/Look/Panel/No"));
-  person().Wait(0.5);
+  Click("Right/Clear");
+  answer("No");
+  EXPECT_FALSE(isClear());
   Save();
   EXPECT_NE(FileOf("a-new-one"), "");
+  ClickCell({3, 3});
+  Click("Right/Clear");
+  answer("Yes");
+  EXPECT_TRUE(isClear());
+  Save();
   person().CloseWindow();
   person().Frame();
   EXPECT_TRUE(Application::quitting());
@@ -374,8 +394,11 @@ TEST_F(EditLevel, SurvivesWhateverIsDrawn) {
   };
   const std::vector<std::function<void()>> changes = {
       [&] { editor().ButtonCallback_Trim(); }, [&] { editor().ButtonCallback_Grow(); },
-      [&] { editor().ButtonCallback_Clear(); }, [&] { editor().ButtonCallback_Fill(); },
-      [&] { editor().ButtonCallback_GrowWidth(); }};
+      [&] { editor().ButtonCallback_Fill(); }, [&] { editor().ButtonCallback_GrowWidth(); },
+      [&] {
+        editor().ButtonCallback_Clear();
+        if (editor().question->object().active()) editor().question->ButtonCallback_OnYes();
+      }};
   for (int edits = 0; edits < 10000; ++edits) {
     if (edits % 100 == 0) {
       play();

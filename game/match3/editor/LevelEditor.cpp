@@ -241,7 +241,7 @@ void LevelEditor::ButtonCallback_Trim() {
   Edit([&](LevelDefinition&) { visualizer->TrimLevel(); });
 }
 void LevelEditor::ButtonCallback_Clear() {
-  Edit([&](LevelDefinition&) { visualizer->ClearLevel(); });
+  IfNothingIsLost([this] { Edit([&](LevelDefinition&) { visualizer->ClearLevel(); }); });
 }
 void LevelEditor::ButtonCallback_Fill() {
   Edit([&](LevelDefinition&) { visualizer->PopulateBoardRandom(); });

@@ -34,7 +34,8 @@ std::string Line(const char* who, const GameResults& results) {
                 "  5 more moves win %.0f %% of the lost; %.2f shuffles a game\n",
                 who, figures.won, figures.movesLeft, figures.nearlyWon,
                 shuffles / std::max(1.0, static_cast<double>(results.gameResults.size())));
-  return text;
+  const auto stuck = std::ranges::count(results.gameResults, false, &GameResults::GameResult::isComplete);
+  return stuck > 0 ? Concat(text, "  Games that can't be won at all: ", stuck, "\n") : text;
 }
 
 }  // namespace

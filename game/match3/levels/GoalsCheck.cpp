@@ -26,9 +26,9 @@ void CheckGoals(const LevelInCheck& check) {
   if (goals.movesCount <= 0) check.mistakes.Add({}, "the level has no moves");
   if (goals.goals.empty()) check.mistakes.Add({}, "the level has no goal");
   for (auto& goal : goals.goals) {
-    if (check.supply.Has(goal.chipType, goal.itemColor, std::max(goal.collectCount, 1))) continue;
-    check.mistakes.Add({}, "the goal asks for ", goal.collectCount, " of ", engine::ToText(goal.chipType),
-                       ", and there are ", check.supply.CountAtStart(goal.chipType, goal.itemColor),
+    std::string lack = check.supply.Lack(goal.chipType, goal.itemColor, std::max(goal.collectCount, 1));
+    if (lack.empty()) continue;
+    check.mistakes.Add({}, "the goal asks for ", lack,
                        goal.chipType == ChipType::PickupGrass
                            ? ": a slate counts from two layers on, or where it hides something"
                            : "");

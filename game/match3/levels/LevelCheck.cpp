@@ -12,7 +12,7 @@ void CheckPictures(const LevelDefinition& level, const Match3Settings& tuning, L
   auto check = [&](ChipType type, ItemColor color, std::vector<IntVector2> cells) {
     if (!CanFormColorMatches(type) || color > ItemColor::Gray) return;  // it has no colour of its own
     if (tuning.GetChipDisplaySettings(ChipType::Chip, color)) return;
-    mistakes.Add(std::move(cells), "there is no picture of a piece in ", engine::ToText(color));
+    mistakes.Add(std::move(cells), "there is no picture of ", NamesOf(ChipType::Chip, color));
   };
   auto checkTable = [&](auto& table) {
     for (auto& entry : table) check(entry.chipType, entry.itemColor, {});

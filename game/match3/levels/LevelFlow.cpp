@@ -66,7 +66,17 @@ Cells LevelFlow::SlidesTo(const Cell& from) const {
   return next;
 }
 
-std::set<const Cell*> LevelFlow::ReachedFrom(Cells starts) const {
+Cells LevelFlow::BeltOf(const Cell& cell) const {
+  Cells carried;
+  for (auto& belt : belts_.conveyorBeltList) {
+    if (!belt.IsContaining(cell.position)) continue;
+    for (auto& run : belt.segmentList)
+      carried.insert(carried.end(), run.slotList.begin(), run.slotList.end());
+  }
+  return carried;
+}
+
+std::set<const Cell*> LevelFlow::ReachedFrom(Cells starts, bool withSwaps) const {
   std::set<const Cell*> reached(starts.begin(), starts.end());
   auto add = [&](const Cells& cells) {
     for (const Cell* cell : cells) {
@@ -78,9 +88,11 @@ std::set<const Cell*> LevelFlow::ReachedFrom(Cells starts) const {
     starts.pop_back();
     add(FallsTo(*from));
     add(SlidesTo(*from));
-    for (auto& belt : belts_.conveyorBeltList) {
-      if (!belt.IsContaining(from->position)) continue;
-      for (auto& run : belt.segmentList) add(run.slotList);
+    add(BeltOf(*from));
+    if (!withSwaps) continue;
+    for (IntVector2 side : IntVector2::upDownLeftRight) {
+      const Cell* next = At(from->position + side);
+      if (next && !IsWallBetween(from->position, next->position)) add({next});
     }
   }
   return reached;

@@ -26,11 +26,12 @@ class LevelFlow {
   Cells SlidesTo(const Cell& from) const;  // past an obstacle
   bool IsPassable(const LevelDefinition::Portal& portal) const;
   bool IsOnBelt(const Cell& cell) const { return belts_.IsPartOfConveyor(cell.position); }
+  Cells BeltOf(const Cell& cell) const;  // all that it carries pieces to from there
 
   bool IsWallBetween(IntVector2 from, IntVector2 to) const;  // neighbours
 
-  // Everywhere that a piece may come to from there, belts included.
-  std::set<const Cell*> ReachedFrom(Cells starts) const;
+  // Everywhere that a piece may come to from there, belts included, and the player's swaps if asked.
+  std::set<const Cell*> ReachedFrom(Cells starts, bool withSwaps = false) const;
 
   // Cells on which pieces can go round for ever; none when every way has an end. A generator that feeds them
   // does not end it: what moves round may always be quicker than what falls in.

@@ -132,6 +132,14 @@ const LevelSigns& LevelSigns::Common() {
   return common;
 }
 
+std::string_view LevelSigns::NameOf(std::string_view field) const {
+  auto counts = [&](auto& sign) {
+    return sign.number != LevelSign::Number::None && sign.says[0]->path == field;
+  };
+  auto sign = std::ranges::find_if(all_, counts);
+  return sign == all_.end() ? field : sign->name;
+}
+
 void LevelSigns::Add(const Json& signs, FieldReader& reader) {
   if (!signs.is_object()) return reader.Error("expected signs with what they mean");
   for (auto& [text, explained] : signs.items()) {

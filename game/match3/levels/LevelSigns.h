@@ -44,6 +44,7 @@ class LevelSigns {
   static const LevelSigns& Common();
 
   const std::vector<LevelSign>& all() const { return all_; }
+  std::string_view NameOf(std::string_view field) const;  // of a cell: what the sign that counts it is called
   void Add(const Json& signs, FieldReader& reader);
 
   // Lays what the signs say over the cell. Answers what is wrong with them; nothing when all is well.

@@ -6,6 +6,31 @@
 
 namespace QvMatch3 {
 
+std::string NamesOf(ChipType type, ItemColor color) {
+  if (type == ChipType::Chip || type == ChipType::MonsterBlocker) {
+    constexpr const char* colors[] = {"red", "green", "blue", "yellow", "purple", "orange"};
+    const char* what = type == ChipType::Chip ? "pieces" : "monsters";
+    if (color <= ItemColor::Orange) return Concat(colors[static_cast<size_t>(color)], " ", what);
+    return color == ItemColor::AnyColor ? what : Concat(what, " in ", engine::ToText(color));
+  }
+  constexpr std::pair<ChipType, const char*> names[] = {
+      {ChipType::Box, "boxes"},
+      {ChipType::Chain, "chains"},
+      {ChipType::BasketBlocker, "baskets"},
+      {ChipType::RockBlocker, "rocks"},
+      {ChipType::PickupGrass, "slates"},
+      {ChipType::Carpet, "cells to carpet"},
+      {ChipType::BurriedElement, "buried elements"},
+      {ChipType::BunnyChip, "bunnies"},
+      {ChipType::CookiePickup, "cookies"},
+      {ChipType::FallingGingerbreadMan, "gingerbread men"},
+      {ChipType::GrowingElementPiece, "flowers"},
+      {ChipType::MoreMovesChip, "pieces with more moves"},
+  };
+  auto name = std::ranges::find(names, type, &std::pair<ChipType, const char*>::first);
+  return std::string(name == std::end(names) ? engine::ToText(type) : name->second);
+}
+
 bool LevelSupply::IsEndless(ChipType type, ItemColor color) const {
   auto isMadeBy = [&](auto& table) {
     bool isAnyColor = !CanFormColorMatches(type) || color == ItemColor::AnyColor;
@@ -41,6 +66,14 @@ int LevelSupply::CountAtStart(ChipType type, ItemColor color) const {
     return flow_.HasSlot(cell.position) && !cell.IsMonsterInSlot(level_) && cell.chipType == type &&
            isWanted(cell);
   }));
+}
+
+std::string LevelSupply::Lack(ChipType type, ItemColor color, int count) const {
+  if (IsEndless(type, color)) return {};
+  const int there = CountAtStart(type, color);
+  if (there >= count) return {};
+  if (there == 0) return NamesOf(type, color) + ", and the board has none";
+  return Concat(count, " ", NamesOf(type, color), ", and the board has only ", there);
 }
 
 }  // namespace QvMatch3

@@ -5,6 +5,9 @@
 
 namespace QvMatch3 {
 
+// Several of them, as the editor's palette calls them: "cookies", "red pieces".
+std::string NamesOf(ChipType type, ItemColor color);
+
 class LevelSupply {
  public:
   LevelSupply(const LevelDefinition& level, const LevelFlow& flow) : level_(level), flow_(flow) {}
@@ -14,9 +17,8 @@ class LevelSupply {
 
   int CountAtStart(ChipType type, ItemColor color) const;
 
-  bool Has(ChipType type, ItemColor color, int count) const {
-    return IsEndless(type, color) || CountAtStart(type, color) >= count;
-  }
+  // "4 boxes, and the board has only 3" for whoever asks for so many; nothing when there are enough.
+  std::string Lack(ChipType type, ItemColor color, int count) const;
 
  private:
   const LevelDefinition& level_;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/match3/levels/LevelCheckParts.h"
+#include "game/match3/levels/LevelSigns.h"
 
 namespace QvMatch3 {
 namespace {
@@ -33,7 +34,9 @@ class NumberCheck {
       const Range range = RangeOf(name);
       auto value = static_cast<float>(field);
       if (value >= range.min && value <= range.max) return;
-      mistakes_.Add(cells_, path_, name, " is ", field, ", and not ", range.min, " to ", range.max);
+      const std::string path = Concat(path_, name);
+      const std::string_view called = cells_.empty() ? path : LevelSigns::Common().NameOf(path);
+      mistakes_.Add(cells_, called, " is ", field, ", and not ", range.min, " to ", range.max);
     } else if constexpr (std::is_same_v<Field, std::vector<LevelDefinition::SlotDefinition>>) {
       for (auto& cell : field) {
         cells_ = {cell.position};

@@ -27,10 +27,11 @@ void CheckMonsters(const LevelInCheck& check) {
     if (!IsOnBoard(check, monster)) refuse("this monster stands partly outside the cells");
     if (monster.numberToCollect <= 0) {
       refuse("this monster wants nothing, so it never leaves");
-    } else if (monster.itemColor > ItemColor::Gray ||
-               !check.supply.Has(ChipType::Chip, monster.itemColor, monster.numberToCollect)) {
-      refuse("this monster wants ", monster.numberToCollect, " pieces in ", engine::ToText(monster.itemColor),
-             ", which never come");
+    } else if (monster.itemColor > ItemColor::Gray) {
+      refuse("this monster has no colour, so nothing feeds it");
+    } else if (auto lack = check.supply.Lack(ChipType::Chip, monster.itemColor, monster.numberToCollect);
+               !lack.empty()) {
+      refuse("this monster wants ", lack);
     }
   }
   for (auto& cell : check.level.boardSlots()) {

@@ -20,10 +20,10 @@ void CheckPortals(const LevelInCheck& check) {
   for (auto& portal : check.level.GetAllPortals()) {
     if (!portal.exitSlot) {
       check.mistakes.Add({portal.entranceSlot->position}, "portal ", portal.entranceSlot->portalEntranceIndex,
-                         " has no exit");
+                         " has no way out");
     } else if (!portal.entranceSlot) {
       check.mistakes.Add({portal.exitSlot->position}, "portal ", portal.exitSlot->portalExitIndex,
-                         " has no entrance");
+                         " has no way in");
     } else if (!check.flow.IsPassable(portal)) {
       check.mistakes.Add({portal.entranceSlot->position, portal.exitSlot->position},
                          "nothing can pass portal ", portal.exitSlot->portalExitIndex);
@@ -69,26 +69,44 @@ void CheckFlow(const LevelInCheck& check, const LevelFlow::Cells& generators) {
   }
 }
 
-void CheckFallingPickups(const LevelInCheck& check, const LevelFlow::Cells& generators) {
-  auto leaves = [&](const Cell& from) {
-    return std::ranges::any_of(check.flow.ReachedFrom({&from}), &Cell::isExitForFallingChip);
+// Only exits take gingerbread men, so every cell on which one may come to rest has to be one, also where he
+// was swapped to. Nothing slides aside into a cell that something falls into.
+void CheckExits(const LevelInCheck& check, const LevelFlow::Cells& men, const LevelFlow::Cells& generators) {
+  const LevelFlow& flow = check.flow;
+  std::set<const Cell*> filled(generators.begin(), generators.end());
+  for (auto* cell : flow.cells()) {
+    for (auto* below : flow.FallsTo(*cell)) filled.insert(below);
+  }
+  auto goesOn = [&](const Cell* cell) {
+    return cell->isExitForFallingChip || !flow.FallsTo(*cell).empty() ||
+           std::ranges::any_of(flow.SlidesTo(*cell), [&](auto* next) { return !filled.contains(next); });
   };
-  std::vector<int> tags;  // a generator replaces pickups of its own tag
+  LevelFlow::Cells deadEnds;
+  for (auto* cell : flow.ReachedFrom(men, true)) {
+    if (!goesOn(cell) && std::ranges::none_of(flow.BeltOf(*cell), goesOn)) deadEnds.push_back(cell);
+  }
+  if (!deadEnds.empty()) check.mistakes.Add(PlacesOf(deadEnds), "gingerbread men who come here find no exit");
+}
+
+void CheckGingerbreadMen(const LevelInCheck& check, const LevelFlow::Cells& generators) {
+  LevelFlow::Cells men;
+  std::vector<int> tags;  // a generator replaces men of its own tag
   for (auto* cell : check.flow.cells()) {
     if (cell->chipType != ChipType::FallingGingerbreadMan || cell->IsMonsterInSlot(check.level)) continue;
+    men.push_back(cell);
     tags.push_back(cell->chipTag);
-    if (!leaves(*cell)) check.mistakes.Add({cell->position}, "no exit lies below this pickup");
   }
   int replaced = 0;
   for (auto* cell : generators) {
     auto& generator = cell->generatorSettings;
     if (generator.maxFallingElementsToGenerate <= 0) continue;
+    men.push_back(cell);
     if (Contains(tags, generator.chipTag)) replaced += generator.maxFallingElementsToGenerate;
-    if (!leaves(*cell)) check.mistakes.Add({cell->position}, "no exit lies below this generator of pickups");
   }
+  CheckExits(check, men, generators);
   auto extra = static_cast<int>(check.level.extraFallingElements.fallingElementsList.size());
   if (replaced < extra) {
-    check.mistakes.Add({}, "of ", extra, " extra pickups the generators make only ", replaced);
+    check.mistakes.Add({}, "of ", extra, " extra gingerbread men the generators make only ", replaced);
   }
 }
 
@@ -117,7 +135,7 @@ void CheckWays(const LevelInCheck& check) {
                        [](auto* cell) { return cell->generatorSettings.isGeneratorOn; });
   CheckPortals(check);
   CheckFlow(check, generators);
-  CheckFallingPickups(check, generators);
+  CheckGingerbreadMen(check, generators);
 }
 
 }  // namespace QvMatch3

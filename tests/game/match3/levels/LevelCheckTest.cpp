@@ -62,7 +62,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
 
           // Portals and belts
           {R"("slots": ["*+ *+", "*(0 *)2"])",
-           {"portal 0 has no exit: [0, 1]", "portal 2 has no entrance: [1, 1]"}},
+           {"portal 0 has no way out: [0, 1]", "portal 2 has no way in: [1, 1]"}},
           {R"("slots": ["*+(3 *+", "~)3 *"])", {"nothing can pass portal 3: [0, 0] [0, 1]"}},
           {R"("slots": [".(3 *+", "*+)3 *"])", {"nothing can pass portal 3: [0, 0] [0, 1]"}},
           {R"("slots": ["*+ *+ *+", "*> * *<"])", {}},
@@ -91,12 +91,19 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+ *)0", "* *", ". *(0"])",
            {"pieces fall in a circle, and never come to rest: [1, 2] [1, 0] [1, 1]"}},
 
-          // Falling pickups
-          {R"("slots": ["*+ d+", "* *"])", {"no exit lies below this pickup: [1, 0]"}},
-          {R"("slots": ["*+ d+", "* *e"])", {}},
-          {R"("slots": ["z d+", "* *e"], "extraFallingElements": {"fallingElementsList": [{}, {}]}, "signs": {"z": {
+          // Gingerbread men: wherever they fall, slide, ride or are swapped, the way has to end at an exit
+          {R"("slots": ["*+ d+", "* *"])", {"gingerbread men who come here find no exit: [0, 1] [1, 1]"}},
+          {R"("slots": ["*+w> d+", "*w> *e"])", {}},
+          {R"("slots": ["*+ d+", "* *e"])", {"gingerbread men who come here find no exit: [0, 1]"}},
+          {R"("slots": ["*+ d+", "*e *e", "* *e"])", {"gingerbread men who come here find no exit: [0, 2]"}},
+          {R"("slots": ["*+ d+ *+", "* * *", "* . *", "*e *e *e"])",
+           {"gingerbread men who come here find no exit: [1, 1]"}},
+          {R"("slots": ["*+ d+ .", "* * .", "* . *", "*e . *e"])", {}},
+          {R"("slots": ["d+ *+", "*> *>", ". *e"])", {}},
+          {R"("slots": ["d+ *+", "*> *>"])", {"gingerbread men who come here find no exit: [0, 1] [1, 1]"}},
+          {R"("slots": ["z d+", "*e *e"], "extraFallingElements": {"fallingElementsList": [{}, {}]}, "signs": {"z": {
                "slotType": "PlayingSpace", "generatorSettings": {"isGeneratorOn": true, "maxFallingElementsToGenerate": 1}}})",
-           {"of 2 extra pickups the generators make only 1"}},
+           {"of 2 extra gingerbread men the generators make only 1"}},
 
           // Elements of several cells
           {R"("slots": ["*+ *+", "* ."], "burriedElements": {"elements": [{"size": [2, 2]}]})",
@@ -110,10 +117,10 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+ *+", "O *"], "monsterElements": {"elements": [
                {"size": [1, 1]}, {"position": [1, 1], "size": [1, 1], "itemColor": "Orange", "numberToCollect": 2}]})",
            {"this monster wants nothing, so it never leaves: [0, 0]",
-            "this monster wants 2 pieces in Orange, which never come: [1, 1]"}},
+            "this monster wants 2 orange pieces, and the board has only 1: [1, 1]"}},
 
           {R"("slots": ["*+ *+"], "monsterElements": {"elements": [{"size": [1, 1], "itemColor": "AnyColor", "numberToCollect": 2}]})",
-           {"this monster wants 2 pieces in AnyColor, which never come: [0, 0]"}},
+           {"this monster has no colour, so nothing feeds it: [0, 0]"}},
 
           // Blockers that stay
           {R"("slots": ["*+ *+", "hs2 &s2"])", {"the hat takes every hit for the slate below it: [0, 1]"}},
@@ -125,10 +132,11 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
                {"itemColor": "Red", "weight": 1}, {"itemColor": "Green", "weight": 1}, {"itemColor": "Blue"}]})",
            {"pieces in 2 colours would match without end"}},
           {R"("slots": ["*+ *+"], "generationSettings": {"chipSettings": [{"itemColor": "Red"}]})",
-           {"none of the pieces to generate has a weight", "the goal asks for 9 of Chip, and there are 0"}},
+           {"none of the pieces to generate has a weight",
+            "the goal asks for red pieces, and the board has none"}},
 
           // Numbers
-          {R"("slots": ["*+ *+i2000"])", {"iceLevel is 2000, and not 0 to 999: [1, 0]"}},
+          {R"("slots": ["*+ *+i2000"])", {"ice is 2000, and not 0 to 999: [1, 0]"}},
           {R"("slots": ["*+ *+"], "numChips": 12)", {"numChips is 12, and not 0 to 11"}},
           {R"("slots": ["*+ *+"], "monsterElements": {"elements": [{"size": [2000000000, 1]}]})",
            {"monsterElements/elements/size/x is 2000000000, and not -99 to 99"}},
@@ -212,9 +220,9 @@ TEST_F(LevelCheck, RefusesColoursWithoutPictures) {
   }
   EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ R+"], "numChips": 3)"), &tuning), Texts{});
   EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ *+"], "numChips": 4)"), &tuning),
-            Texts{"there is no picture of a piece in Yellow"});
+            Texts{"there is no picture of yellow pieces"});
   EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ O+"], "numChips": 3)"), &tuning),
-            Texts{"there is no picture of a piece in Orange: [1, 0]"});
+            Texts{"there is no picture of orange pieces: [1, 0]"});
 }
 
 TEST_F(LevelCheck, RefusesGoalsThatCannotBeReached) {
