@@ -90,6 +90,7 @@ void DragButton::OnEndDrag(const PointerEvent& event) {
   const bool isInTarget = !event.taken && panel_->IsTargetIn();
   isHeld_ = isDrag_ = false;
   if (trailRenderer) trailRenderer->Hide();
+  if (isInTarget) return panel_->OnPurchaseConfirmed();  // it stays where it was let go
   Rest();
-  isInTarget ? panel_->OnPurchaseConfirmed() : panel_->OnDragEnd();
+  panel_->OnDragEnd();
 }

@@ -32,7 +32,6 @@ using QvMatch3::NavigationManager;
 namespace {
 
 constexpr float timeToStepInside = 0.3f;
-constexpr float timeToSeeWhatIsMissing = 0.7f;  // seconds, before a stage is offered
 
 Static<bool> noCoinsForPurchase;
 
@@ -69,7 +68,14 @@ void HomeScreen::OnDisabled() {
   ShowScene(false);
 }
 
+// Who comes back from settings or shop enters again: there he may have got coins, or signed in. All else that
+// opens in front is stepped aside for, and tells when it has gone.
 void HomeScreen::OnFrame() {
+  if (!IsTopScreen(this)) {
+    isCovered_ = true;
+  } else if (std::exchange(isCovered_, false) && MayTakeProgress()) {
+    Enter();
+  }
   ShowSpecialOffer();
   Steps::AdvanceField(updateEnumerator, Clock::FrameTime());
   Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
@@ -89,6 +95,7 @@ void HomeScreen::SetShown(Component* widget, bool shown) {
 }
 
 void HomeScreen::ShowWidgets() {
+  isCovered_ = false;
   QvUtil::SetActive(widgetsToHide, true);
   ShowStage();
   panel->SetLabels();
@@ -133,6 +140,7 @@ bool HomeScreen::WaitForProgress() {
     sync->SettleConflict();
     const int times = sync->timesReplaced();
     if (std::exchange(timesReplaced_, times) != times) {
+      HomeIndex::BringBack(kind());
       UnloadScene();
       ShowStage();
       hub().LoadLandscape();
@@ -222,10 +230,10 @@ void HomeScreen::Pay(const SingleCurrencyPrice& price) {
   if (!*noCoinsForPurchase) Wallet().BuyItem(price);
 }
 
-Steps HomeScreen::TellTooFewStars() {
+void HomeScreen::OfferStage() {
   QvSoundSystem::Play(SFXType::ButtonFail);
   panel->Refuse(CurrencyType::diamonds);
-  co_await Seconds{timeToSeeWhatIsMissing};
+  hub().ShowPregameDialog();
 }
 
 // What is said.
@@ -297,7 +305,7 @@ void HomeScreen::ButtonCallback_OnDailyGiftButtonPress() {
 
 void HomeScreen::ButtonCallback_OnSettingsButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  OpenScreen(ConfigBase::instance()->debug() ? "SettingsScreen" : "InGameSettingsScreen");
+  ConfigBase::instance()->debug() ? OpenScreen("SettingsScreen") : OpenModal("InGameSettingsScreen");
 }
 
 void HomeScreen::ButtonCallback_OnSpecialOfferButtonPress() {

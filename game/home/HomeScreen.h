@@ -95,7 +95,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
 
   static bool CanPay(const SingleCurrencyPrice& price);
   static void Pay(const SingleCurrencyPrice& price);  // saved together with what it buys
-  Steps TellTooFewStars();                            // the counter says why
+  void OfferStage();                                  // for a star that is missing; the counter says so
 
   void ShowWidgets();                            // what StepAside hid
   void SetShown(Component* widget, bool shown);  // one that comes and goes by itself
@@ -105,6 +105,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
 
  private:
   Steps updateEnumerator;
+  bool isCovered_ = false;  // something has opened in front since the widgets were shown
   bool hasToldOfFullDisk_ = false, hasBegunFirstStage_ = false;
   int timesReplaced_ = 0;  // the player's progress, as far as it is shown
 

@@ -189,6 +189,11 @@ void OpenModal(Component* screen) {
   if (auto* nav = NavigationManager::instance()) nav->Push(screen, true);
 }
 
+void OpenModal(const std::string& name) {
+  auto* nav = NavigationManager::instance();
+  if (auto* screen = nav ? nav->FindScreen(name) : nullptr) nav->Push(screen->object, true);
+}
+
 void CloseScreen(Component* screen, bool activateNextScreen) {
   if (auto* nav = NavigationManager::instance()) nav->Remove(screen, activateNextScreen);
 }

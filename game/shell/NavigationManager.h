@@ -111,6 +111,7 @@ class NavigationManager : public Component {
 void OpenScreen(Component* screen);
 void OpenScreen(const std::string& name);
 void OpenModal(Component* screen);
+void OpenModal(const std::string& name);
 void CloseScreen(Component* screen, bool activateNextScreen = true);
 bool IsTopScreen(const Component* screen);  // whether it was opened last
 

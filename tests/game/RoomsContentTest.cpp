@@ -16,6 +16,13 @@
 
 namespace {
 
+constexpr float widthOfButton = 190;  // in the room's picture, with its price, and the way that it swings
+
+Vector3 ButtonOf(const GraphicsSceneConfig::VisualObject& thing) {
+  const auto& change = thing.sceneObjectInfo.objectOverride;
+  return thing.iconHandlePosition + (change ? change->iconHandlePositionOffset : Vector3(0));
+}
+
 class ContentOfRooms : public WholeGame {
  protected:
   void TearDown() override {
@@ -66,9 +73,30 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
       isWritten("RoomItemName/" + thing.displayName());
       EXPECT_FALSE(thing.variations.empty()) << thing.name;
       EXPECT_EQ(thing.name.find("camera"), thing.name.npos) << thing.name;
-      const float aside = std::abs(thing.iconHandlePosition.x - static_cast<float>(plan->width) / 2);
-      EXPECT_LT(aside, static_cast<float>(plan->width) / 2 - 70)
-          << thing.name << ": its button leaves the window";
+    }
+  }
+}
+
+// Whatever is sold can be tapped. And where walls and floor come in, which have no outline, nothing floats.
+TEST_F(ContentOfRooms, HaveAPlaceForEachButtonAndAFirmGround) {
+  for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
+    const auto plan = *RoomFile::Read(room->name)->Plan(room->name);
+    const float middle = static_cast<float>(plan.width) / 2;
+    for (const auto& thing : plan.objects) {
+      SCOPED_TRACE(Concat(room->name, ": ", thing.name));
+      const Vector3 button = ButtonOf(thing);
+      EXPECT_LT(std::abs(button.x - middle), middle - 70) << "its button leaves the window";
+      for (const auto& other : plan.objects) {
+        if (&other == &thing || other.sceneObjectInfo.groupIndex != thing.sceneObjectInfo.groupIndex)
+          continue;
+        EXPECT_GT(glm::distance(button, ButtonOf(other)), widthOfButton)
+            << "its button lies on that of " << other.name;
+      }
+      if (thing.variations.empty() || !thing.variations.front().outline.empty()) continue;
+      const auto& arrival = DecoratingSceneConfig::instance()->GetScaleAnimationSettingsOrDefault(
+          thing.animationSettingsName());
+      EXPECT_EQ(arrival.scaleFrom, Vector3(1));
+      EXPECT_EQ(arrival.localPositionFrom, Vector3(0));
     }
   }
 }

@@ -116,17 +116,19 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
     person->Tap({540, 60});  // too early: it is only coming in
     DragStar();
     EXPECT_TRUE(Owns(thing)) << thing;
+    const Vector2 star = person->PlaceOf(*World::Find(home + "/Star/Star"));
+    EXPECT_LT(glm::distance(star, person->PlaceOf(*World::Find(purchase + "/Space/Target"))), 100)
+        << "it flies on from where it was let go";
     Tap(looks + "/Panel/Keep");
     ReadFrom("characters/mia_glad");
   }
   EXPECT_EQ(Stars(), 0);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
 
-  // With too few stars nothing is bought, and a stage is offered.
+  // With too few stars a stage is offered.
   Press("sofa");
-  DragStar();
-  EXPECT_FALSE(Owns("sofa"));
-  See(preGame);
+  EXPECT_TRUE(Shows(preGame));
+  EXPECT_FALSE(Shows(purchase));
   person->Key(SDLK_ESCAPE);
 
   // One can think again, look into the list, and let go beside it.
@@ -158,6 +160,14 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(Room().GetBehaviour("sofa")->visualObject.ownedVariationIndex(), 1);
   person->Key(SDLK_ESCAPE);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
+
+  const auto effects = [](const Object& of) {
+    return std::ranges::count_if(of.GetAllBelow<ParticleSystem>(),
+                                 [](ParticleSystem* effect) { return effect->object().active(); });
+  };
+  EXPECT_GT(effects(Room().object()), 0) << "its new look sparkles";
+  person->Wait(5);
+  EXPECT_EQ(effects(Room().object()) + effects(*World::Find(home)), 0) << "sparks or confetti are left";
 
   for (const char* thing : {"lamp", "painting", "shelf", "armchair", "table"}) Buy(thing);
 

@@ -86,7 +86,7 @@ TEST_F(SettingsTest, OnlyWhatThePublisherHasIsThere) {
   TestPublisher::Join({{"help", "true"}, {"protocol", "true"}, {"excode", "yes"}});
   OpenSettings();
   EXPECT_EQ(TopScreen(), "InGameSettingsScreen");
-  EXPECT_FALSE(Shows("Screens/DecorateRoomScreen"));
+  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen")) << "the home stays behind them";
   EXPECT_FALSE(Shows(panel + "Code") || Shows(panel + "Rate") || Shows(panel + "NoShop"));
   auto edge = [&](const std::string& name, bool upper) {
     const auto corners = World::Find(settings + "/Look/Panel" + name)->rect()->WorldCorners();
@@ -142,6 +142,8 @@ TEST_F(SettingsTest, ACodePaysOnceAndSaysSo) {
   Tap(panel + "Code");
   EXPECT_EQ(Balance(CurrencyType::coins), 200);
   EXPECT_EQ(Toasted(), "used up");
+  Tap(panel + "Close");
+  EXPECT_EQ(Text("Screens/DecorateRoomScreen/CurrencyPanel/Coins/Count"), "200");
 }
 
 // Who is killed between the publisher's answer and the save has his code still.

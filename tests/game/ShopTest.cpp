@@ -287,6 +287,7 @@ TEST_F(Shop, WithoutPurchasesCoinsAreFree) {
   person->Tap(more);
   person->Wait(0.5);
   EXPECT_EQ(TopScreen(), "CurrencyPurchaseDialog");
+  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen")) << "the home stays behind it";
   Dialog().ButtonCallback_Close();
   person->Wait(1.5);
   publisher->appInfo.clear();

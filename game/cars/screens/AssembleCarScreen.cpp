@@ -167,10 +167,7 @@ bool AssembleCarScreen::CanPayPart() {
 
 void AssembleCarScreen::OnTaskSelected(CompletionDialog::Task task) {
   if (!task.part) return InitScene(false);
-  if (!CanPayPart()) {
-    animationEnumerator = OfferStage();
-    return;
-  }
+  if (!CanPayPart()) return OfferStage();
   {
     const SavedTogether purchase;
     task.part->SetIsOwned(true);
@@ -181,11 +178,6 @@ void AssembleCarScreen::OnTaskSelected(CompletionDialog::Task task) {
     camera().AnimateIntoSettings(*place);
   newPart_ = ShowNewPart(task.part);
   Steps::AdvanceField(newPart_, 0);
-}
-
-Steps AssembleCarScreen::OfferStage() {
-  co_await TellTooFewStars();
-  hub().ShowPregameDialog();
 }
 
 Steps AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {

@@ -72,7 +72,6 @@ class AssembleCarScreen : public HomeScreen {
   void OfferTasks(const std::vector<CarModelPart*>& parts);
   void OnTaskSelected(CompletionDialog::Task task);
   void OnTaskDialogClosed() { InitScene(false); }
-  Steps OfferStage();
   Steps ShowNewPart(Ref<CarModelPart> part);
   void DropNewPart();
 

@@ -9,11 +9,11 @@
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/QvSoundSystem.h"
 
-void CurrencyPurchaseDialog::Show(OffersDB* sold, Callback<> onClosed) {
+void CurrencyPurchaseDialog::Show(OffersDB* sold, Callback<> onClosed, bool isModal) {
   offers = sold;
   onHide = std::move(onClosed);
   type = PageType::FirstPage;
-  OpenScreen(this);
+  isModal ? OpenModal(this) : OpenScreen(this);
 }
 
 void CurrencyPurchaseDialog::OnEnabled() {

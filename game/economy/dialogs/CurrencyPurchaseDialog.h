@@ -45,7 +45,7 @@ class CurrencyPurchaseDialog : public UILayer {
   std::vector<Ref<CurrencyPurchaseDialogBigPrefab>> bigItems;
   PageType type = PageType::FirstPage;
 
-  void Show(OffersDB* sold, Callback<> onClosed);
+  void Show(OffersDB* sold, Callback<> onClosed, bool isModal = false);
   void Hide();
 
   bool TakeTap();  // whether a tile may be chosen now; only the first one may

@@ -1,4 +1,4 @@
-// A button for more coins.
+// A home's button for more coins. They are offered above the home, which stays in sight.
 #pragma once
 
 #include "game/economy/dialogs/OfferCoins.h"
@@ -7,7 +7,7 @@
 class CurrencyShowButton : public Component {
  public:
   void ButtonCallback_OnPressed() {
-    OfferCoins();
+    OfferCoins(true);
     QvSoundSystem::Play(SFXType::ButtonPress);
   }
 

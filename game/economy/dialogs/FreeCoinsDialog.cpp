@@ -4,9 +4,9 @@
 #include "game/sdk/AdsController.h"
 #include "game/shell/QvSoundSystem.h"
 
-void FreeCoinsDialog::Show(Callback<> onHide) {
+void FreeCoinsDialog::Show(Callback<> onHide, bool isModal) {
   onHide_ = std::move(onHide);
-  OpenScreen(this);
+  isModal ? OpenModal(this) : OpenScreen(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 

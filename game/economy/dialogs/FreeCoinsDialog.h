@@ -8,7 +8,8 @@ class FreeCoinsDialog : public Component, public IBackKeyListener {
  public:
   int coinsEarn = 0;  // for each video
 
-  void Show(Callback<> onHide);  // in place of what is on top, which comes back afterwards
+  // In place of what is on top, which comes back afterwards; a modal one lies above it.
+  void Show(Callback<> onHide, bool isModal = false);
   void Hide();
 
   void ButtonCallback_OnWatchVideo();

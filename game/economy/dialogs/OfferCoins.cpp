@@ -4,10 +4,10 @@
 #include "game/economy/dialogs/FreeCoinsDialog.h"
 #include "game/sdk/SdkProxyController.h"
 
-void OfferCoins() {
+void OfferCoins(bool isModal) {
   if (Orvane::Utils::SdkProxyController::IsIAP()) {
-    if (auto* shop = FindScreen<CurrencyPurchaseDialog>()) shop->Show(OffersDB::instance(), {});
+    if (auto* shop = FindScreen<CurrencyPurchaseDialog>()) shop->Show(OffersDB::instance(), {}, isModal);
   } else if (auto* dialog = FindScreen<FreeCoinsDialog>()) {
-    dialog->Show({});
+    dialog->Show({}, isModal);
   }
 }

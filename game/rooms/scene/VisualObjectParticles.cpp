@@ -24,5 +24,6 @@ void VisualObjectParticles::CreateParticles(PositionType positionType, Object& p
       system->sortingOrder = shape.sortingOrder + 1;
     }
     systems->StartParticleSystems();
+    effect->SetActive(true);
   }
 }

@@ -124,6 +124,7 @@ void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
 // A thing is bought.
 
 void DecorateRoomScreen::VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem& item) {
+  if (!CanPay(item.visualObjectBehaviour->visualObject.sceneObjectInfo.price)) return OfferStage();
   StepAside();
   QvUtil::Show(&item);
   item.HideButton();
@@ -139,10 +140,6 @@ void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomScen
   auto& thing = item.visualObjectBehaviour->visualObject;
   const SingleCurrencyPrice& price = thing.sceneObjectInfo.price;
   Log::Info("Price is ", price.cost, " ", static_cast<int>(price.currency));
-  if (!CanPay(price)) {
-    animationEnumerator = OfferStage();
-    return;
-  }
   confirmPurchasePanel->Close();
   {
     const SavedTogether purchase;
@@ -159,15 +156,6 @@ void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomScen
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
-// The star has fallen back. A stage would bring another one.
-Steps DecorateRoomScreen::OfferStage() {
-  co_await TellTooFewStars();
-  confirmPurchasePanel->Close();
-  scene()->LookAt(nullptr);
-  scene()->ZoomOut();
-  hub().ShowPregameDialog();
-}
-
 void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased) {
   StepAside();
   VisualObjectBehaviour& thing = *item.visualObjectBehaviour;
@@ -175,10 +163,13 @@ void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& item, bool 
   scene()->LookAt(&thing);
   scene()->LoadLooks(thing);
   scene()->ZoomIn(thing);
+  const auto sparkle = [this, &thing] {
+    visualObjectParticles->CreateParticles(PositionType::ChangeSuccess, scene()->rootTransform->object(),
+                                           thing);
+  };
+  if (!isPurchased) sparkle();
   variationPanel->Show(*this, item, {isPurchased});
-  if (isPurchased) starConsumeAnimation->Show({this, &item, {}});
-  visualObjectParticles->CreateParticles(PositionType::ChangeSuccess, scene()->rootTransform->object(),
-                                         thing);
+  if (isPurchased) starConsumeAnimation->Show({this, &item, {&thing, sparkle}});
 }
 
 void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed) {

@@ -66,7 +66,6 @@ class DecorateRoomScreen : public HomeScreen {
   DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);
-  Steps OfferStage();
   bool CompleteRoom();  // answers whether there is something to celebrate
   void OnCompleteRoom();
   void OnGiftsTaken();

@@ -1,5 +1,5 @@
-// The star that a thing costs flies from the counter to its place and bursts there in a white flash, while
-// the thing grows out of it.
+// The star that was dragged onto a thing flies on to its place and bursts there in a white flash, while the
+// thing grows out of it.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -18,7 +18,7 @@ class StarConsumeAnimation : public Component {
   Ref<Transform> star;
   Ref<Group> mainGroup;
   Ref<Image> whiteOutImage;
-  Ref<Transform> originStarTransform;  // the counter's star
+  Ref<Transform> originStarTransform;  // where it was let go
 
   void Show(InitParams params);
 
