@@ -63,6 +63,15 @@ bool Lock(const OpenFile& folder, double patience) {
   return true;
 }
 
+// Whether there is a file that this user may not read: the progress of another one.
+bool HasForeignFiles(const std::string& folder) {
+  std::error_code none;
+  for (auto& entry : fs::directory_iterator(folder, none)) {
+    if (entry.is_regular_file(none) && !OpenFile(entry.path(), O_RDONLY) && errno == EACCES) return true;
+  }
+  return false;
+}
+
 Files::Folder Take(double patience = 0) {
   using Folder = Files::Folder;
   if (state->inMemory || state->lock) return Folder::Ours;
@@ -75,7 +84,8 @@ Files::Folder Take(double patience = 0) {
   }
   std::string trial = state->folder + "/.trial";
   // On a full disk there may still be the room that was kept.
-  if (!folder || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
+  if (!folder || HasForeignFiles(state->folder) ||
+      (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
     Fail(state->folder);
     return Folder::CantBeWritten;
   }

@@ -43,7 +43,7 @@ class Files {
 
   // Takes the folder for this program, as its first write does. It has it until it ends. One that has it may
   // be about to end: so many seconds are left for that.
-  enum class Folder { Ours, OfAnother, CantBeWritten };
+  enum class Folder { Ours, OfAnother, CantBeWritten };  // nor can one that has files of another user
   static Folder TakeFolder(double patience = 0);
 
   // Another folder than the platform's usual one; or none at all, for runs that shall leave no trace.

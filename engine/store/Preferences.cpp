@@ -1,5 +1,6 @@
 #include "engine/store/Preferences.h"
 
+#include <algorithm>
 #include <mutex>
 #include <utility>
 
@@ -27,8 +28,8 @@ constexpr size_t mostAtStart = 256 << 10, mostInPlay = 16 << 20;
 struct State {
   PreferencesFile file;           // as it is, but for what is not saved yet
   std::set<std::string> unsaved;  // keys
+  std::string uncopied;           // the end of the file, until its copy has it, too
   bool loaded = false;
-  bool isCopied = false;
   bool changed = false;  // since somebody last tried to save
   bool isHeld = false;   // what belongs together is not complete yet
 };
@@ -40,10 +41,11 @@ bool HasGrown(size_t most) {
   return state->file.end > 2 * state->file.endOfFirstGroup + most;
 }
 
-// The copy from this place on. It may have no room for all of it: then it stays behind until the next start,
-// or until the file is written anew.
-void Copy(size_t place, std::string_view bytes) {
-  state->isCopied = Files::Extend(copyName, place, bytes);
+// The copy gets what was added to the file. On a full disk it stays behind until there is room again.
+void Copy(std::string_view added) {
+  std::string& bytes = state->uncopied;
+  bytes += added;
+  if (Files::Extend(copyName, state->file.end - bytes.size(), bytes)) bytes.clear();
 }
 
 // The caller holds the lock.
@@ -54,10 +56,14 @@ bool WriteAnew() {
   if (state->file.end > 0) Files::Delete(copyName);
   if (!Files::Write(fileName, all)) {
     Files::WaitForDisk();
-    if (!Files::Write(fileName, all)) return false;
+    if (!Files::Write(fileName, all)) {
+      state->uncopied = Files::Read(fileName).value_or("").substr(0, state->file.end);
+      return false;
+    }
   }
-  Copy(0, all);
   state->file.end = state->file.endOfFirstGroup = all.size();
+  state->uncopied.clear();
+  Copy(all);
   state->unsaved.clear();
   return true;
 }
@@ -70,12 +76,11 @@ Entries& Loaded() {
   if (!text && !copy && !Files::Exists(fileName)) return file.entries;  // a new player
   file = PreferencesFile::Read(text.value_or(""), copy.value_or(""));
   if (!file.damaged) {
-    state->isCopied = text == copy;
     if (HasGrown(mostAtStart)) {
       WriteAnew();
-    } else if (!state->isCopied) {
-      const size_t same = copy && text->starts_with(*copy) ? copy->size() : 0;
-      Copy(same, text->substr(same));
+    } else if (text != copy) {
+      const size_t same = copy && text->starts_with(*copy) ? std::min(copy->size(), file.end) : 0;
+      Copy(text->substr(same, file.end - same));
     }
     return file.entries;
   }
@@ -104,8 +109,8 @@ bool Write() {
   if (state->unsaved.empty()) return true;
   std::string group = PreferencesFile::Group(entries, state->unsaved);
   if (!Files::Extend(fileName, end, group)) return WriteAnew();
-  if (state->isCopied) Copy(end, group);
   end += group.size();
+  Copy(group);
   state->unsaved.clear();
   return true;
 }

@@ -131,7 +131,9 @@ PreferencesFile PreferencesFile::Read(std::string_view file, std::string_view co
     return read;
   }
   if (!copy.starts_with(firstLine)) copy = {};
-  read.damaged = !file.starts_with(firstLine);
+  const bool isCut = copy.size() > file.size() && copy.starts_with(file);  // each save goes to the file first
+  if (isCut) file = copy;
+  read.damaged = isCut || !file.starts_with(firstLine);
 
   size_t place = firstLine.size();
   for (bool isFirst = true; isFirst || place < file.size(); isFirst = false) {

@@ -44,6 +44,10 @@ Unanswered ReadUnanswered() {
   return ParseJson(Preferences::GetText(unansweredKey, "[]")).get<Unanswered>();
 }
 
+bool IsUnanswered(int payId) {
+  return std::ranges::count(ReadUnanswered(), payId, &Unanswered::value_type::first) > 0;
+}
+
 void DropUnanswered(int payId) {
   Unanswered all = ReadUnanswered();
   if (std::erase_if(all, [&](auto& one) { return one.first == payId; }) == 0) return;
@@ -75,6 +79,12 @@ void QvInAppPurchaseAndroid::Init() {
 }
 
 void QvInAppPurchaseAndroid::start(const std::vector<std::string>&, const std::vector<std::string>&) {
+  Run(StartWithController());
+}
+
+// A scene may ask for it before the controller, which it has too, is there.
+Steps QvInAppPurchaseAndroid::StartWithController() {
+  while (!SdkProxyController::Instance()) co_await NextFrame{};
   setupFinished("success");
 }
 
@@ -104,7 +114,7 @@ void QvInAppPurchaseAndroid::buy(const std::string& productId) {
     Log::Error("nobody sells ", productId);
     return Refuse(productId, Localization::GetTranslation("This can't be bought right now."));
   }
-  if (IsPaymentOpen()) {
+  if (IsPaymentOpen() || IsUnanswered(point.id)) {
     Run(PayAfterTheLast(point));
   } else {
     Pay(point);
@@ -117,14 +127,18 @@ void QvInAppPurchaseAndroid::Refuse(const std::string& productId, const std::str
 }
 
 // The next payment's record takes the place of the last one's. Whoever was not heard of until now gets his
-// goods first, and may then want no more.
+// goods first, and may then want no more. The same product waits until the publisher has said anything about
+// the payment before: it would forget that one for the next.
 Steps QvInAppPurchaseAndroid::PayAfterTheLast(PayPoint point) {
   isNextWaiting_ = true;
   const int paidBefore = paidCount_;
-  restorePurchases();
+  CheckOpenPayment(point.id);
   while (IsAnswerDue()) co_await NextFrame{};
   isNextWaiting_ = false;
   if (paidCount_ != paidBefore) co_return;
+  const bool isSilent = isAsked_ && Preferences::GetInt(payIdKey) == point.id;
+  if (isSilent)
+    co_return Refuse(point.code, Localization::GetTranslation("The last purchase is being checked."));
   SetLastAside();
   Pay(point);
 }
@@ -195,10 +209,11 @@ void QvInAppPurchaseAndroid::OnCanceled() {
   purchaseCanceled(LastProduct());
 }
 
-void QvInAppPurchaseAndroid::restorePurchases() {
+// Of this id, if there is one; else the one that has waited longest.
+void QvInAppPurchaseAndroid::CheckOpenPayment(int payId) {
   if (IsAnswerDue()) return;
   Deliver();
-  TakeUpNextUnanswered();
+  TakeUpUnanswered(payId);
   if (!IsPaymentOpen() || !SdkProxyController::Instance()) return;
   BeginToWait();
   try {
@@ -206,19 +221,20 @@ void QvInAppPurchaseAndroid::restorePurchases() {
                                              {this, &QvInAppPurchaseAndroid::Deliver},
                                              {this, &QvInAppPurchaseAndroid::OnNotKnown});
   } catch (...) {
-    LogCaught("the check of a payment");
-    isAsked_ = false;
+    LogCaught("the check of a payment");  // it is as good as silent
   }
 }
 
 // In place of the last payment, which waits for its turn when it has no answer either.
-void QvInAppPurchaseAndroid::TakeUpNextUnanswered() {
+void QvInAppPurchaseAndroid::TakeUpUnanswered(int payId) {
   if (ReadUnanswered().empty()) return;
   const SavedTogether takenUp;
   SetLastAside();
-  const auto [payId, product] = ReadUnanswered().front();
-  DropUnanswered(payId);
-  Preferences::SetInt(payIdKey, payId);
+  const Unanswered all = ReadUnanswered();
+  const auto wanted = std::ranges::find(all, payId, &Unanswered::value_type::first);
+  const auto& [id, product] = wanted == all.end() ? all.front() : *wanted;
+  DropUnanswered(id);
+  Preferences::SetInt(payIdKey, id);
   Preferences::SetText(productIdKey, product);
 }
 

@@ -24,7 +24,7 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
              const std::vector<std::string>& nonConsumableProductIds) override;
   void buy(const std::string& productId) override;
   void consumePurchase(const std::string& purchaseToken) override;
-  void restorePurchases() override;
+  void restorePurchases() override { CheckOpenPayment(0); }
   std::string GetFormatedPrice(const std::string& productId) override;
   std::string GetPriceCurrencyCode(const std::string& productId) override;
 
@@ -43,9 +43,11 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
 
   bool IsAnswerDue() const;
   void BeginToWait();
+  Steps StartWithController();
   void Pay(const PayPoint& point);
   Steps PayAfterTheLast(PayPoint point);
-  void TakeUpNextUnanswered();
+  void CheckOpenPayment(int payId);
+  void TakeUpUnanswered(int payId);
   void Refuse(const std::string& productId, const std::string& why);
 
   void NoteAsOwed(Orvane::Api::SdkProxy&, const int& payId);

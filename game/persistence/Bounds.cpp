@@ -45,7 +45,8 @@ void KeepWithinBounds(Match3Stages& progress) {
 }
 
 void KeepWithinBounds(AppRateDAO& questions) {
-  Hold(0, mostOfAnything, questions.playerGamesSinceLastRate, questions.timesRateShown);
+  Hold(0, mostOfAnything, questions.playerGamesSinceLastRate, questions.timesRateShown,
+       questions.stagesPassedSinceLastRate);
 }
 
 }  // namespace ProtoModels

@@ -236,8 +236,6 @@ void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest>
   StateHistory history = History();
   if (guid == request->snapshotGUID || guid.value_or("").empty()) {
     Log::Info("not in conflict");
-    if (guid == request->snapshotGUID) history.ForgetOwnBefore(guid);
-    activeSnapshot->serverSentGuid = history.ToText();
     UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
   } else if (history.Has(guid) || guid == activeSnapshot->serverAcceptedGuid) {
     Log::Info("ours goes on from it");
@@ -246,6 +244,7 @@ void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest>
     if (!isKnown) SynchronizeNow();
   } else {
     conflict = std::make_shared<CloudSyncConflict>(request);
+    conflict->hadWonNothing = QvMatch3::Match3StagesDB::instance()->passedStages() == 0;
     isLeftOpen = false;
   }
   HandlePendingRequests();
@@ -268,7 +267,7 @@ void QvSnapshotCloudSync::SettleConflict() {
   const auto settled = conflict;
   if (!Snapshot::HasPlayer(*settled->serverData())) {
     settled->ResolveConflictUsingLocalVersion();
-  } else if (HasAllOfOurs(*settled->conflictRequest)) {
+  } else if (HasAllOfOurs(*settled)) {
     Log::Info("shouldTakeNewServerVesion");
     settled->ResolveConflictUsingServerVersion();
   } else {
@@ -278,12 +277,15 @@ void QvSnapshotCloudSync::SettleConflict() {
   }
 }
 
-// We had no news when we asked, and have none now; or the server's state says so itself; or nobody has ever
-// played here: then there is nothing to lose, and the coins of a new player would outweigh what was bought.
-bool QvSnapshotCloudSync::HasAllOfOurs(const Request& request) const {
-  const Data& server = *request.response();
+// We had no news when we asked, and have none now; or the server's state says so itself. Or nothing had been
+// won here when it came, and no more since than there: a new player's coins would outweigh what was bought
+// with those.
+bool QvSnapshotCloudSync::HasAllOfOurs(const CloudSyncConflict& conflict) const {
+  const Request& request = *conflict.conflictRequest;
+  const Data& server = *conflict.serverData();
   const auto& stages = *QvMatch3::Match3StagesDB::instance();
-  if (stages.passedStages() == 0 && stages.stages.front().timesPlayed() == 0) return true;
+  if (conflict.hadWonNothing && stages.passedStages() <= stages.ModelFromData(&server)->passedStages)
+    return true;
   const bool isNext = !IsUpdate(request) && request.snapshotId < server.snapshotId &&
                       request.snapshotGUID == activeSnapshot->localGuid;
   return isNext || StateHistory::Of(server).Has(activeSnapshot->localGuid);

@@ -35,6 +35,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
    public:
     std::shared_ptr<Request> conflictRequest;
     bool isResolved = false;
+    bool hadWonNothing = false;  // here, when it came
 
     const Data* serverData() const { return conflictRequest->response().get(); }
 
@@ -124,7 +125,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   void HandlePendingRequests();
   std::shared_ptr<Request> CreateRequest(const std::vector<std::string>& files);
   void SyncReceieved();
-  bool HasAllOfOurs(const Request& request) const;
+  bool HasAllOfOurs(const CloudSyncConflict& conflict) const;
 
   void Replace(const Data& server, const Account& account);
   void ResolveConflictTakeTheirs(const Data& server);

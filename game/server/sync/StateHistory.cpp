@@ -11,6 +11,7 @@
 
 namespace {
 
+constexpr size_t mostStates = 40;
 constexpr const char* entry = "history";  // among the files of a snapshot; none of them has this name
 
 // Not the installation's id itself: whoever knows that has its account.
@@ -48,25 +49,22 @@ bool StateHistory::Has(const Text& guid) const {
 }
 
 void StateHistory::AddOwn(const Text& guid) {
-  if (guid && !Has(guid)) states_.push_back({ThisDevice(), *guid});
+  if (guid) Add({ThisDevice(), *guid});
 }
 
-void StateHistory::ForgetOwnBefore(const Text& guid) {
-  const auto kept = std::ranges::find(states_, guid.value_or(""), &State::guid);
-  const std::string device = ThisDevice();
-  const auto isOld = [&](const State& state) { return state.device == device; };
-  states_.erase(std::remove_if(states_.begin(), kept, isOld), kept);
-}
-
+// Also those that bear this device's name: with a copied folder, two play under it.
 void StateHistory::Learn(const StateHistory& other) {
-  const std::string device = ThisDevice();
-  for (const State& state : other.states_) {
-    if (state.device == device) continue;
-    Forget(state.device);
-    states_.push_back(state);
-  }
+  for (const State& state : other.states_) Add(state);
 }
 
-void StateHistory::Forget(const std::string& device) {
-  std::erase_if(states_, [&](const State& state) { return state.device == device; });
+void StateHistory::Add(const State& state) {
+  if (Has(state.guid)) return;
+  states_.push_back(state);
+  if (states_.size() <= mostStates) return;
+  const auto isFollowed = [&](const State& one) {
+    return std::ranges::count(states_, one.device, &State::device) > 1;
+  };
+  const auto recent = states_.end() - mostStates;
+  const auto old = std::find_if(states_.begin(), recent, isFollowed);
+  if (old != recent) states_.erase(old);
 }

@@ -5,8 +5,8 @@
 // the server's: that one has all of ours. Neither: both have moved on.
 //
 // As a text it stands in "snapshotSync.bytes", and travels in each snapshot as an entry beside the files:
-// "device:guid device:guid", the newest of a device last. It stays short, since all but the last state of
-// each other device goes.
+// "device:guid device:guid", the newest of a device last. It stays short: of what is older than the last 40,
+// only each device's last state is kept.
 #pragma once
 
 #include <string>
@@ -27,9 +27,8 @@ class StateHistory {
 
   bool Has(const Text& guid) const;
 
-  void AddOwn(const Text& guid);           // it is about to be sent
-  void ForgetOwnBefore(const Text& guid);  // the server has confirmed this one
-  void Learn(const StateHistory& other);   // we go on from that state, or have won against it
+  void AddOwn(const Text& guid);          // it is about to be sent
+  void Learn(const StateHistory& other);  // we go on from that state, or have won against it
 
  private:
   struct State {
@@ -38,5 +37,5 @@ class StateHistory {
 
   std::vector<State> states_;
 
-  void Forget(const std::string& device);
+  void Add(const State& state);
 };

@@ -53,8 +53,9 @@ TEST_F(Store, PreferencesComeBackAsTheyWereSet) {
   EXPECT_FALSE(Preferences::Has("coins"));
 }
 
-// Whatever bit of either file is wrong, the other one has it right, and the next start finds both whole.
-TEST_F(Store, ADamagedByteCostsNothing) {
+// Whatever bit of either file is wrong, or wherever one was cut off, the other one has it right, and the next
+// start finds both whole.
+TEST_F(Store, DamageToOneOfTwoFilesCostsNothing) {
   Files::KeepInMemory();
   for (int i = 0; i < 5; ++i) {
     Preferences::SetInt("coins", i);
@@ -67,15 +68,17 @@ TEST_F(Store, ADamagedByteCostsNothing) {
     for (size_t i = 0; i < whole.size(); ++i) {
       std::string damaged = whole;
       damaged[i] = static_cast<char>(damaged[i] ^ (1 << i % 8));
-      StartAgain();
-      Files::KeepInMemory();
-      Files::Write("preferences", whole);
-      Files::Write("preferences.copy", whole);
-      Files::Write(name, damaged);
-      EXPECT_EQ(Preferences::GetInt("coins"), 4) << name << " at " << i;
-      EXPECT_TRUE(Preferences::Has("owed4") && !Preferences::Has("owed3")) << name << " at " << i;
-      EXPECT_EQ(Files::Read("preferences"), Files::Read("preferences.copy"));
-      EXPECT_FALSE(Files::Exists("preferences.unreadable"));
+      for (const std::string& wrong : {damaged, whole.substr(0, i)}) {
+        StartAgain();
+        Files::KeepInMemory();
+        Files::Write("preferences", whole);
+        Files::Write("preferences.copy", whole);
+        Files::Write(name, wrong);
+        EXPECT_EQ(Preferences::GetInt("coins"), 4) << name << " at " << i;
+        EXPECT_TRUE(Preferences::Has("owed4") && !Preferences::Has("owed3")) << name << " at " << i;
+        EXPECT_EQ(Files::Read("preferences"), Files::Read("preferences.copy"));
+        EXPECT_FALSE(Files::Exists("preferences.unreadable"));
+      }
     }
   }
 }
@@ -217,7 +220,7 @@ TEST_F(Store, AFileIsAsLongAsWhatWasWrittenLast) {
 }
 
 // Others take every byte that is free, after each save. What was kept before is enough, and whoever asks
-// hears of it.
+// hears of it. A copy that had no room is complete with the first save that finds some.
 TEST_F(Store, AFullDiskTakesNothing) {
   const std::string said = SmallDisk::Try(folder.path, 400, [&] {
     StartAgain();
@@ -225,19 +228,27 @@ TEST_F(Store, AFullDiskTakesNothing) {
       Preferences::SetText("document", Concat(i, std::string(5000, 'x')));
       return Preferences::Save();
     };
+    auto isCopied = [] { return Files::Read("preferences") == Files::Read("preferences.copy"); };
     int saved = save(0);
     bool hadRoom = Preferences::KeepRoom(), hasRoom = true;
-    for (int i = 1; i < 200; ++i) {
+    SmallDisk::Fill(folder.path);
+    saved += save(1);
+    const bool wasCopied = isCopied();
+    std::filesystem::remove(folder.path + "/filler");
+    saved += save(2);
+    const bool caughtUp = !wasCopied && isCopied();
+    for (int i = 3; i < 200; ++i) {
       SmallDisk::Fill(folder.path);
       if (i == 150) hasRoom = Preferences::KeepRoom();
       saved += save(i);
     }
     StartAgain();
     return Concat(saved, " saved, the last is ", std::atoi(Preferences::GetText("document").c_str()),
-                  hadRoom ? ", there was room" : "", hasRoom ? ", there is room" : "");
+                  hadRoom ? ", there was room" : "", hasRoom ? ", there is room" : "",
+                  caughtUp ? ", the copy caught up" : "");
   });
   if (said == "no disk") GTEST_SKIP() << "this system lets nobody mount one";
-  EXPECT_EQ(said, "200 saved, the last is 199, there was room");
+  EXPECT_EQ(said, "200 saved, the last is 199, there was room, the copy caught up");
 }
 
 TEST_F(Store, OneProgramAtATimeHasTheFolder) {
@@ -259,6 +270,21 @@ TEST_F(Store, OneProgramAtATimeHasTheFolder) {
   waitpid(other, nullptr, 0);
   EXPECT_EQ(Files::TakeFolder(), Files::Folder::Ours);
   EXPECT_TRUE(Files::Write("document", "ours"));
+}
+
+// As after a start with another user's rights. Who can read everything steps back for it.
+TEST_F(Store, FilesOfAnotherUserAreLeftAlone) {
+  Files::Write("document", "theirs");
+  StartAgain();
+  std::filesystem::permissions(folder.path + "/document", std::filesystem::perms::none);
+  std::filesystem::permissions(folder.path, std::filesystem::perms::all);
+  const uid_t user = geteuid();
+  if (user == 0) ASSERT_EQ(seteuid(65534), 0);
+  EXPECT_EQ(Files::TakeFolder(), Files::Folder::CantBeWritten);
+  EXPECT_EQ(Files::MoveAside("document"), "");
+  EXPECT_FALSE(Files::Write("document", "ours"));
+  if (user == 0) ASSERT_EQ(seteuid(0), 0);
+  EXPECT_TRUE(Files::Exists("document"));
 }
 
 TEST_F(Store, AnEmptyVariableNamesNoFolder) {

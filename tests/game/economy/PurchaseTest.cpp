@@ -36,7 +36,8 @@ struct Buyer : Component, InAppBackend::Listener {
 class Purchase : public EconomyTest {
  protected:
   std::shared_ptr<TestPublisher> publisher;
-  bool isLate = false;  // the game is there before its publisher
+  bool isLate = false;   // the game is there before its publisher
+  bool isEarly = false;  // the publisher before the scene, as on a phone
 
   void StartAgain() override {
     EconomyTest::StartAgain();
@@ -57,6 +58,7 @@ class Purchase : public EconomyTest {
          .giftPack = Product::GiftPack::Coins},
         {.productID = "unsold"}};
     if (!isLate) Join();
+    if (isEarly) InAppBackend::instance();
     Content::AddFile("scenes/Test.json",
                      R"({"objects": [{"name": "Publisher", "Orvane.Utils.SdkProxyController": {}}]})");
     ASSERT_TRUE(World::LoadNow("Test"));
@@ -291,6 +293,15 @@ TEST_F(Purchase, APublisherThatComesLaterIsAskedToo) {
   EXPECT_EQ(InAppBackend::LocalisedPriceString("coins"), "$1");
 }
 
+TEST_F(Purchase, APublisherThatWaitsForTheSceneIsAskedToo) {
+  LeaveOpenPayment(2, "special1");
+  isEarly = true;
+  StartAgain();
+  Wait();
+  EXPECT_EQ(Asked(), "CheckPay 2 ; ");
+  EXPECT_EQ(Purchases(), 1u);
+}
+
 TEST_F(Purchase, APaymentThatThePublisherNeverHeardOfIsDropped) {
   LeaveOpenPayment(2, "special1");
   Preferences::SetInt("payment_not_asked", 1);
@@ -354,6 +365,31 @@ TEST_F(Purchase, APaymentWithoutAnAnswerIsNotForgottenForTheNext) {
     if (isPaid) endRecord();
   }
   EXPECT_EQ(Asked(), "") << "it is settled";
+}
+
+// The publisher would forget the first payment for the second. Any answer about it opens the shop again.
+TEST_F(Purchase, AProductIsNotPaidAgainWhileNobodyKnowsOfTheFirstTime) {
+  Add("Ann");
+  Begin();
+  Buyer::heard.clear();
+  publisher->payment = "";
+  LeaveOpenPayment(1, "coins");
+  InAppBackend::PurchaseItem("special1");
+  Wait(6);
+  EXPECT_EQ(Asked(), "CheckPay 1 ; Pay 2   0; ");
+  LeaveOpenPayment(2, "special1");
+  Wait(6);
+  InAppBackend::PurchaseItem("coins");
+  Wait(6);
+  EXPECT_EQ(publisher->asked.back(), "CheckPay 1 ");
+  EXPECT_EQ(Buyer::heard, "Ann lacks coins ");
+
+  publisher->payment = "failure";
+  Buy("coins");
+  EXPECT_EQ(publisher->asked.back(), "Pay 1   0");
+  publisher->payment = "success";
+  EXPECT_EQ(Buy("special1"), "Ann got special1 thanks for special1 ") << "the one from before";
+  EXPECT_EQ(publisher->asked.back(), "CheckPay 2 ");
 }
 
 TEST_F(Purchase, ATokenIsCreditedOnce) {

@@ -78,6 +78,7 @@ TEST_F(Together, NothingIsWrittenBeforeTheOutermostGroupEnds) {
   std::string after = *Files::Read("preferences");
   for (size_t size = before.size(); size <= after.size(); ++size) {  // however much of it a power cut leaves
     Files::Write("preferences", after.substr(0, size));
+    Files::Write("preferences.copy", before);  // it follows the file
     StartAgain();
     bool saved = size == after.size();
     EXPECT_EQ(Load("a.bytes"), saved ? 2 : 1) << size;

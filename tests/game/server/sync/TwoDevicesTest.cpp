@@ -250,6 +250,49 @@ TEST_F(TwoDevices, WhatWasPaidForStaysAndComesOnce) {
   EXPECT_FALSE(Done().contains("a sofa")) << "that side had fewer stages";
 }
 
+// Both go by one name then, and each knows the other's states all the same.
+TEST_F(TwoDevices, ACopiedFolderTakesNothingBack) {
+  Open(phone);
+  Win("first");
+  SignInAs("mia");
+  Close();
+  std::filesystem::copy(phone.folder.path, tablet.folder.path, std::filesystem::copy_options::recursive);
+
+  Open(phone);
+  server->fate = [](const std::string& path) {
+    return path == "cs/update" ? TestServer::AnswerLost : TestServer::Arrives;
+  };
+  Buy("a sofa");
+  Close();
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  Open(tablet);
+  Buy("a lamp");
+  Close();
+  Open(phone);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa", "a lamp"}));
+}
+
+// Who said that he has played before, and was led into the first stage because no server answered.
+TEST_F(TwoDevices, AnAccountThatComesDuringTheFirstStageCounts) {
+  Open(phone);
+  Win("first");
+  Buy("a rug");
+  SignInAs("mia");
+  Close();
+
+  Open(tablet);
+  server->hasNetwork = false;
+  SignInAs("mia");
+  server->hasNetwork = true;
+  Object& stage = Cover();
+  Wait(130);  // it tries again
+  EXPECT_EQ(Done(), Things{});
+  Win("the same one");
+  Uncover(stage);
+  Frame();
+  EXPECT_EQ(Done(), (Things{"first", "a rug"}));
+}
+
 TEST_F(TwoDevices, WhoStartsOverSendsNothing) {
   BeginOnBoth();
   Win("second");
