@@ -50,6 +50,20 @@ void Assets::Keep(std::type_index kind, const std::string& name, std::unique_ptr
   place->OnLoaded();
 }
 
+void Assets::ForgetDamaged() {
+  auto& loaded = state->loaded;
+  std::vector<decltype(loaded.begin())>
+      useless;  // all are found before the first goes: one may be part of another
+  for (auto place = loaded.begin(); place != loaded.end(); ++place) {
+    if (!place->second || place->second->isDamaged()) useless.push_back(place);
+  }
+  for (auto place : useless) {
+    Destroy(place->second.get());
+    state->replaced.push_back(std::move(place->second));
+    loaded.erase(place);
+  }
+}
+
 void Assets::Destroy(Asset* asset) {
   if (!asset || !asset->Alive()) return;
   asset->OnDestroyed();

@@ -16,6 +16,8 @@ class Asset : public Referable {
  public:
   const std::string& name() const { return name_; }
 
+  virtual bool isDamaged() const { return false; }  // it stands in for what can't be read
+
   virtual void OnLoaded() {}     // its fields are there
   virtual void OnDestroyed() {}  // it is about to go
 
@@ -54,6 +56,9 @@ class Assets {
     Keep(KindOf<T>(), name, std::move(asset));
     return added;
   }
+
+  // Looks for all that was missing or damaged again, when somebody asks for it: better files may have come.
+  static void ForgetDamaged();
 
   // References to it read as none from now on, and its name loads nothing until the statics are reset.
   static void Destroy(Asset* asset);

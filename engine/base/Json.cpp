@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 constexpr size_t lineLength = 110;
+constexpr size_t deepest = 100;  // so many lists and objects in each other: who reads them calls himself
 
 void WriteOnLine(const Json& value, std::string& text) {
   if (!value.is_structured()) {
@@ -75,6 +76,7 @@ Json ParseJson(std::string_view text) {
     switch (event) {
       case Json::parse_event_t::object_start:
       case Json::parse_event_t::array_start:
+        if (open.size() == deepest) throw std::runtime_error("it is nested too deep");
         open.push_back({.isList = event == Json::parse_event_t::array_start});
         break;
       case Json::parse_event_t::object_end:

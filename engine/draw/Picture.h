@@ -17,7 +17,7 @@ struct Picture {
 
   Color32 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }  // y from the top
 
-  // A PNG, JPEG or WebP file; none when it is none of these, or damaged.
+  // A PNG, JPEG or WebP file; none when it is none of these, or damaged, or too large for any device.
   static std::optional<Picture> Decode(std::string_view file);
   std::string ToPng() const;
 };

@@ -27,6 +27,8 @@ class Sprite : public Asset {
   // none when there is no such picture.
   static std::unique_ptr<Sprite> FromFile(const std::string& name);
 
+  bool isDamaged() const override { return texture && texture->isDamaged(); }
+
   Sprite() = default;
   explicit Sprite(Texture* texture);  // all of it
   Sprite(Texture* texture, const Rect& rect) : texture(texture), rect(rect) {}

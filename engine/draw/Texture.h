@@ -28,7 +28,7 @@ class Texture : public Asset {
 
   int width() const { return width_; }
   int height() const { return height_; }
-  bool isDamaged() const { return isDamaged_; }  // as far as anybody has looked
+  bool isDamaged() const override { return isDamaged_; }  // as far as anybody has looked
 
   // Other pixels of any size, from the next frame on.
   void SetPicture(Picture picture);

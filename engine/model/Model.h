@@ -97,6 +97,8 @@ class Model : public Asset {
   // game meanwhile, and then Assets::Load finds the model at once.
   static bool IsReady(const std::string& name);
 
+  bool isDamaged() const override { return nodes.empty(); }
+
   int FindNode(std::string_view name) const;  // -1 for none
   const Move* FindMove(std::string_view name) const;
 

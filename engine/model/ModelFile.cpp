@@ -24,6 +24,8 @@
 namespace engine {
 namespace {
 
+constexpr size_t mostInAll = 64 << 20;  // numbers and pixels: parts of a file may be named again and again
+
 [[noreturn]] void Refuse(const std::string& why) {
   throw std::runtime_error(why);
 }
@@ -56,6 +58,12 @@ class Reader {
   FieldReader notes_;  // complains of what was noted wrongly
   Model& model_;
   std::vector<int> nodes_;  // for each node of the file, its place here
+  mutable size_t readInAll_ = 0;
+
+  void Count(size_t read) const {
+    readInAll_ += read;
+    if (readInAll_ > mostInAll) Refuse("there is too much in it");
+  }
 
   // The numbers of an accessor, so many for each element. Whole ones that stand for shares become shares.
   struct Numbers {
@@ -94,6 +102,7 @@ class Reader {
     if (!fits) Refuse(Concat("list ", accessor, " lies beyond the data"));
 
     Numbers numbers{static_cast<size_t>(width), {}};
+    Count(std::min(list.count, mostInAll + 1) * numbers.width);
     numbers.all.reserve(list.count * numbers.width);
     for (size_t i = 0; i < list.count; ++i) {
       for (int part = 0; part < width; ++part) {
@@ -168,6 +177,7 @@ class Reader {
       const auto bytes = Bytes(image.bufferView);
       auto picture = Picture::Decode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
       if (!picture) Refuse("its picture is damaged");
+      Count(picture->pixels.size());
       look.picture = std::make_unique<Texture>(std::move(*picture));
       look.material->texture = look.picture.get();
     }
@@ -189,7 +199,7 @@ class Reader {
       own.first = read.solid.triangles.size();
       const Numbers corners = Get(part.indices, 1, "a triangle's corner");
       for (float corner : corners.all) {
-        if (corner >= static_cast<float>(read.solid.vertices.size() - start))
+        if (corner < 0 || corner >= static_cast<float>(read.solid.vertices.size() - start))
           Refuse("a triangle lacks a corner");
         read.solid.triangles.push_back(static_cast<uint32_t>(start) + static_cast<uint32_t>(corner));
       }
@@ -383,6 +393,15 @@ class Reader {
   }
 };
 
+// It stands behind the file's head, and its own length.
+std::string_view TextIn(std::string_view file) {
+  constexpr size_t start = 20, length = 12;
+  if (file.size() < start) return {};
+  uint32_t size;
+  std::memcpy(&size, &file[length], sizeof size);
+  return file.substr(start, size);
+}
+
 // Reads the file as such, in any thread.
 struct Parsed {
   std::string place, problem;
@@ -390,6 +409,12 @@ struct Parsed {
   std::atomic<bool> done = false;
 
   void Read(const std::string& text) {
+    try {
+      ParseJson(TextIn(text));  // the library follows it however deep it is
+    } catch (const std::exception& mistake) {
+      problem = mistake.what();
+      return;
+    }
     tinygltf::TinyGLTF library;
     library.SetFsCallbacks({});
     library.SetStoreOriginalJSONForExtrasAndExtensions(true);

@@ -12,6 +12,7 @@
 namespace engine {
 namespace {
 
+constexpr size_t mostFiles = 1000;               // empty ones would cost memory all the same
 constexpr std::string_view keptAs = "content-";  // how the names of its files on the disk begin
 
 std::string_view TakeLine(std::string_view& text) {
@@ -28,7 +29,10 @@ std::optional<Content::Pack> Unpack(std::string_view pack, const std::string& fo
   if (sum != Sha256(pack)) return {};
 
   std::vector<std::string_view> list;
-  for (auto line = TakeLine(pack); !line.empty(); line = TakeLine(pack)) list.push_back(line);
+  for (auto line = TakeLine(pack); !line.empty(); line = TakeLine(pack)) {
+    if (list.size() == mostFiles) return {};
+    list.push_back(line);
+  }
   Content::Pack files;
   for (std::string_view line : list) {
     size_t size = 0;

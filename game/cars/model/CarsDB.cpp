@@ -53,6 +53,7 @@ Steps CarsDB::Load(std::shared_ptr<LoadCarRequest> request) {
   };
   for (; !bundle.done(); co_await NextFrame{}) request->progress = fetching * bundle.progress();
   if (bundle.failed()) co_return fail();
+  Assets::ForgetDamaged();
 
   const auto file = CarFile::Read(car.name);
   if (!file) co_return fail();

@@ -12,6 +12,7 @@ constexpr float body = 0.15f;     // away from things; with 0.2 the floor of a r
 constexpr float fromWall = 0.3f;  // a head is wider than a body, and walls are as high as it
 constexpr float fromEdge = 0.2f;
 constexpr float ofHead = 30;  // degrees that it turns aside
+constexpr float smallestFloor = 1, largestFloor = 20;
 
 using Outline = std::vector<Vector2>;  // convex, on the floor
 
@@ -61,15 +62,19 @@ Vector3 ToLookAt(const Json& item, Vector3 viewer) {
 
 RoomPlaces::RoomPlaces(const Json& measures) {
   const auto floor = measures.at("floor").get<float>();
+  if (!(floor >= smallestFloor && floor <= largestFloor))
+    throw std::runtime_error("nobody lives on such a floor");
   side_ = static_cast<int>(floor / step) + 1;
   std::vector<Outline> outlines;
   for (const Json& item : measures.at("items")) outlines.push_back(Read(item.at("ground")));
   free_.resize(static_cast<size_t>(side_ * side_));
   for (size_t cell = 0; cell < free_.size(); ++cell) {
     const Vector3 place = PlaceOf(cell);
-    free_[cell] =
-        std::min(-place.x, place.z) >= fromWall && std::max(-place.x, place.z) <= floor - fromEdge &&
-        std::ranges::none_of(outlines, [&](auto& outline) { return IsNear(outline, {place.x, place.z}); });
+    free_[cell] = std::min(-place.x, place.z) >= fromWall &&
+                  std::max(-place.x, place.z) <= floor - fromEdge &&
+                  std::ranges::none_of(outlines, [&](auto& outline) {
+                    return IsNear(outline, {place.x, place.z});
+                  });
   }
   KeepLargestArea();
 

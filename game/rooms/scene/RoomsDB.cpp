@@ -32,6 +32,23 @@ std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan,
   return names;
 }
 
+// One can live without a shadow. Answers whether anything was damaged.
+bool LeaveOutDamaged(GraphicsSceneConfig& plan) {
+  bool isAnyDamaged = false;
+  auto leaveOut = [&](GraphicsSceneConfig::Variation& look) {
+    for (auto& layer : look.sprites) {
+      if (!layer.sprite || !layer.sprite->isDamaged()) continue;
+      layer.sprite = nullptr;
+      isAnyDamaged = true;
+    }
+  };
+  for (GraphicsSceneConfig::VisualObject& thing : plan.objects) {
+    std::ranges::for_each(thing.variations, leaveOut);
+    if (thing.defaultVariation) leaveOut(*thing.defaultVariation);
+  }
+  return isAnyDamaged;
+}
+
 }  // namespace
 
 bool RoomsDB::Room::isOpen() const {
@@ -99,6 +116,7 @@ Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
   for (; !bundle.done(); co_await NextFrame{}) request->progress = fetching * bundle.progress();
   if (bundle.failed()) co_return fail();
   const float fetched = request->progress;
+  Assets::ForgetDamaged();
 
   const auto file = RoomFile::Read(room.name);
   auto plan = file ? file->Plan(room.name) : std::nullopt;
@@ -109,7 +127,7 @@ Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
     request->progress = Lerp(fetched, 1.0f, pictures.progress());
     co_await NextFrame{};
   }
-  if (!pictures.failed().empty()) co_return fail();
+  if (LeaveOutDamaged(*plan)) bundle.Forget();  // the next visit may bring it whole
 
   Unload();
   room.sceneBehaviour = HomePlace::LoadScene<DecoratingScene>(scene);

@@ -169,6 +169,12 @@ TEST_F(Fields, ANameGivenTwiceIsToldWithItsPlace) {
   }
 }
 
+TEST_F(Fields, TextThatNobodyCouldFollowIsRefused) {
+  auto nested = [](size_t depth) { return std::string(depth, '[') + std::string(depth, ']'); };
+  EXPECT_NO_THROW(ParseJson(nested(50)));
+  EXPECT_THROW(ParseJson(nested(50'000)), std::runtime_error);
+}
+
 #define TEN(n) n##0, n##1, n##2, n##3, n##4, n##5, n##6, n##7, n##8, n##9
 struct Many {
   int TEN(a), TEN(b), TEN(c), TEN(d), TEN(e), TEN(f), TEN(g), TEN(h), TEN(i), TEN(j), TEN(k), TEN(l);

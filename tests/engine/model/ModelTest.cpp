@@ -99,6 +99,15 @@ TEST_F(ModelTest, ADamagedFileIsToldAndEmpty) {
   damaged("/animations/0/channels/0/target/node", 9);
   damaged("/animations/0/samplers/0/input", 0);
   damaged("/buffers", {{{"byteLength", 100}, {"uri", "mia.glb"}}});
+  const std::string note(99'998, 'x');
+  damaged("/asset/extras", note);
+  std::string& deep = files.back().second;
+  deep.replace(deep.find(note) - 1, note.size() + 2, std::string(50'000, '[') + std::string(50'000, ']'));
+  ModelFile file = Flag();
+  const int corners = file.Add<uint16_t>({0, 1, 65535}, "SCALAR", 1);
+  file.json["accessors"][corners]["componentType"] = 5122;  // -1, as such a file counts
+  file.json["meshes"][0]["primitives"][0]["indices"] = corners;
+  files.emplace_back("a corner below the first", file.Text());
   for (auto& [what, text] : files) {
     Log::Forget();
     Content::AddFile("models/damaged.glb", text);

@@ -56,6 +56,8 @@ TEST_F(Packs, BringFilesAndTakeThemAlong) {
 
 TEST_F(Packs, ThatAreNotWholeAreNotThereAndAreFetchedAgain) {
   const std::string whole = Packed("3 a.txt\n\none");
+  std::string many;
+  for (int i = 0; i < 10'000; ++i) many += Concat("0 ", i, "\n");
   std::string changed = whole;
   changed.back() = 'f';
   for (const std::string& wrong :
@@ -63,7 +65,7 @@ TEST_F(Packs, ThatAreNotWholeAreNotThereAndAreFetchedAgain) {
         Packed("3 ../walls/a.txt\n\none"), Packed("3 /a.txt\n\none"), Packed("4 a.txt\n\none"),
         Packed("2 a.txt\n\none"), Packed("18446744073709551615 a.txt\n4 b.txt\n\none"),
         Packed("99999999999999999999 a.txt\n\none"), Packed("-1 a.txt\n\none"), Packed("3a.txt\n\none"),
-        Packed("3 a.txt")}) {
+        Packed("3 a.txt"), Packed(many + "\n")}) {
     Offer(wrong);
     EXPECT_TRUE(Fetch().failed()) << wrong;
     EXPECT_EQ(Content::List("pictures/attic", ""), std::vector<std::string>{}) << wrong;

@@ -47,6 +47,14 @@ class Places : public ShellTest {
   }
 };
 
+TEST_F(Places, AFloorIsNoLargerThanARoom) {
+  Json measures = ParseJson(*Content::Read("pictures/rooms/living/room.json"));
+  for (const float floor : {-1.0f, 0.0f, 4000.0f, 1e30f}) {
+    measures["floor"] = floor;
+    EXPECT_THROW(RoomPlaces{measures}, std::runtime_error) << floor;
+  }
+}
+
 TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
   RegisterRooms();
   const auto files = Content::List("pictures/rooms", "/room.json");

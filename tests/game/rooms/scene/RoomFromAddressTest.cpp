@@ -22,10 +22,14 @@ class RoomFromAddress : public ShellTest {
     for (RoomsDB::Room* room : rooms().rooms()) room->roomAccessor()->SetIsPassed(true);
     RoomsBackend::instance()->SetSelectedRoomIndex(99);
 
+    reply = Pack("content/pictures/rooms/living");
+  }
+
+  WebServer::Reply Pack(const std::string& pictures) {
     const std::string file = folder.path + "/attic.pack";
-    ASSERT_EQ(std::system(Concat("tools/pack content/pictures/rooms/living ", file).c_str()), 0);
+    EXPECT_EQ(std::system(Concat("tools/pack ", pictures, " ", file).c_str()), 0);
     const std::string pack = *Content::ReadPath(file);
-    reply.text = Concat("HTTP/1.1 200 OK\r\nContent-Length: ", pack.size(), "\r\n\r\n", pack);
+    return {Concat("HTTP/1.1 200 OK\r\nContent-Length: ", pack.size(), "\r\n\r\n", pack)};
   }
 
   static RoomsDB& rooms() { return *RoomsDB::instance(); }
@@ -59,6 +63,26 @@ TEST_F(RoomFromAddress, IsFetchedAndKept) {
     EXPECT_EQ(Content::PathOf("pictures/rooms/attic/room.json"), "") << "its files leave with it";
   }
   EXPECT_EQ(server.requests, 1);
+}
+
+TEST_F(RoomFromAddress, LacksOnlyWhatIsDamagedUntilTheNextVisit) {
+  const std::string pictures = folder.path + "/pictures";
+  std::filesystem::copy("content/pictures/rooms/living", pictures);
+  std::ofstream(pictures + "/sofa_0_shadow.webp") << "no shadow";
+  const WebServer::Reply whole = std::exchange(reply, Pack(pictures));
+  auto layers = [] {  // of the sofa's first look
+    std::string seen;
+    for (VisualSprite* layer :
+         rooms().ActiveRoom()->sceneBehaviour->GetBehaviour("sofa")->variations[0]->sprites)
+      seen += layer->spriteRenderer ? layer->visualSprite.spriteName + " " : "";
+    return seen;
+  };
+  EXPECT_FALSE(Load()->isError);
+  EXPECT_EQ(layers(), "sofa_0 ");
+  reply = whole;
+  rooms().Unload();
+  EXPECT_FALSE(Load()->isError);
+  EXPECT_EQ(layers(), "sofa_0_shadow sofa_0 ");
 }
 
 TEST_F(RoomFromAddress, CanBeTriedAgain) {
