@@ -29,15 +29,32 @@ def wall(low, high, columns, rows, look, deep, fine=(0, 0.05, 0.22, 0.78, 0.95))
     return made
 
 
-def knobs(start, columns, rows):
-    """The buttons where the pads of a third of the wall meet."""
+def knobs(columns, rows):
+    """The buttons where the pads of the wall meet."""
     knob = lathe([(0.06, 0.02), (0.055, 0.06), (0.03, 0.08), (0, 0.085)], 'felt yellow', 10, 0)
     far = lathe([(0.06, 0.02), (0.045, 0.07), (0, 0.085)], 'felt yellow', 6, 0)
-    ways = [np.array([-np.cos(a), -np.sin(a), 0]) for a in np.radians(start + np.arange(columns // 3) * 360 / columns)]
+    ways = [np.array([-np.cos(a), -np.sin(a), 0]) for a in np.arange(columns) * TURN / columns]
     return [
         (knob if r < 5 else far).moved(-way * RADIUS + [0, 0, DADO + (HIGH - DADO) * r / rows], facing(way))
         for way in ways for r in range(1, rows)
     ]
+
+
+def strips(shapes, count=12):
+    """What runs around the room, in upright pieces: the game leaves out those between eye and car, each by its place.
+
+    With fewer, the last one left out would end in sight.
+    """
+    for i in range(count):
+        cut = []
+        for s in shapes:
+            x, y, _ = s.points[s.corners].mean(1).T
+            mine = s.corners[np.arctan2(y, x) * count // TURN % count == i]
+            if len(mine):
+                used, corners = np.unique(mine, return_inverse=True)
+                cut.append(Shape(s.points[used], s.normals[used], corners.reshape(-1, 3), s.look))
+        a = (i + 0.5) * TURN / count
+        yield i, cut, (RADIUS * np.cos(a), RADIUS * np.sin(a), 0)
 
 
 def ring(radius, height, count=72):
@@ -148,7 +165,7 @@ def chest():
     return [body, lid, grip, *locks]
 
 
-def floor(radius=10.2):
+def floor(radius=15):
     boards = []
     for x in np.arange(-radius + 0.6, radius, 0.6):
         half = np.sqrt(radius ** 2 - x ** 2)
@@ -174,11 +191,18 @@ if __name__ == '__main__':
     room = Car('Garage')
     room.part('Room')
     middle = (DADO + HIGH) / 2  # only tall windows show what is above
-    room.subpart('Wall', [wall(DADO, middle, 24, 4, 'wall', 0.20), wall(0, DADO, 24, 1, 'dado', 0.16),
-                          wall(middle, HIGH, 24, 4, 'wall', 0.20, (0, 0.08, 0.5, 0.92))])
+    pads = [wall(DADO, middle, 24, 4, 'wall', 0.20), wall(0, DADO, 24, 1, 'dado', 0.16),
+            wall(middle, HIGH, 24, 4, 'wall', 0.20, (0, 0.08, 0.5, 0.92))]
+    for i, cut, at in strips(pads):
+        room.subpart(f'Wall{i}', cut, at=at)
     room.subpart('Floor', floor() + podium())
-    for i in range(3):
-        middle = 125 + 120 * i  # opposite the camera that looks at the car's front from its left
+    room.part('Trim')
+    sides = [125 + 120 * i for i in range(3)]  # opposite the camera that looks at the car's front from its left
+    flags = [s for middle in sides for s in pennants(middle - 32, middle + 32, 4.55, FELTS)]
+    rails = [cord(ring(RADIUS - 0.08, height), 0.06, 'frame', True, 6) for height in (DADO, 0.06)]
+    for i, cut, at in strips(rails + knobs(24, 8) + flags):
+        room.subpart(f'Trim{i}', cut, at=at)
+    for i, middle in enumerate(sides):
         room.part(f'Side{i}')
         for name, (shapes, at) in {'Window': on_wall(window(), middle, 2.75),
                                    'ShelfLeft': on_wall(shelf(FELTS[i:i + 3]), middle + 26, 2.35),
@@ -186,11 +210,5 @@ if __name__ == '__main__':
                                    'Tyres': on_floor(tyres(), middle + 22, 3.75),
                                    'Chest': on_floor(chest(), middle - 21, 3.8)}.items():
             room.subpart(f'{name}{i}', shapes, at=at)
-        flags = pennants(middle - 32, middle + 32, 4.55, FELTS)
-        room.subpart(f'Pennants{i}', flags, at=flags[0].points.mean(0))
-        a = np.radians(np.linspace(middle - 61, middle + 61, 25))
-        line = np.stack([(RADIUS - 0.08) * np.cos(a), (RADIUS - 0.08) * np.sin(a), 0 * a], -1)
-        rail = [cord(line + [0, 0, height], 0.06, 'frame', sides=6) for height in (DADO, 0.06)]
-        room.subpart(f'Rail{i}', rail + knobs(middle - 50, 24, 8), at=rail[0].points.mean(0))
     shade(rays=24, far=0.8)
     save('garage.glb')

@@ -151,8 +151,8 @@ def build(car):
 
     worn, loose, rubber, kinds = old_wheel(WHEEL), old_wheel(WHEEL, False), tyre(WHEEL), hubs(WHEEL)
     car.part('OldWheels', isDefault=True, hideWhenAnyActive=['Wheels'])
-    for corner, s, at in CORNERS:
-        car.subpart('OldWheel' + corner, worn, (s, 0, 0), at, facing((s, 0, 0)))
+    for i, (corner, s, at) in enumerate(CORNERS):  # only the first still has its screw: one such wheel is enough
+        car.subpart('OldWheel' + corner, loose if i else worn, (s, 0, 0), at, facing((s, 0, 0)))
 
     car.part('Engine', (0, -0.84, 0.9), groupIndex=0, suspendExploding=True, delaySubpartAnimation=0.2,
              cameraName='Engine')
@@ -163,9 +163,10 @@ def build(car):
 
     car.part('Wheels', (TRACK, FRONT, WHEEL), groupIndex=1, explodeGroupIndex=2, **by_hand,
              variantGroupToShowAfterPurchase='Wheels')
-    for corner, s, at in CORNERS:
+    for i, (corner, s, at) in enumerate(CORNERS):
         nut, way, view = [np.add(at, (0.12 * s, 0, 0))], facing((s, 0, 0)), 'Wheel' + corner
-        car.subpart('WornWheel' + corner, loose, (0.7 * s, 0, 0), at, way, nuts=nut, removing=True, cameraName=view)
+        car.subpart('WornWheel' + corner, loose, (0.7 * s, 0, 0), at, way, nuts=() if i else nut, removing=True,
+                    cameraName=view)
         car.subpart('Wheel' + corner, rubber, (0.7 * s, 0, 0), at, way, nuts=nut, variants=kinds, group='Wheels',
                     cameraName=view)
 

@@ -88,8 +88,8 @@ void HomeScreen::StepAside() {
 // The entrance would show it again.
 void HomeScreen::SetShown(Component* widget, bool shown) {
   if (!widget || shown) return QvUtil::SetActive(widget, shown);
-  if (!widget->object().activeSelf()) return;
   if (auto* entrance = object().Get<Entrance>()) entrance->LeaveOut(widget->object());
+  if (!widget->object().activeSelf()) return;
   FadingPicture::Leave(widget->object());
   QvUtil::Hide(widget);
 }

@@ -203,6 +203,43 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   EXPECT_TRUE(beckons(house + "/Garage/Open/Picture"));
 }
 
+TEST_F(Assembling, WhoComesBackFindsWhatBelongsThere) {
+  CarPreview::Prepare("van", "all");  // so the first car counts as complete, but has nothing
+  person = std::make_unique<Person>("MainUI", 270, 480);
+  See(garage + "/Apart");
+  Scene()->picture->object().SetActive(false);
+  TapCar(Piece("Wheels", "WheelFrontLeft"));
+  See(garage + "/Colours");
+  Tap(garage + "/Lives");
+  See("Dialogs/OutOfLivesDialog");
+  person->Key(SDLK_ESCAPE);
+  See(garage + "/Play");
+  EXPECT_FALSE(Shows(garage + "/Colours"));
+
+  // Where a finished car has its slider, another one has the star's button.
+  for (const int car : {0, 1, 0}) {
+    Tap(garage + "/Cars");
+    See(list);
+    RoomsBackend::instance()->SetSelectedRoomIndex(car);
+    person->Key(SDLK_ESCAPE);
+    See(garage + "/Play");
+    person->Wait(1);
+    Scene()->picture->object().SetActive(false);
+    EXPECT_EQ(Shows(garage + "/Apart"), car == 1);
+    EXPECT_EQ(Shows(garage + "/Tasks"), car == 0);
+  }
+
+  // The back key leads through a new part, and never out of it.
+  ChooseFirstTask();
+  for (int i = 0; i < 40 && !Shows(garage + "/Play"); ++i) {
+    EXPECT_TRUE(Shows(garage));
+    person->Key(SDLK_ESCAPE);
+    person->Wait(0.7);
+  }
+  EXPECT_TRUE(Shows(garage + "/Play"));
+  EXPECT_EQ(Car().GetProgressState().completed, 1);
+}
+
 // No car has such buttons so far.
 TEST_F(Assembling, SellsAPartWhereItBelongs) {
   RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);

@@ -7,8 +7,9 @@ namespace {
 
 constexpr float leftAtTarget = 0.1f;  // of its way, that a piece goes by itself
 constexpr float secondsForNut = 1;
-constexpr float notches = 9;      // that the screwdriver is heard to turn by meanwhile
-constexpr float patience = 0.8f;  // seconds, until a finger that stays down is told to press anew
+constexpr float notches = 9;           // that the screwdriver is heard to turn by meanwhile
+constexpr float patience = 0.8f;       // seconds without a press, until a hand shows how it is done
+constexpr float secondsToRoll = 0.3f;  // that an old piece is followed with the eyes
 
 void SayFirst(const std::vector<std::string>& lines, FittingScreen& screen) {
   if (!lines.empty()) screen.ShowSingleLine(lines.front());
@@ -29,13 +30,15 @@ struct SeatedNut {
 Steps Turn(SeatedNut seated, Way where, CarModelSubpart& piece, FittingScreen& screen) {
   CarNut& nut = seated.nut;
   Object& screwdriver = *piece.model().nuts.screwdriver;
-  bool staysDown = screen.IsPressed();
   screen.ForgetFingers();
   const Vector3 wayOut = piece.wayOut() * nut.nutSize();
-  if (seated.isFirst && piece.subpartInfo.showNutTutorialHand)
+  float paused = 0;
+  if (seated.isFirst && piece.subpartInfo.showNutTutorialHand) {
     screen.ShowTutorialHand(seated.seat.Position() + wayOut);
+    paused = patience;
+  }
 
-  for (float held = 0, waited = 0;;) {
+  for (float held = 0;;) {
     const Vector3 seat = seated.seat.Position(), outside = seat + wayOut;
     const float share = Clamp01(held / secondsForNut);
     const float left = where == Way::In ? 1 - share : share;
@@ -50,10 +53,10 @@ Steps Turn(SeatedNut seated, Way where, CarModelSubpart& piece, FittingScreen& s
       if (std::floor(held * notches) < std::floor((held + time) * notches))
         QvSoundSystem::Play(SFXType::CarScrew);
       held += time;
+      paused = 0;
       screen.HideTutorialHand();
       if (piece.subpartInfo.hideToSayWhenWorking) screen.HideLine();
-    } else if (staysDown && (waited += time) >= patience) {
-      staysDown = false;
+    } else if (paused < patience && (paused += time) >= patience) {
       screen.ShowTutorialHand(outside);
     }
   }
@@ -78,9 +81,11 @@ std::vector<SeatedNut> PlaceNuts(CarModelSubpart& piece) {
 Steps ShowNutAnimations(CarModelSubpart& piece, FittingScreen& screen) {
   const std::vector<SeatedNut> nuts = PlaceNuts(piece);
   for (const SeatedNut& seated : nuts) QvUtil::Hide(&seated.nut);
+  SayFirst(piece.subpartInfo.toSayBeforeWork, screen);
   for (const SeatedNut& seated : nuts) {
     QvUtil::Show(&seated.nut);
     co_await Turn(seated, Way::In, piece, screen);
+    screen.HideLine();
     piece.model().Give(-piece.wayOut());
     QvSoundSystem::Play(SFXType::CarNut);
   }
@@ -124,7 +129,8 @@ Steps TakeOff(CarModelSubpart& piece, FittingScreen& screen) {
   SayFirst(piece.subpartInfo.toSayBeforeWork, screen);
   co_await screen.PutByHand(DragOf(piece, Way::Out, screen));
   screen.HideLine();
-  co_await piece.RollAway();
+  piece.RollAway();
+  co_await Seconds{secondsToRoll};
 }
 
 Steps PutOn(CarModelSubpart& piece, FittingScreen& screen) {

@@ -54,7 +54,7 @@ struct CarSubPartInfo {
   bool showChangeAnimAfterIn = false;
   bool showNutTutorialHand = false;
   std::vector<std::string> toSayBefore;  // the first line: before it is put on, or before its nuts come out
-  std::vector<std::string> toSayBeforeWork;  // the first line: before an old one is taken off
+  std::vector<std::string> toSayBeforeWork;  // the first line: before its nuts go in, or an old one goes
   bool hideToSayWhenWorking = false;
   RotateSettings rotateSettings;
 

@@ -156,6 +156,11 @@ void CarModelSubpart::Appear() {
   Steps::AdvanceField(activeAnimation, 0);
 }
 
+void CarModelSubpart::RollAway() {
+  activeAnimation = DoRollAway();
+  Steps::AdvanceField(activeAnimation, 0);
+}
+
 void CarModelSubpart::ShowChange(float scale) {
   activeAnimation = DoShowChange(scale);
   Steps::AdvanceField(activeAnimation, 0);
@@ -196,7 +201,7 @@ Steps CarModelSubpart::DoChangeRotation() {
 
 // What turns about a point above the floor rolls on it, towards the nearer end of the car. All else goes on
 // the way that it was pulled.
-Steps CarModelSubpart::RollAway() {
+Steps CarModelSubpart::DoRollAway() {
   constexpr float duration = 0.8f, acceleration = 13;
   const Vector3 from = transform().LocalPosition();
   const Quaternion turn = transform().LocalRotation();

@@ -81,9 +81,9 @@ class CarModelSubpart : public Component {
   Steps InAnimationScaleBounce();
   Steps InAnimationOffset();  // from where it is into its seat
   Steps DoShowChange(float scale);
-  Steps RollAway();  // out of sight
 
   void Appear();                     // it grows where it is
+  void RollAway();                   // out of sight
   void ShowChange(float scale = 1);  // a pulse
   void ChangeRotation();             // it opens, or closes
 
@@ -96,4 +96,5 @@ class CarModelSubpart : public Component {
   Steps activeAnimation, openAnimation;
 
   Steps DoChangeRotation();
+  Steps DoRollAway();
 };

@@ -19,6 +19,7 @@ void CarScene::Build(const CarFile& file) {
   for (Object* tool : tools->children()) tool->SetActive(false);
   carModel->nuts.screwdriver = tools->Find("ScrewdriverTemplate");
   sprayCan = tools->Find("SprayCanTemplate");
+  sprayCan->SetParent(&eye->object(), false);
   Object* nut = tools->Find("NutTemplate");
   nut->Get<Notes>()->LayOver(*nut->Add<CarNut>());
   carModel->nuts.nutComponents.templateObject = nut;

@@ -14,7 +14,7 @@ class CarScene : public Component {
   Ref<Transform> space;  // holds the solid things; a metre is a unit there
 
   Ref<CarModel> carModel;
-  Ref<Object> sprayCan;  // hidden until somebody needs it
+  Ref<Object> sprayCan;  // held before the eye; hidden until somebody needs it
 
   // Fills the empty scene with a car, and shows what the player has of it.
   void Build(const CarFile& file);

@@ -59,13 +59,11 @@ Steps CarSprayTool::ChooseColour(CarModelPart& part, CarScene& scene, SprayingSc
   auto* group = car.modelInfo.GetVariantGroup(part.partInfo.variantGroupToShowAfterPurchase);
   if (!group) co_return;
   if (auto* place = car.cameraSetups.GetCarCamera(group->cameraName)) screen.AnimateIntoSettings(*place);
-  sprayTool->transform().SetLocalPosition(Vector3(0));
   Steps choosing = screen.ChooseVariation(*group);
   for (float time = 0; choosing.Advance(time); time = co_await NextFrame{}) {
     part.HideSubparts();
     can_.Take(scene, PaintOf(part));
-    LookForCar(scene, PlaceOfCan());
-    can_.PointAt(PlaceOfCan(), ahead_, time);
+    can_.StandAt(OnScreen(*placeToWait), time);
   }
   part.HideSubparts();
 }
@@ -148,8 +146,8 @@ void CarSprayTool::HandleCamera(Vector2 screenPosition) {
   OnDrag(screenPosition);
 }
 
-Vector2 CarSprayTool::PlaceOfCan() const {
-  return Vector2(sprayTool->transform().Position()) + Screen::Size() / 2.0f;
+Vector2 CarSprayTool::OnScreen(const Transform& place) {
+  return Vector2(place.Position()) + Screen::Size() / 2.0f;
 }
 
 void CarSprayTool::OnLateFrame() {

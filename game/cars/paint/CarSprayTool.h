@@ -35,6 +35,7 @@ class CarSprayTool : public Component {
   Ref<Slider> fillBar;
   Ref<Label> fillText;
   Ref<CarSprayToolTarget> sprayTool;
+  Ref<Transform> placeToWait;  // of the can's nozzle, beside the colours
   Ref<TutorialHandController> tutorialHand;
   Vector3 wayOfHand{0};  // that it shows, from where the can waits
 
@@ -59,7 +60,7 @@ class CarSprayTool : public Component {
   void OnDisabled() override { can_.Hide(); }
 
   HANDLERS(ButtonCallback_OnFinish)
-  FIELDS(fillBar, fillText, sprayTool, tutorialHand, wayOfHand, viewportBoundsX, viewportBoundsY,
+  FIELDS(fillBar, fillText, sprayTool, placeToWait, tutorialHand, wayOfHand, viewportBoundsX, viewportBoundsY,
          viewportSpeed, fillTreshold, spraySize)
 
  private:
@@ -78,5 +79,6 @@ class CarSprayTool : public Component {
   void OnDrag(Vector2 screenPosition);
   void HandleHitPoint(Vector3 point);
   void HandleCamera(Vector2 screenPosition);
-  Vector2 PlaceOfCan() const;  // where its paint lands, on the screen
+  Vector2 PlaceOfCan() const { return OnScreen(sprayTool->transform()); }  // where its paint lands
+  static Vector2 OnScreen(const Transform& place);
 };

@@ -11,8 +11,11 @@ namespace {
 constexpr Vector3 offset{0.55f, 0.55f, -0.8f};
 constexpr float turnsFrom = 0.4f, turnsTo = 0.9f;  // of the way from the middle to the edge
 
-constexpr float swiftness = 16;      // the share of its way that it goes in a second, at first
-constexpr float stillness = 0.002f;  // metres; so near, it is there: what rests isn't drawn anew
+constexpr float swiftness = 16;       // the share of its way that it goes in a second, at first
+constexpr float stillness = 0.0002f;  // of its way to the eye: so near, it rests, and isn't drawn anew
+
+// It stands so near to the eye that neither floor nor car reach it, and is as much smaller.
+constexpr float aheadStanding = 1.5f, sizeStanding = 0.25f;
 
 // It sprays along its x axis, to the left, and hangs head down, out of the way of what is painted.
 Quaternion SprayingAlong(Vector3 way) {
@@ -33,18 +36,38 @@ void SprayCan::Hide() {
   QvUtil::Hide(can_);
 }
 
+void SprayCan::StandAt(Vector2 screen, float time) {
+  const Vector3 place = Through(screen, aheadStanding);
+  Move(place, place - Vector3(1, 0, 0), 0, time);
+}
+
 void SprayCan::PointAt(Vector2 screen, float ahead, float time) {
-  const Transform& eye = *scene_->eye;
-  const Ray ray = scene_->picture->RayThrough(screen);
-  const Vector3 way = glm::inverse(eye.Rotation()) * ray.way;
-  const Vector3 target = way * (ahead / way.z);
+  const Vector3 target = Through(screen, ahead);
   const float toEdge = screen.x / Screen::Size().x * 2 - 1;
   const float side = 1 - 2 * InverseLerp(turnsFrom, turnsTo, toEdge);
-  const Vector3 goal = target + offset * Vector3(side, 1, 1);
-  if (!place_) place_ = goal + Vector3(0, 1, 0);
-  place_ = Lerp(*place_, goal, 1 - std::exp(-swiftness * time));
-  if (glm::distance(*place_, goal) < stillness) place_ = goal;
+  Move(target + offset * Vector3(side, 1, 1), target, 1, time);
+}
+
+Vector3 SprayCan::Through(Vector2 screen, float ahead) const {
+  const Vector3 way = glm::inverse(scene_->eye->Rotation()) * scene_->picture->RayThrough(screen).way;
+  return way * (ahead / way.z);
+}
+
+void SprayCan::Move(Vector3 goal, Vector3 target, float raised, float time) {
+  if (!place_) {
+    place_ = goal - Vector3(0, 1, 0);
+    raised_ = raised;
+  }
+  const float share = 1 - std::exp(-swiftness * time);
+  place_ = Lerp(*place_, goal, share);
+  raised_ = Lerp(raised_, raised, share);
+  if (glm::distance(*place_, goal) < stillness * goal.z) {
+    place_ = goal;
+    raised_ = raised;
+  }
+  const Quaternion spraying = SprayingAlong(glm::normalize(target - *place_));
   QvUtil::Show(can_);
-  can_->transform().SetPosition(eye.ToWorld(*place_));
-  can_->transform().SetRotation(eye.Rotation() * SprayingAlong(glm::normalize(target - *place_)));
+  can_->transform().SetLocalPosition(*place_);
+  can_->transform().SetLocalRotation(glm::slerp(Quaternion(1, 0, 0, 0), spraying, raised_));
+  can_->transform().SetLocalScale(Vector3(Lerp(sizeStanding, 1.0f, raised_)));
 }

@@ -1,5 +1,5 @@
-// The can as a solid thing beside the car: it hangs above the place that it sprays at, out of the finger's
-// way, and swings after that.
+// The can as a solid thing beside the car: it stands there until it is needed. Then it hangs above the place
+// that it sprays at, out of the finger's way, and swings after that.
 #pragma once
 
 #include "game/cars/model/CarScene.h"
@@ -9,7 +9,10 @@ class SprayCan {
   void Take(CarScene& scene, Material* paint);
   void Hide();
 
-  // It is seen, and sprays at a place of the screen, as a pointer has it, so far ahead of the eye.
+  // It is seen, and stands at a place of the screen, as a pointer has it, however the car turns.
+  void StandAt(Vector2 screen, float time);
+
+  // It is seen, and sprays at such a place, so far ahead of the eye.
   void PointAt(Vector2 screen, float ahead, float time);
 
   Vector3 nozzle() const { return can_->transform().Position(); }  // in the world of the car
@@ -17,5 +20,9 @@ class SprayCan {
  private:
   Ref<CarScene> scene_;
   Ref<Object> can_;
-  std::optional<Vector3> place_;  // of its nozzle, as the eye sees it; none: it comes from above
+  std::optional<Vector3> place_;  // of its nozzle, as the eye sees it; none: it comes from below
+  float raised_ = 0;              // 0: it stands, 1: it sprays
+
+  Vector3 Through(Vector2 screen, float ahead) const;
+  void Move(Vector3 goal, Vector3 target, float raised, float time);
 };

@@ -60,6 +60,7 @@ void AssembleCarScreen::ChangeStage(QvMatch3::StageParams& params) {
 // A part that comes in keeps controls, taps and camera to itself, whatever has gone in front.
 void AssembleCarScreen::InitScene(bool isFirstTime) {
   if (isFitting_) return;
+  SetShown(bench().variationPanel, false);
   car().RefreshVisibilityOnParts();
   car().explodeAnimation.Init(car());
   LookAtAll();
@@ -241,9 +242,9 @@ void AssembleCarScreen::ButtonCallback_OnHouseButtonPress() {
 }
 
 void AssembleCarScreen::OnGoBack(QvMatch3::NavigationManager&) {
-  if (isFitting_) return;
   CarVariationPanel& colours = *bench().variationPanel;
   if (colours.object().active()) return colours.OnBackgroundClick();
+  if (isFitting_) return bench().GoOn();
   if (slider->isExploded()) return slider->ButtonCallbacks_OnUnexplode();
   ButtonCallback_OnHouseButtonPress();
 }

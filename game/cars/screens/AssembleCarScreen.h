@@ -29,7 +29,7 @@ class AssembleCarScreen : public HomeScreen {
   bool IsAnotherWaiting() const override;
   void StepAside() override;
   void ChangeStage(QvMatch3::StageParams& params) override;
-  void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first, then to the house
+  void OnGoBack(QvMatch3::NavigationManager& nav) override;  // on with a new part, out of a panel, or home
 
   void ButtonCallback_Tasks() { OfferTasks(car().AvailablePartsAsTasks()); }
   void VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part);  // from a button on the car

@@ -22,7 +22,7 @@ class CarConfirmPurchase : public DragToConfirm {
   bool IsTargetIn() const override;
   void OnMoved() override;
   void OnConfirmed() override;
-  void OnCancelled() override {}
+  void OnCancelled() override { isDone_ = true; }  // it goes by itself
 
  private:
   FittingScreen::Drag drag_;

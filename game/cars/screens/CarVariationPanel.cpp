@@ -34,8 +34,12 @@ void CarVariationPanel::Show(CarModel& shown, const std::string& groupName, Call
   }
   buttonPool.HideNotUsed();
   LineUp(buttons_, Line::Row, buttonPadding);
-  inputHandler->onClick.Add({this, &CarVariationPanel::OnInputHandlerClick});
   QvUtil::Show(this);
+}
+
+// Also after another screen, which hid it.
+void CarVariationPanel::OnEnabled() {
+  if (inputHandler) inputHandler->onClick.Add({this, &CarVariationPanel::OnInputHandlerClick});
 }
 
 void CarVariationPanel::OnFrame() {

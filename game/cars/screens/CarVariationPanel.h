@@ -38,6 +38,7 @@ class CarVariationPanel : public Component {
   void ButtonCallback_OnChange(int index);  // from a swatch
   void OnBackgroundClick();
 
+  void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override;
 

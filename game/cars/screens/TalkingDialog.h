@@ -29,6 +29,9 @@ class TalkingDialog : public Component {
   void ShowSingleLine(const std::string& toSay);
   void Hide();
 
+  bool isWaiting() const { return clickContainer->active(); }  // for a tap
+  void GoOn() { isClicked_ = time_ >= introDuration; }
+
   FIELDS(inputHandler, talkLabel, clickContainer, speaker, tellingFace, gladFace, progressContainer,
          progressBar, progressTextLabel, introDuration, progressBarDuration)
 
@@ -37,6 +40,6 @@ class TalkingDialog : public Component {
   float time_ = 0;  // since the line was shown
 
   void Say(const std::string& line, TextDialog::Mood mood);
-  void OnClick(Vector2) { isClicked_ = time_ >= introDuration; }
+  void OnClick(Vector2) { GoOn(); }
   void SetProgress(float progress);
 };

@@ -3,6 +3,18 @@
 #include "engine/steps/Answer.h"
 #include "game/match3/tuning/Match3Settings.h"
 
+void Workbench::ForgetFingers() {
+  isTurning_ = false;
+  inputHandler->Clear();
+}
+
+void Workbench::GoOn() {
+  if (talkingDialog->isWaiting()) return talkingDialog->GoOn();
+  if (sprayTool->object().active()) return sprayTool->ButtonCallback_OnFinish();
+  if (confirmPurchase->object().active()) return confirmPurchase->OnBackgroundClicked();
+  isTurning_ = true;
+}
+
 void Workbench::ShowTutorialHand(Vector3 place) {
   if (tutorialHand->object().active() && pointedAt_ == place) return;
   pointedAt_ = place;

@@ -24,8 +24,8 @@ class Workbench : public Component, public SprayingScreen {
   void ShowSingleLine(const std::string& line) override { talkingDialog->ShowSingleLine(line); }
   void HideLine() override { talkingDialog->Hide(); }
   Steps PutByHand(Drag drag) override { return confirmPurchase->Show(std::move(drag)); }
-  bool IsPressed() const override { return inputHandler->IsAnyDown(); }
-  void ForgetFingers() override { inputHandler->Clear(); }
+  bool IsPressed() const override { return isTurning_ || inputHandler->IsAnyDown(); }
+  void ForgetFingers() override;
   void ShowTutorialHand(Vector3 place) override;
   void HideTutorialHand() override { tutorialHand->Hide(); }
   Steps ChooseVariation(CarModelInfo::VariantGroup& group) override;
@@ -35,12 +35,15 @@ class Workbench : public Component, public SprayingScreen {
   }
   void Turn(Vector2 distance) override { camera->Move(distance); }
 
+  void GoOn();  // the back key: what the player is asked to do happens by itself
+
   void OnLateFrame() override;  // the hand stays at its place while the car turns
 
   FIELDS(camera, inputHandler, talkingDialog, confirmPurchase, variationPanel, tutorialHand, sprayTool)
 
  private:
   Vector3 pointedAt_{0};
+  bool isTurning_ = false;  // a screw, without a finger
 
   void PlaceHand();
 };

@@ -62,14 +62,19 @@ class CarInGarage : public ShellTest, public FittingScreen {
   // The hands, and what they noticed.
   bool isHeld = false, isIgnored = false;  // a finger on the screen
   std::string told;
+  std::string words;        // that stand there now
+  bool isShownHow = false;  // by a hand
 
   void Tell(const std::string& what) { told += what + "\n"; }
 
   void AnimateIntoSettings(const CarCameraSettings& setting) override {
     Tell("look from " + setting.settingsName);
   }
-  void ShowSingleLine(const std::string& line) override { Tell("say " + line.substr(0, line.find('\n'))); }
-  void HideLine() override {}
+  void ShowSingleLine(const std::string& line) override {
+    words = line.substr(0, line.find('\n'));
+    Tell("say " + words);
+  }
+  void HideLine() override { words.clear(); }
   Steps PutByHand(Drag drag) override {
     Tell("drag " + drag.displayName);
     for (float left = 1; left > drag.minDistance; left -= 0.05f) {
@@ -79,8 +84,11 @@ class CarInGarage : public ShellTest, public FittingScreen {
   }
   bool IsPressed() const override { return isHeld && !isIgnored; }
   void ForgetFingers() override { isIgnored = isHeld; }
-  void ShowTutorialHand(Vector3) override { Tell("hand"); }
-  void HideTutorialHand() override {}
+  void ShowTutorialHand(Vector3) override {
+    isShownHow = true;
+    Tell("hand");
+  }
+  void HideTutorialHand() override { isShownHow = false; }
   Steps ChooseVariation(CarModelInfo::VariantGroup& group) override {
     Tell("choose " + group.name);
     co_return;

@@ -35,9 +35,11 @@ TEST_F(Fitting, AWheelIsChangedByHand) {
   Press();
   ASSERT_FALSE(Go(1.1f));
   Lift();
-  ASSERT_FALSE(Go(1.5f));
-  EXPECT_FALSE(worn.object().active()) << "it has rolled away";
+  ASSERT_FALSE(Go(0.7f));
+  EXPECT_TRUE(worn.object().active() && wheel.object().active())
+      << "the new one is there while the old rolls";
   ASSERT_FALSE(Go(1));
+  EXPECT_FALSE(worn.object().active()) << "it has rolled away";
   EXPECT_TRUE(wheel.object().active());
   EXPECT_EQ(wheel.transform().LocalPosition(), wheel.localPositionAtStart);
   EXPECT_EQ(told,
@@ -46,7 +48,7 @@ TEST_F(Fitting, AWheelIsChangedByHand) {
             "look from WheelFrontLeft\nsay Drag the new one\ndrag Wheel\n");
 
   // The nut of the new one, then the three others.
-  for (int i = 0; i < 100 && !Go(1.1f); ++i) {
+  for (int i = 0; i < 200 && !Go(0.5f); ++i) {
     Lift();
     Go(frame);
     Press();
@@ -62,6 +64,7 @@ TEST_F(Fitting, ANutStopsWhenTheFingerIsLifted) {
   ASSERT_TRUE(Load("roadster"));
   Begin("Engine");
   ASSERT_FALSE(Go(1.5f));
+  EXPECT_TRUE(isShownHow);
   auto nut = [&] { return World::Find<CarNut>()->transform().Position().y; };
   const Transform& seat = *Piece("EngineLid").nutTransforms[0];
   const float outside = nut();
@@ -72,12 +75,16 @@ TEST_F(Fitting, ANutStopsWhenTheFingerIsLifted) {
   const float halfIn = nut();
   EXPECT_LT(halfIn, outside - 0.03f);
   EXPECT_TRUE(car->nuts.screwdriver->active());
+  EXPECT_FALSE(isShownHow);
   Lift();
   Go(2);
   EXPECT_EQ(nut(), halfIn);
+  EXPECT_TRUE(isShownHow) << "who only taps is shown again";
+  EXPECT_EQ(words, "Hold your finger down");
   Press();
   Go(0.7f);
   EXPECT_NEAR(nut(), seat.Position().y, 0.001f);
+  EXPECT_EQ(words, "");
 
   // The finger stays down: the next nut waits until it has been lifted, and says so.
   told.clear();

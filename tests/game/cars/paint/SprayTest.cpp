@@ -106,7 +106,10 @@ class Spraying : public testing::Test {
     tool = World::Find("Screen")->Find("Spray")->Get<CarSprayTool>();
     painter->spraying = tool->Spray(*paint, *painter->scene, *painter);
     ASSERT_TRUE(person->WaitUntil([&] {
-      EXPECT_FALSE(painter->isChoosing && IsFinished()) << "a swatch shows the can's colour, not the end";
+      if (painter->isChoosing) {
+        EXPECT_FALSE(IsFinished()) << "a swatch shows the can's colour, not the end";
+        EXPECT_GT(Nozzle().x, Screen::Size().x * 0.8f) << "it stands beside the swatches";
+      }
       return tool->object().active();
     }));
     person->Frame();
@@ -115,6 +118,9 @@ class Spraying : public testing::Test {
   bool IsFinished() const { return paint->subparts.front()->object().active(); }
   float Share() const { return tool->fillBar->value; }
   Vector2 Can() const { return Person::PlaceOf(tool->sprayTool->object()); }
+  Vector3 Nozzle() const {
+    return painter->scene->picture->ToScreen(painter->scene->sprayCan->transform().Position());
+  }
 
   // Up and down over the car, between two columns of the screen.
   void SprayFrom(float left, float right) {
