@@ -1,15 +1,17 @@
 #include "engine/app/Application.h"
 
 #include <SDL.h>
+#include <spawn.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
-#include <cstdlib>
+#include <algorithm>
 #include <mutex>
-#include <sstream>
 #include <thread>
 #include <utility>
 #include <vector>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
@@ -48,20 +50,40 @@ struct Calls {
 
 Static<Calls> calls;
 
-// On a desktop SDL starts this program and does not hear whether there is one.
-bool HasBrowser() {
-#ifndef __ANDROID__
-  const char* path = std::getenv("PATH");
-  std::istringstream folders(path ? path : "");
-  for (std::string folder; std::getline(folders, folder, ':');) {
-    if (access((folder + "/xdg-open").c_str(), X_OK) == 0) return true;
-  }
-  SDL_SetError("there is no xdg-open");
-  return false;
-#else
-  return true;
-#endif
+// "" for a page that is not there.
+std::string AddressOf(const std::string& page) {
+  if (page.find("://") != std::string::npos) return page;
+  const size_t place = std::min(page.find('#'), page.size());
+  const std::string path = Content::PathOf(page.substr(0, place));
+  return path.empty() ? "" : Concat("file://", path, page.substr(place));
 }
+
+#ifdef __ANDROID__
+void Browse(std::string address, const Callback<bool>& hasOpened) {
+  hasOpened(SDL_OpenURL(address.c_str()) == 0);
+}
+#else
+constexpr double longestSearch = 10;  // seconds
+
+// A desktop's program for it ends when it has found a browser, or none. It may also be the browser from then
+// on, for as long as that is open.
+void Watch(pid_t program, double start, Callback<bool> hasOpened) {
+  int ending = 0;
+  const bool hasEnded = waitpid(program, &ending, WNOHANG) != 0;
+  const bool isBrowser = Clock::RealTime() - start > longestSearch;
+  if (hasEnded || isBrowser) std::exchange(hasOpened, {})(isBrowser || ending == 0);
+  if (!hasEnded) Application::CallLater([=] { Watch(program, start, hasOpened); });
+}
+
+// SDL starts the same program, but never hears how it ends.
+void Browse(std::string address, const Callback<bool>& hasOpened) {
+  std::string name = "xdg-open";
+  char* words[] = {name.data(), address.data(), nullptr};
+  pid_t program = 0;
+  if (posix_spawnp(&program, words[0], nullptr, nullptr, words, environ) != 0) return hasOpened(false);
+  Watch(program, Clock::RealTime(), hasOpened);
+}
+#endif
 
 }  // namespace
 
@@ -94,19 +116,13 @@ const std::string& Application::failure() {
   return state->failure;
 }
 
-bool Application::OpenPage(const std::string& page) {
-  std::string address = page;
-  if (page.find("://") == std::string::npos) {
-    std::string path = Content::PathOf(page);
-    if (path.empty()) {
-      Log::Warning("there is no page ", page);
-      return false;
-    }
-    address = "file://" + path;
-  }
-  if (HasBrowser() && SDL_OpenURL(address.c_str()) == 0) return true;
-  Log::Warning("could not open ", page, ": ", SDL_GetError());
-  return false;
+void Application::OpenPage(const std::string& page, Callback<bool> hasOpened) {
+  auto tell = [=](bool isOpen) {
+    if (!isOpen) Log::Warning("could not open ", page);
+    hasOpened(isOpen);
+  };
+  const std::string address = AddressOf(page);
+  address.empty() ? tell(false) : Browse(address, tell);
 }
 
 const char* Application::platform() {

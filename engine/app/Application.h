@@ -28,9 +28,9 @@ class Application {
   static void Fail(std::string why);
   static const std::string& failure();
 
-  // Shows a page in the system's browser: a web address, or a page of content/ by its name. False when there
-  // is none or the system has no browser.
-  static bool OpenPage(const std::string& page);
+  // Shows a page in the system's browser: a web address, or a page of content/ by its name, "#" and a place
+  // on it included. Whether a browser did open is known some frames later: other programs look for one.
+  static void OpenPage(const std::string& page, Callback<bool> hasOpened = {});
 
   static const char* platform();  // "Linux", "Android"
 

@@ -8,9 +8,9 @@ bool QvSupportMenu::canRateApp() const {
   return !ConfigBase::instance()->ratePageAddress.empty();
 }
 
-bool QvSupportMenu::showRateApp() const {
+void QvSupportMenu::showRateApp(Callback<bool> hasOpened) const {
   QvDebug::Log("show rate");
-  return canRateApp() && Application::OpenPage(ConfigBase::instance()->ratePageAddress);
+  if (canRateApp()) Application::OpenPage(ConfigBase::instance()->ratePageAddress, std::move(hasOpened));
 }
 
 bool QvSupportMenu::isNetworkConnected() const {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/store/Preferences.h"
+#include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
@@ -13,6 +15,12 @@ namespace {
 constexpr const char* firstPackKey = "_coins_pack_purchared";
 
 }  // namespace
+
+std::string OffersDB::OfferConfig::Amount() const {
+  if (usePrice) return Concat(price.cost);
+  if (useBoosterType) return QvFormat::Fill("x{0}", count);
+  return QvFormat::Fill(Orvane::Utils::Localization::GetTranslation("{0}hr"), unlimitedLifeTM);
+}
 
 const OffersDB::ProductDefinition* OffersDB::GetProduct(const std::string& productId) const {
   auto found = std::ranges::find(products, productId, &ProductDefinition::productID);

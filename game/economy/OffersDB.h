@@ -20,6 +20,8 @@ class OffersDB : public AssetSingleton<OffersDB> {
     SingleCurrencyPrice price;  // not what it costs: so much of that currency
     int unlimitedLifeTM = 0;    // hours of unlimited lives
 
+    std::string Amount() const;  // as players read it: "2500", "x3", "1hr"
+
     FIELDS(useBoosterType, boosterType, count, usePrice, price, unlimitedLifeTM)
   };
 

@@ -9,7 +9,7 @@
 #include "engine/store/Preferences.h"
 #include "game/core/Localization.h"
 #include "game/persistence/SavedTogether.h"
-#include "game/sdk/Toast.h"
+#include "game/shell/Toast.h"
 
 using namespace Orvane::Utils;
 

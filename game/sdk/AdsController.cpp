@@ -5,7 +5,7 @@
 #include "engine/store/Preferences.h"
 #include "game/core/Localization.h"
 #include "game/sdk/SdkProxyController.h"
-#include "game/sdk/Toast.h"
+#include "game/shell/Toast.h"
 
 namespace Orvane::Utils {
 namespace {

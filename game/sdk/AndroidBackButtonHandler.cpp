@@ -3,7 +3,7 @@
 #include "engine/ui/BackKey.h"
 #include "game/core/Ticks.h"
 #include "game/sdk/SdkProxyController.h"
-#include "game/sdk/Toast.h"
+#include "game/shell/Toast.h"
 
 namespace Orvane::Utils {
 namespace {

@@ -8,7 +8,6 @@
 #include "game/sdk/PlayFabManager.h"
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/TimeInfo.h"
-#include "game/sdk/Toast.h"
 
 void Orvane::Utils::RegisterSdk() {
   Register<AdsController>();
@@ -18,6 +17,5 @@ void Orvane::Utils::RegisterSdk() {
   Register<PlayFabManager>();
   Register<SdkProxyController>();
   Register<TimeInfo>();
-  Register<Toast>();
   ConfigBase::LetAskPublisher(SdkProxyController::GetAppInfo);
 }

@@ -9,7 +9,7 @@
 #include "game/core/Localization.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
-#include "game/sdk/Toast.h"
+#include "game/shell/Toast.h"
 
 using Orvane::Utils::Localization;
 using Orvane::Utils::Toast;

@@ -39,7 +39,11 @@ Steps RatingScreen::Ask() {
   ShowYesNo("Yes", "Later");
   co_await WaitForTap();
   const bool isGoingToRate = buttonState.isAccepted;
-  if (isGoingToRate && support.showRateApp()) RateCallerSettings::instance()->OnUserRated();
+  if (isGoingToRate) {
+    support.showRateApp([](bool hasOpened) {
+      if (hasOpened) RateCallerSettings::instance()->OnUserRated();
+    });
+  }
   End(true, isGoingToRate);
 }
 

@@ -4,6 +4,10 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Static.h"
 #include "game/core/ConfigBase.h"
+#include "game/core/Localization.h"
+#include "game/shell/Toast.h"
+
+using Orvane::Utils::Localization;
 
 namespace {
 
@@ -15,14 +19,21 @@ struct OpenedPage {
 };
 Static<OpenedPage> last;
 
+void SayWhenNot(bool opened) {
+  if (opened) return;
+  Orvane::Utils::Toast::ShowMessage(Localization::GetTranslation("No browser could be opened."));
+}
+
 }  // namespace
 
+// Each language has a place of its own on a page. English comes first, for whoever speaks none of them.
 bool OwnPages::Open(const std::string& page) {
   double now = Clock::RealTime();
   if (page == last->page && now - last->time < timeToOpen) return false;
   *last = {page, now};
   const std::string& address = ConfigBase::instance()->pagesAddress;
-  bool onTheWeb = address.find("://") != std::string::npos;
-  Application::OpenPage(Concat(address, "/", page, "/", onTheWeb ? "" : "index.html"));
+  const char* file = address.find("://") == std::string::npos ? "index.html" : "";
+  Application::OpenPage(Concat(address, "/", page, "/", file, "#", Localization::SystemLanguage()),
+                        SayWhenNot);
   return true;
 }

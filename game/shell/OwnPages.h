@@ -5,7 +5,7 @@
 
 class OwnPages {
  public:
-  // On the project's web site, or as a file that comes with the game. False when it is just being opened:
-  // whoever taps again does not want it twice.
+  // On the project's web site, or as a file that comes with the game, in the player's language. He is told
+  // when it can't be shown. False when it is just being opened: whoever taps again does not want it twice.
   static bool Open(const std::string& page);
 };

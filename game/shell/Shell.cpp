@@ -27,6 +27,7 @@
 #include "game/shell/SpriteGroup.h"
 #include "game/shell/TermsOfServiceDialog.h"
 #include "game/shell/TextDialog.h"
+#include "game/shell/Toast.h"
 #include "game/shell/ToggleSoundsButton.h"
 #include "game/shell/TriggerAnimationEvery.h"
 #include "game/shell/TutorialHandController.h"
@@ -53,6 +54,7 @@ void RegisterCore() {
   Register<LoadingPanel>();
   Register<MessageDialog>();
   Register<NavigationButton>();
+  Register<Orvane::Utils::Toast>();
   Register<PlayButton>();
   Register<PlaySoundOnEnable>();
   Register<QvMatch3::NavigationManager>();

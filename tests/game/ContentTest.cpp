@@ -1,6 +1,7 @@
 // Everything in content/ loads, without a word of complaint.
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -225,7 +226,13 @@ TEST_F(ContentCheck, TheHammerIsDownWhenItStrikes) {
 
 TEST_F(ContentCheck, ThePagesThatTheTermsOpen) {
   for (const char* page : {"/terms-of-use/", "/privacy-policy/", "/help/"}) {
-    EXPECT_NE(Content::PathOf(Concat(ConfigBase::instance()->pagesAddress, page, "index.html")), "") << page;
+    const auto text = Content::Read(Concat(ConfigBase::instance()->pagesAddress, page, "index.html"));
+    ASSERT_TRUE(text) << page;
+    for (const std::string& file : Content::List("texts", ".json")) {
+      const std::string language = std::filesystem::path(file).stem();
+      if (language == "en") continue;
+      EXPECT_NE(text->find(Concat("id=\"", language, "\"")), std::string::npos) << page << " in " << language;
+    }
   }
 }
 

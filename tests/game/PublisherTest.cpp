@@ -3,8 +3,8 @@
 
 #include "game/sdk/AdsController.h"
 #include "game/sdk/SdkProxyController.h"
-#include "game/sdk/Toast.h"
 #include "game/shell/Dialog.h"
+#include "game/shell/Toast.h"
 #include "tests/game/WholeGame.h"
 #include "tests/game/sdk/TestPublisher.h"
 #include "tests/support/Person.h"

@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <fstream>
 
+#include "engine/app/Application.h"
 #include "engine/base/Json.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputModule.h"
@@ -13,10 +14,10 @@
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/persistence/QvUID.h"
 #include "game/profile/QvPlayerSettings.h"
-#include "game/sdk/Toast.h"
 #include "game/settings/ExchangeCode.h"
 #include "game/settings/RateCallerSettings.h"
 #include "game/settings/SettingsScreen.h"
+#include "game/shell/Toast.h"
 #include "tests/game/WholeGame.h"
 #include "tests/game/analytics/HeardRecords.h"
 #include "tests/game/sdk/TestPublisher.h"
@@ -276,7 +277,12 @@ TEST_F(SettingsTest, ThePromptAsksOnlyForWhatCanBeGiven) {
     }
     EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << test.answers;
     EXPECT_EQ(sent, test.told) << test.answers;
-    EXPECT_EQ(RateCallerSettings::instance()->model->userRatedApp, test.hasRated) << test.answers;
+    const bool& hasRated = RateCallerSettings::instance()->model->userRatedApp;
+    for (int i = 0; i < 10000 && hasRated != test.hasRated; ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      Application::RunCalls();
+    }
+    EXPECT_EQ(hasRated, test.hasRated) << test.answers;
   }
   setenv("PATH", path.c_str(), 1);
 }

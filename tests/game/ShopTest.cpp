@@ -381,6 +381,10 @@ TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   person->Wait(0.6);
   EXPECT_EQ(TopScreen(), "SpecialOfferDialog");
   EXPECT_FALSE(Shows(button)) << "it does not shine through";
+  std::string goods;
+  for (const Object* item : World::Find("Dialogs/SpecialOfferDialog/Look/Panel/Goods")->children())
+    goods += item->Find("Count")->Get<Label>()->text + " ";
+  EXPECT_EQ(goods, "x3 x3 x3 1hr ");
 
   const int64_t before = Coins();
   person->clock.startTicks += 25 * Ticks::perHour;  // over while the player still thinks

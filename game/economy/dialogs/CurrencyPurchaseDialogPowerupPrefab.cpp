@@ -1,6 +1,5 @@
 #include "game/economy/dialogs/CurrencyPurchaseDialogPowerupPrefab.h"
 
-#include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
 
@@ -22,8 +21,6 @@ void CurrencyPurchaseDialogPowerupPrefab::Init(const OffersDB::OfferConfig& line
     if (!isLives && look.IsMatching(line.boosterType)) shown = &look.visualConfig;
   }
   if (!shown) return;
-  const std::string hours = Orvane::Utils::Localization::GetTranslation("{0}hr");
-  shown->SetLabel(isLives ? QvFormat::Fill(hours, line.unlimitedLifeTM)
-                          : QvFormat::Fill("x {0}", line.count));
+  shown->SetLabel(isLives ? line.Amount() : QvFormat::Fill("x {0}", line.count));
   shown->SetActive(true);
 }

@@ -46,10 +46,9 @@ void SpecialOfferDialog::Init() {
   for (size_t i = 0; i < goods.size() && i + 1 < lines.size(); ++i) {
     if (goods[i]) goods[i]->Init(lines[i + 1]);
   }
-  Label* items[] = {item1QuantityLabel, item2QuantityLabel, item3QuantityLabel};
+  Label* items[] = {item1QuantityLabel, item2QuantityLabel, item3QuantityLabel, item4QuantityLabel};
   for (size_t i = 0; i < std::size(items) && i + 1 < lines.size(); ++i)
-    QvUtil::ChangeText(items[i], QvFormat::Fill("x{0}", lines[i + 1].count));
-  QvUtil::ChangeText(item4QuantityLabel, "x1h");
+    QvUtil::ChangeText(items[i], lines[i + 1].Amount());
   ShowPrices();
   const size_t shown = offers->OfferType() == 1 ? 0 : 1;
   for (size_t i = 0; i < promptImages.size(); ++i) QvUtil::SetActive(promptImages[i], i == shown);

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/core/Localization.h"
-#include "game/sdk/Toast.h"
 #include "game/shell/OwnPages.h"
+#include "game/shell/Toast.h"
 
 namespace Orvane::Desktop {
 

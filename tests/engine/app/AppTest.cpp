@@ -2,6 +2,9 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <optional>
 #include <thread>
 
 #include "engine/app/Application.h"
@@ -273,6 +276,46 @@ TEST_F(AppInUse, CallsFromOtherThreadsRunInTheNextFrame) {
   EXPECT_EQ(log, "called");
   EXPECT_TRUE(Log::Has("it broke"));
   Log::Forget();
+}
+
+// Here the desktop's program that looks for a browser is one of the test's own.
+TEST_F(AppInUse, OpensPagesAndHearsWhetherThatWorked) {
+  TemporaryFolder folder;
+  const std::string search = folder.path + "/xdg-open", heard = folder.path + "/heard",
+                    path = std::getenv("PATH");
+  setenv("PATH", folder.path.c_str(), 1);
+  Content::AddFolder(folder.path);
+  std::ofstream(folder.path + "/page.html") << "Hello";
+  const std::string page = Concat("file://", folder.path, "/page.html"), web = "https://example.org/#zh";
+  struct {
+    std::string page, ending, address;
+    bool opens;
+    double seconds = 0;  // that it takes
+  } cases[] = {{"page.html", "", "", false},
+               {"page.html", "exit 3", page, false},
+               {"page.html#zh", "exit 0", page + "#zh", true},
+               {web, "exit 0", web, true},
+               {web, "exec /bin/sleep 20 > /dev/null 2>&1", web, true, 11},
+               {"nowhere.html", "exit 0", "", false}};
+  for (auto& test : cases) {
+    std::filesystem::remove(heard);
+    if (!test.ending.empty()) {
+      std::ofstream(search) << "#!/bin/sh\necho \"$1\" > " << heard << "\n" << test.ending << "\n";
+      std::filesystem::permissions(search, std::filesystem::perms::owner_all);
+    }
+    std::optional<bool> opened;
+    std::string address;
+    Application::OpenPage(test.page, [&](bool isOpen) { opened = isOpen; });
+    for (int i = 0; i < 10000 && !opened; ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      if (std::ifstream(heard) >> address) person->clock.seconds += std::exchange(test.seconds, 0);
+      Application::RunCalls();
+    }
+    EXPECT_EQ(opened, test.opens) << test.page << " " << test.ending;
+    std::ifstream(heard) >> address;
+    EXPECT_EQ(address, test.address);
+  }
+  setenv("PATH", path.c_str(), 1);
 }
 
 TEST_F(AppInUse, EndsWhenItsWindowIsClosed) {

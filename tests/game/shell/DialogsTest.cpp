@@ -211,6 +211,7 @@ TEST_F(Dialogs, APageOpensOnceHoweverOftenItIsTapped) {
   auto opened = [] { return Log::Count(Log::Level::Warning); };
   for (int i = 0; i < 5; ++i) terms->ButtonCallback_OnTermsOfService();
   EXPECT_EQ(opened(), 1);
+  EXPECT_TRUE(Log::Has("toast: No browser could be opened.")) << "nobody taps in vain";
   terms->ButtonCallback_OnPrivacyPolicy();
   EXPECT_EQ(opened(), 2);
   clock.seconds += 5;

@@ -1,4 +1,4 @@
-#include "game/sdk/Toast.h"
+#include "game/shell/Toast.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"

@@ -1,6 +1,6 @@
 #include "engine/ui/Group.h"
-#include "game/sdk/Sdk.h"
-#include "game/sdk/Toast.h"
+#include "game/shell/Shell.h"
+#include "game/shell/Toast.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace {
@@ -11,7 +11,7 @@ class Toasts : public UiTest {
  protected:
   void SetUp() override {
     UiTest::SetUp();
-    Orvane::Utils::RegisterSdk();
+    RegisterCore();
     RegisterScene();
     Content::AddFile("assets/Pops.json", R"({"type": "Animation", "states": [
       {"name": "Nothing", "tracks": [{"field": "Group.alpha", "curve": [[0, 0]]}]},
