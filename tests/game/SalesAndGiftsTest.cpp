@@ -476,6 +476,7 @@ TEST_F(SalesAndGifts, WhatIsPaidAndWhatItGivesAreSavedTogether) {
     const std::string after = Balance(), saved = *Files::Read("preferences");
     EXPECT_NE(after, before);
     Files::Write("preferences", saved.substr(0, saved.size() - 1));
+    Files::Delete("preferences.copy");  // it follows the file
     StartAgain();
     EXPECT_EQ(Balance(), before);
     Files::Write("preferences", saved);

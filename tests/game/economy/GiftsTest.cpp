@@ -56,6 +56,7 @@ TEST_F(Gifts, BelongToThePlayerOnceTheyAreConsumed) {
   set.ConsumeGift();
   std::string after = *Files::Read("preferences");
   Files::Write("preferences", after.substr(0, after.size() - 1));  // killed a moment earlier
+  Files::Delete("preferences.copy");                               // which follows the file
   StartAgain();
   EXPECT_EQ(Player().Model()->coins, 100);
   EXPECT_EQ(Inventory().OwnedCount(BoosterType::DiscoBooster), 1);

@@ -95,6 +95,7 @@ TEST_F(InventoryDocument, ATimedItemIsNeverSavedWithoutItsTime) {
   for (size_t size = before; size <= saves.size(); ++size) {
     StartAgain();
     Files::Write("preferences", saves.substr(0, size));
+    Files::Delete("preferences.copy");  // it follows the file
     auto* item = Inventory().owned.GetItemWithName("FreeEnergyLimited");
     EXPECT_TRUE(!item || item->totalDuration == Ticks::perHour) << size;
   }

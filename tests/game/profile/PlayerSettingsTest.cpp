@@ -62,6 +62,7 @@ TEST_F(PlayerSettings, ANewPlayerHasTheStartingBalancesFromTheFirstSaveOn) {
     StartAgain();
     Files::Delete("player.bytes");
     Files::Write("preferences", saves.substr(0, size));
+    Files::Delete("preferences.copy");  // it follows the file
     auto document = Stored();
     EXPECT_TRUE(document || size < saves.size());
     if (document) EXPECT_EQ(document->coins + document->diamonds, 103) << size;
