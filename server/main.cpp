@@ -21,13 +21,30 @@ constexpr const char* settingsFile = "game.json";
 
 // What the game is told: the address, and the keys that both know. Those stay, since the accounts' ids are
 // made with them.
-Json Settings(const std::string& address) {
-  const auto stored = Files::Read(settingsFile);
-  Json settings = stored ? ParseJson(*stored) : Json{{"publicKey", NewUuid()}, {"privateKey", NewUuid()}};
+GameServer::Keys TellGame(const std::string& address) {
+  Json settings{{"publicKey", NewUuid()}, {"privateKey", NewUuid()}};
+  GameServer::Keys keys;
+  try {
+    if (const auto stored = Files::Read(settingsFile)) settings = ParseJson(*stored);
+    keys = {settings.at("publicKey"), settings.at("privateKey")};
+  } catch (const std::exception& mistake) {
+    throw std::runtime_error(Concat(Files::PathOf(settingsFile), ": ", mistake.what()));
+  }
   settings["urlBase"] = address;
   if (!Files::Write(settingsFile, WriteJson(settings)))
     throw std::runtime_error("its folder can't be written");
-  return settings;
+  return keys;
+}
+
+// The library's limit holds only for a body whose length is said first, and that comes as it is.
+httplib::Server::HandlerResponse RefuseBodiesWithoutLimit(const httplib::Request& request,
+                                                          httplib::Response& response) {
+  const bool isEncoded = request.has_header("Content-Encoding"),
+             hasLength = request.method == "GET" || request.has_header("Content-Length");
+  if (!isEncoded && hasLength && !request.has_header("Transfer-Encoding"))
+    return httplib::Server::HandlerResponse::Unhandled;
+  response.status = isEncoded ? 415 : 411;
+  return httplib::Server::HandlerResponse::Handled;
 }
 
 int Serve(int port) {
@@ -43,21 +60,23 @@ int Serve(int port) {
     port = web.bind_to_any_port(host);
   else if (!web.bind_to_port(host, port))
     throw std::runtime_error(Concat("port ", port, " is taken; --port names another one"));
-  const Json settings = Settings(Concat("http://", host, ":", port, "/"));
 
   GameServer::Accounts accounts;
-  GameServer server({settings["publicKey"], settings["privateKey"]}, accounts);
+  GameServer server(TellGame(Concat("http://", host, ":", port, "/")), accounts);
   std::mutex door;
   auto answer = [&](const httplib::Request& request, httplib::Response& response) {
     std::lock_guard lock(door);
     const GameServer::Answer said = server.Ask(request.target, request.body);
     response.status = said.status;
     response.set_content(said.body, "application/octet-stream");
-    Log::Info(request.path, ": ", said.status);  // without the parameters, which name the player
+    // Without the parameters, which name the player. Whoever asks can put signs into it that move a terminal.
+    Log::Info(Json(request.path).dump(-1, ' ', true, Json::error_handler_t::replace), ": ", said.status);
   };
   web.Get(".*", answer);
   web.Post(".*", answer);
   web.set_payload_max_length(largestBody);
+  web.set_pre_routing_handler(RefuseBodiesWithoutLimit);
+  web.set_keep_alive_max_count(1);  // a connection has one of few threads until it closes
 
   const std::string file = Files::PathOf(settingsFile);
   std::printf(

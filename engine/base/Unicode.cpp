@@ -1,5 +1,6 @@
 #include "engine/base/Unicode.h"
 
+#include <algorithm>
 #include <clocale>
 #include <cwctype>
 
@@ -56,6 +57,17 @@ bool IsSpace(char32_t letter) {
 
 char32_t ToUpper(char32_t letter) {
   return static_cast<char32_t>(towupper_l(static_cast<wint_t>(letter), Letters()));
+}
+
+char32_t ToLower(char32_t letter) {
+  return static_cast<char32_t>(towlower_l(static_cast<wint_t>(letter), Letters()));
+}
+
+std::string Trimmed(std::string_view text) {
+  std::u32string letters = FromUtf8(text);
+  while (!letters.empty() && IsSpace(letters.back())) letters.pop_back();
+  letters.erase(letters.begin(), std::ranges::find_if_not(letters, IsSpace));
+  return ToUtf8(letters);
 }
 
 }  // namespace engine

@@ -53,6 +53,15 @@ bool Fail(const std::string& path, const char* why = std::strerror(errno)) {
   return false;
 }
 
+// Files may come from elsewhere, as from a backup, and hold what is nobody else's business.
+void KeepFromOthers(const std::string& folder) {
+  std::error_code ignored;
+  for (auto& entry : fs::directory_iterator(folder, ignored)) {
+    if (entry.is_regular_file(ignored))
+      fs::permissions(entry, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, ignored);
+  }
+}
+
 // Whether this program has it; else another one does.
 bool Lock(const OpenFile& folder, double patience) {
   constexpr double apart = 0.02;
@@ -90,6 +99,7 @@ Files::Folder Take(double patience = 0) {
     return Folder::CantBeWritten;
   }
   fs::remove(trial, failed);
+  KeepFromOthers(state->folder);
   state->lock = std::move(folder);
   return Folder::Ours;
 }

@@ -1,4 +1,4 @@
-// A file that the system has open, until this goes.
+// A file that the system has open, until this goes. One that it makes is for its owner alone.
 #pragma once
 
 #include <fcntl.h>
@@ -14,7 +14,7 @@ namespace engine {
 class OpenFile {
  public:
   OpenFile() = default;
-  OpenFile(const std::string& path, int how) : number_(open(path.c_str(), how | O_CLOEXEC, 0666)) {}
+  OpenFile(const std::string& path, int how) : number_(open(path.c_str(), how | O_CLOEXEC, 0600)) {}
   OpenFile(OpenFile&& other) noexcept : number_(std::exchange(other.number_, -1)) {}
   OpenFile& operator=(OpenFile other) noexcept {
     std::swap(number_, other.number_);

@@ -11,13 +11,21 @@ import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
 import java.nio.file.StandardOpenOption;
+import java.nio.file.attribute.FileAttribute;
+import java.nio.file.attribute.PosixFilePermissions;
 import java.util.Properties;
+import java.util.Set;
 
 /**
  * What the publisher must not forget, as lines of a file. It is written beside its place, flushed and
  * renamed: what was noted stays noted, whoever is killed when.
  */
 final class Memory {
+  private static final Set<StandardOpenOption> WRITTEN_ANEW = Set.of(
+      StandardOpenOption.CREATE, StandardOpenOption.TRUNCATE_EXISTING, StandardOpenOption.WRITE);
+  private static final FileAttribute<?> FOR_ITS_OWNER =
+      PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------"));
+
   private final Path file; // none: for this run only
   private final Properties notes;
 
@@ -51,8 +59,7 @@ final class Memory {
       StringWriter text = new StringWriter();
       notes.store(text, null);
       Path beside = file.resolveSibling(file.getFileName() + ".new");
-      try (FileChannel channel = FileChannel.open(beside, StandardOpenOption.CREATE,
-               StandardOpenOption.TRUNCATE_EXISTING, StandardOpenOption.WRITE)) {
+      try (FileChannel channel = FileChannel.open(beside, WRITTEN_ANEW, FOR_ITS_OWNER)) {
         ByteBuffer bytes = UTF_8.encode(text.toString());
         while (bytes.hasRemaining()) channel.write(bytes);
         channel.force(true);

@@ -1,14 +1,17 @@
 #include "server/core/GameServer.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/base/Unicode.h"
 #include "engine/net/Sha256.h"
 #include "engine/store/Files.h"
 #include "game/core/QvFormat.h"
 #include "game/models/CloudSyncData.h"
+#include "game/models/PlayerModel.h"
 #include "game/models/PlayerPositions.h"
 #include "game/models/ServerAnswers.h"
 #include "game/persistence/ProtoIO.h"
@@ -16,6 +19,7 @@
 namespace {
 
 constexpr double nonceLasts = 600;  // seconds
+constexpr const char* byName = "fbIdForApp";
 
 std::string Decoded(std::string_view text) {
   std::string plain;
@@ -33,10 +37,29 @@ std::string Decoded(std::string_view text) {
   return plain;
 }
 
-// Whoever has an account's id can read it, so nobody may guess one. It is the name of the account's file,
-// too.
+// Whoever has an account's id can read it, so nobody may guess one.
+constexpr size_t idLength = 32;
+const std::string fileEnding = ".bytes";  // an account's file is called by its id
+
 bool IsAccount(const std::string& id) {
-  return id.size() == 32 && id.find_first_not_of("0123456789abcdef") == id.npos;
+  return id.size() == idLength && id.find_first_not_of("0123456789abcdef") == id.npos;
+}
+
+// As names are compared.
+std::string Plain(std::string_view name) {
+  std::u32string letters = engine::FromUtf8(engine::Trimmed(name));
+  std::ranges::transform(letters, letters.begin(), engine::ToLower);
+  return engine::ToUtf8(letters);
+}
+
+// With which the owner of this snapshot had signed in when he sent it.
+std::string NameIn(const std::optional<std::string>& account) {
+  std::shared_ptr<ProtoModels::CloudSyncData> snapshot;
+  ProtoIO::LoadFromByteStream(account, snapshot);
+  const auto document = ProtoModelExtensions::GetFile(snapshot.get(), "player.bytes");
+  std::shared_ptr<ProtoModels::PlayerModel> player;
+  if (document) ProtoIO::LoadFromBase64String(document->data.value_or(""), player);
+  return player ? player->facebookPlayerId.value_or("") : "";
 }
 
 template <class Record>
@@ -51,6 +74,11 @@ std::optional<std::string> GameServer::Accounts::Read(const std::string& name) {
 }
 bool GameServer::Accounts::Write(const std::string& name, const std::string& bytes) {
   return engine::Files::Write(name, bytes);
+}
+std::vector<std::string> GameServer::Accounts::List() {
+  std::vector<std::string> names = engine::Files::List("");
+  std::ranges::sort(names);
+  return names;
 }
 
 GameServer::Answer GameServer::Ask(const std::string& address, const std::string& body) {
@@ -96,14 +124,35 @@ std::string GameServer::NewNonce() {
   return nonce;
 }
 
-GameServer::Answer GameServer::GetId(const Parameters& parameters) const {
-  for (const char* name : {"fbIdForApp", "installId"}) {
-    const auto who = parameters.find(name);
+GameServer::Answer GameServer::GetId(const Parameters& parameters) {
+  for (const std::string kind : {byName, "installId"}) {
+    const auto who = parameters.find(kind);
     if (who == parameters.end() || who->second.empty()) continue;
-    const std::string id = engine::Sha256(engine::Concat(name, " ", who->second, " ", keys_.privateKey));
-    return Told(ProtoModels::Pid{.pid = id.substr(0, 32)});
+    return Told(ProtoModels::Pid{.pid = kind == byName ? IdOfName(who->second) : IdOf(kind, who->second)});
   }
   return {400, "nobody is named"};
+}
+
+std::string GameServer::IdOf(std::string_view kind, const std::string& who) const {
+  return engine::Sha256(engine::Concat(kind, " ", who, " ", keys_.privateKey)).substr(0, idLength);
+}
+
+// There are accounts whose ids were made with capitals. Each is found: by its own spelling even where the
+// same name has another account, else by any.
+std::string GameServer::IdOfName(const std::string& name) {
+  const std::string plain = Plain(name), id = IdOf(byName, plain);
+  for (const std::string& known : {IdOf(byName, name), id}) {
+    if (accounts_.Read(known + fileEnding)) return known;
+  }
+  if (!idsAtFirst_) {
+    idsAtFirst_.emplace();
+    for (const std::string& file : accounts_.List()) {
+      const std::string known = file.substr(0, idLength);
+      if (IsAccount(known)) idsAtFirst_->try_emplace(Plain(NameIn(accounts_.Read(file))), known);
+    }
+  }
+  const auto found = idsAtFirst_->find(plain);
+  return found == idsAtFirst_->end() ? id : found->second;
 }
 
 GameServer::Answer GameServer::Sync(const std::string& path, Parameters& parameters,
@@ -113,7 +162,7 @@ GameServer::Answer GameServer::Sync(const std::string& path, Parameters& paramet
   if (nonce != nonces_.end()) nonces_.erase(nonce);
   if (!isGood) return {403, "wrong nonce"};
   if (!IsAccount(parameters["pid"])) return {400, "no such account"};
-  const std::string account = parameters["pid"] + ".bytes";
+  const std::string account = parameters["pid"] + fileEnding;
   return path == "/cs/get" ? Answer{200, accounts_.Read(account).value_or("")}
                            : Update(account, parameters, body);
 }

@@ -1,13 +1,14 @@
 // A small game server, to try the game's side of it with: a request in, a status and a body out. It knows no
 // socket, and there is no more to it than the game asks for.
 //
-// Each account is one stored snapshot of the player's documents. Its id follows from what the player signed
-// in with, else from his installation, so there is no list of accounts.
+// Each account is one stored snapshot of the player's documents. Its id follows from the name that the player
+// signed in with, whose case doesn't count, else from his installation.
 #pragma once
 
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 class GameServer {
  public:
@@ -25,6 +26,7 @@ class GameServer {
     virtual ~Accounts() = default;
     virtual std::optional<std::string> Read(const std::string& name);
     virtual bool Write(const std::string& name, const std::string& bytes);
+    virtual std::vector<std::string> List();  // in order; may have other files, too
   };
 
   GameServer(Keys keys, Accounts& accounts) : keys_(std::move(keys)), accounts_(accounts) {}
@@ -38,11 +40,14 @@ class GameServer {
 
   const Keys keys_;
   Accounts& accounts_;
-  std::map<std::string, double> nonces_;  // each good once, until then
+  std::map<std::string, double> nonces_;                          // each good once, until then
+  std::optional<std::map<std::string, std::string>> idsAtFirst_;  // by name, of accounts that were there
 
   bool IsSigned(const std::string& address, const std::string& body, const Parameters& parameters) const;
   std::string NewNonce();
-  Answer GetId(const Parameters& parameters) const;
+  Answer GetId(const Parameters& parameters);
+  std::string IdOf(std::string_view kind, const std::string& who) const;
+  std::string IdOfName(const std::string& name);
   Answer Sync(const std::string& path, Parameters& parameters, const std::string& body);
   Answer Update(const std::string& account, Parameters& parameters, const std::string& body);
 };

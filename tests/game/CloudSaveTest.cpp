@@ -90,7 +90,16 @@ TEST_F(CloudSave, WhoPlayedElsewhereSignsInBeforeTheFirstMinute) {
   server->wayBack = 0.4;
   Start(tablet, "Splash", true);
   Tap("Splash/SignIn");
-  SignInAs("mia");
+  SignInAs("mai");
+  Tap(signInPanel + "/Look/Panel/SignIn");
+  ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "Dialog"; }, 10));
+  person->Wait(0.5);
+  EXPECT_EQ(Text("Dialogs/Dialog/Look/Panel/Text"),
+            "This account has no progress yet.\nFrom now on it keeps yours.");
+  person->TakePicture("sign-in-mistyped");
+  Tap("Dialogs/Dialog/Look/Panel/Ok");
+  Tap("Splash/SignIn");
+  SignInAs(" Mia ");
   person->TakePicture("sign-in");
   Tap(signInPanel + "/Look/Panel/SignIn");
   person->Wait(0.2);
@@ -216,6 +225,16 @@ TEST_F(CloudSave, NobodyWaitsForAServerThatIsNotThere) {
     QvPlayerSettings::instance()->SetCanCloudSync(true);
   }
   EXPECT_NEAR(timeToHome(true), alone, 0.1);
+
+  Start(tablet, "Splash");
+  server->hasNetwork = true;
+  server->fate = [](const std::string&) { return TestServer::RequestLost; };
+  Tap("Splash/SignIn");
+  SignInAs("mia");
+  Tap(signInPanel + "/Look/Panel/SignIn");
+  Tap("Dialogs/SyncGameScreen/Look/Panel/Close");
+  Tap("Splash/Play");
+  EXPECT_TRUE(person->WaitUntil([&] { return Shows(home); }, 1));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/steps/Answer.h"
 #include "game/core/QvDebug.h"
 #include "game/core/QvUtil.h"
+#include "game/match3/stages/Match3StagesDB.h"
 #include "game/server/QvServerConstants.h"
 #include "game/server/sync/SignIn.h"
 #include "game/server/sync/SyncGameScreen.h"
@@ -27,8 +28,11 @@ void LoginToFBButton::OnEnabled() {
   IsOffered() ? OnFrame() : QvUtil::Hide(this);
 }
 
+// Whoever has nothing yet may have mistyped his name.
 void LoginToFBButton::OnFrame() {
-  if (isForNewcomers && SignIn::SignedIn().isThere()) QvUtil::Hide(this);
+  if (isForNewcomers && SignIn::SignedIn().isThere() &&
+      QvMatch3::Match3StagesDB::instance()->passedStages() > 0)
+    QvUtil::Hide(this);
 }
 
 void LoginToFBButton::ButtonCallback_OnButtonPress() {

@@ -7,7 +7,7 @@
 
 class LoginToFBButton : public Component {
  public:
-  bool isForNewcomers = false;  // gone once somebody is signed in
+  bool isForNewcomers = false;  // gone once somebody is signed in who has won anything
 
   static bool IsOffered();
 

@@ -59,6 +59,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   bool isInConflict() const { return conflict && !conflict->isResolved; }
   bool isSynchronizationInProgress() const { return inProgressRequest != nullptr; }
   bool isConfirmed() const { return activeSnapshot->serverSnapAcceptedVersion >= 0; }  // ever, by the server
+  bool isFirst() const { return activeSnapshot->serverSnapAcceptedVersion == 0; }      // of the account
   bool hasNews() const;                                                                // that may be sent
   bool hasFailed() const;                                                              // the last request
 

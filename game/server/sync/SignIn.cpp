@@ -1,6 +1,7 @@
 #include "game/server/sync/SignIn.h"
 
 #include "engine/steps/Answer.h"
+#include "game/match3/stages/Match3StagesDB.h"
 #include "game/persistence/QvUID.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -48,6 +49,7 @@ float SignIn::progress() const {
 
 Steps SignIn::Do(Account account) {
   const Account before = SignedIn();
+  isNewAccount_ = false;
   if (!before.isThere()) {
     co_await SignInFirst(account);
   } else if (before == account) {
@@ -57,6 +59,7 @@ Steps SignIn::Do(Account account) {
     outcome_ = Outcome::OtherStays;
     co_await ChangeTo(account);
   }
+  isNewAccount_ |= QvMatch3::Match3StagesDB::instance()->passedStages() == 0;
   isRunning_ = false;
 }
 
@@ -71,7 +74,9 @@ Steps SignIn::SignInFirst(Account account) {
   auto id = std::make_shared<Backend::IdRequest>();
   co_await Ask(id);
   Player().SetCanCloudSync(true);
+  const int timesReplaced = Sync().timesReplaced();
   co_await Synchronize();
+  isNewAccount_ = Sync().isFirst() && Sync().timesReplaced() == timesReplaced;
   outcome_ = id->worked() && Sync().isConfirmed() ? Outcome::Success : Outcome::WillTryAgain;
 }
 
@@ -100,6 +105,7 @@ Steps SignIn::ChangeTo(Account account) {
     auto progress = get->response();
     const auto files = ConflictResolverBase::instance()->FilesToSync();
     if (progress->snapshotGUID.value_or("").empty()) {  // he has none yet, and gets what is here
+      isNewAccount_ = true;
       progress = std::make_shared<Snapshot::Data>(SnapshotFor(*player, files));
       auto update = std::make_shared<Backend::UpdateCloudSyncDataRequest>();
       update->AddData(*progress);

@@ -26,10 +26,12 @@ class SignIn : public BehaviourSingleton<SignIn> {
   bool isRunning() const { return isRunning_; }
   float progress() const;  // 0 to 1; nobody knows how many requests it takes
   Outcome outcome() const { return outcome_; }
+  bool isNewAccount() const { return isNewAccount_; }  // after a success: nothing was won with it before
 
  private:
   bool isRunning_ = false;
   Outcome outcome_ = Outcome::Success;
+  bool isNewAccount_ = false;
   std::shared_ptr<ServerRequest> request_;  // the one that runs
   int finishedRequests_ = 0;
 

@@ -8,15 +8,17 @@
 #include "game/server/sync/QvSnapshotCloudSync.h"
 #include "game/server/sync/SignIn.h"
 #include "game/shell/Dialog.h"
+#include "game/shell/QvSoundSystem.h"
 
 using Orvane::Utils::Localization;
 
 namespace {
 
-const char* TextFor(SignIn::Outcome outcome) {
-  switch (outcome) {
+const char* TextFor(const SignIn& signIn) {
+  switch (signIn.outcome()) {
     case SignIn::Outcome::Success:
-      return "Login success";
+      return signIn.isNewAccount() ? "This account has no progress yet.\nFrom now on it keeps yours."
+                                   : "Login success";
     case SignIn::Outcome::WillTryAgain:
       return "That did not work.\nThe game will try it again.";
     case SignIn::Outcome::OtherStays:
@@ -41,6 +43,11 @@ void SyncGameScreen::Close() {
   action = nullptr;
   CloseScreen(this);
   std::exchange(onClosed_, nullptr)();
+}
+
+void SyncGameScreen::ButtonCallback_OnClose() {
+  QvSoundSystem::Play(SFXType::CancelPress);
+  Close();
 }
 
 void SyncGameScreen::OnFrame() {
@@ -91,8 +98,7 @@ Steps SyncGameScreen::ShowSignIn() {
   SetFill(1);
   if (auto* dialog = Dialog::instance()) {
     Answer<bool> read;
-    dialog->Show(Localization::GetTranslation(TextFor(signIn.outcome())), Localization::GetTranslation("OK"),
-                 read);
+    dialog->Show(Localization::GetTranslation(TextFor(signIn)), Localization::GetTranslation("OK"), read);
     co_await read;
     CloseScreen(dialog);
   }

@@ -1,6 +1,6 @@
 // Lies over everything while the player's progress comes from the server, or goes there. Nobody waits long:
 // what is there at once is not seen to come, and a synchronisation that takes more than some seconds goes on
-// behind. So does a sign-in that the player has left with the back key.
+// behind. So does a sign-in that the player has left.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -24,8 +24,10 @@ class SyncGameScreen : public Component, public IBackKeyListener, public TakesPr
   void LoginToApple(const std::string& userId) { SignIn({LoginProvider::AppleLogin, userId}); }
 
   void OnFrame() override;
-  void OnBackKey() override { Close(); }
+  void ButtonCallback_OnClose();
+  void OnBackKey() override { ButtonCallback_OnClose(); }
 
+  HANDLERS(ButtonCallback_OnClose)
   FIELDS(look, fillImage, shownAfter, longestSync)
 
  private:

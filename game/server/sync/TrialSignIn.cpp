@@ -1,6 +1,6 @@
 #include "game/server/sync/TrialSignIn.h"
 
-#include "game/core/QvUtil.h"
+#include "engine/base/Unicode.h"
 #include "game/shell/NavigationManager.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -22,9 +22,10 @@ void TrialSignIn::Answer(const FBLoginResponse& response) {
 }
 
 void TrialSignIn::ButtonCallback_OnSignIn() {
-  if (!QvUtil::HasText(field->text)) return QvSoundSystem::Play(SFXType::ButtonFail);
+  const std::string name = Trimmed(field->text);
+  if (name.empty()) return QvSoundSystem::Play(SFXType::ButtonFail);
   QvSoundSystem::Play(SFXType::ButtonPress);
-  Answer({.user_id = field->text});
+  Answer({.user_id = name});
 }
 
 void TrialSignIn::ButtonCallback_OnCancel() {

@@ -153,6 +153,9 @@ TEST(Unicode, ReadsLettersAndMarksDamagedPlaces) {
   EXPECT_EQ(FromUtf8("\xc0\x80"), U"\uFFFD") << "a zero in two bytes";
   EXPECT_EQ(FromUtf8("\xed\xa0\x80"), U"\uFFFD") << "half of a pair of another encoding";
   EXPECT_EQ(ToUpper(U'é'), U'É');
+  EXPECT_EQ(ToLower(U'É'), U'é');
+  EXPECT_EQ(Trimmed("\u00A0 a b\u3000\n"), "a b");
+  EXPECT_EQ(Trimmed(" "), "");
 }
 
 }  // namespace

@@ -251,6 +251,17 @@ TEST_F(Store, AFullDiskTakesNothing) {
   EXPECT_EQ(said, "200 saved, the last is 199, there was room, the copy caught up");
 }
 
+TEST_F(Store, FilesAreForTheirOwnerAlone) {
+  namespace fs = std::filesystem;
+  std::ofstream(folder.path + "/from a backup") << "a name, and what it has paid for";
+  fs::permissions(folder.path + "/from a backup", fs::perms(0664));
+  Files::Write("first", "a");
+  Files::Write("behind", "a", Files::Flush::Behind);
+  Files::Extend("extended", 0, "a");
+  for (auto& entry : fs::directory_iterator(folder.path))
+    EXPECT_EQ(entry.status().permissions(), fs::perms(0600)) << entry;
+}
+
 TEST_F(Store, OneProgramAtATimeHasTheFolder) {
   int ready[2];
   ASSERT_EQ(pipe(ready), 0);

@@ -7,6 +7,8 @@
 #include <fstream>
 
 #include "bench/support/ThreadTime.h"
+#include "engine/base/Content.h"
+#include "engine/base/Json.h"
 #include "game/server/CloudSyncRequests.h"
 #include "game/server/PlayerRequests.h"
 #include "tests/game/server/ServerTest.h"
@@ -27,8 +29,7 @@ class ServerProgram {
     if (program_ == 0) {
       dup2(pipes[1], 1);
       setenv("DOMIVO_DATA", (folder + "/game").c_str(), 1);
-      const auto path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server";
-      execl(path.c_str(), "server", "--port", "0", nullptr);
+      execl(Path().c_str(), "server", "--port", "0", nullptr);
       _exit(1);
     }
     close(pipes[1]);
@@ -43,6 +44,10 @@ class ServerProgram {
   ~ServerProgram() {
     kill(program_, SIGKILL);
     waitpid(program_, nullptr, 0);
+  }
+
+  static std::string Path() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server";
   }
 
  private:
@@ -108,6 +113,51 @@ TEST_F(Sockets, TheProgramServesTheGame) {
   }
   unsetenv("DOMIVO_SERVER");
   EXPECT_LT(longestFrame, tooLong);
+}
+
+TEST_F(Sockets, TheProgramHasTimeForManyAndReadsNothingEndless) {
+  TemporaryFolder folder;
+  const ServerProgram program(folder.path);
+  const std::string address = ParseJson(*Content::ReadPath(program.settings))["urlBase"];
+  const std::string host = address.substr(0, address.size() - 1);
+  std::deque<httplib::Client> players;  // each keeps its connection
+  const double start = Clock::RealTime();
+  for (int i = 0; i < 100; ++i) {
+    players.emplace_back(host).set_keep_alive(true);
+    EXPECT_TRUE(players.back().Get("/client/nonce"));
+  }
+  EXPECT_LT(Clock::RealTime() - start, 4);
+
+  // No answer at all when the rest of a body meets a closed door.
+  std::signal(SIGPIPE, SIG_IGN);
+  auto statusOf = [](const httplib::Result& result) { return result ? result->status : 0; };
+  const std::string body = "body", plain = "text/plain";
+  EXPECT_EQ(statusOf(players[0].Post("/cs/update", body, plain)), 403) << "it is read, and not signed";
+  const int unpacked = statusOf(players[0].Post("/cs/update", {{"Content-Encoding", "gzip"}}, body, plain));
+  EXPECT_TRUE(unpacked == 415 || unpacked == 0) << unpacked;
+  auto inChunks = [&](size_t, httplib::DataSink& sink) {
+    sink.write(body.data(), body.size());
+    sink.done();
+    return true;
+  };
+  const int chunked = statusOf(players[0].Post("/cs/update", inChunks, plain));
+  EXPECT_TRUE(chunked == 411 || chunked == 0) << chunked;
+}
+
+// All accounts hang on the keys in it.
+TEST_F(Sockets, TheProgramNamesADamagedFileAndLeavesItAlone) {
+  TemporaryFolder folder;
+  const std::string file = folder.path + "/game-server/game.json", damaged = "{\"publicKey\": \"a\"}";
+  std::filesystem::create_directory(folder.path + "/game-server");
+  std::ofstream(file) << damaged;
+  FILE* program = popen(
+      Concat("DOMIVO_DATA=", folder.path, "/game ", ServerProgram::Path(), " --port 0 2>&1").c_str(), "r");
+  char said[1000]{};
+  fread(said, 1, sizeof said - 1, program);
+  EXPECT_NE(pclose(program), 0);
+  EXPECT_NE(std::string(said).find(file), std::string::npos) << said;
+  EXPECT_NE(std::string(said).find("'privateKey' not found"), std::string::npos) << said;
+  EXPECT_EQ(Content::ReadPath(file), damaged);
 }
 
 TEST_F(Sockets, ServersThatMisbehaveAreFailedRequests) {

@@ -1,4 +1,5 @@
 // Who signs in, and whose progress is there then.
+#include "engine/net/Sha256.h"
 #include "tests/game/server/sync/Devices.h"
 
 namespace {
@@ -33,17 +34,51 @@ TEST_F(SigningIn, AnotherAccountBringsItsOwnProgress) {
 TEST_F(SigningIn, AnAccountWithoutProgressGetsWhatIsHere) {
   Open(phone);
   Win("tom's");
-  SignInAs("tom");
-  SignInAs("mia");
-  EXPECT_EQ(SignIn::instance()->outcome(), Outcome::Success);
+  for (const char* name : {"tom", "mia"}) {
+    SignInAs(name);
+    EXPECT_EQ(SignIn::instance()->outcome(), Outcome::Success);
+    EXPECT_TRUE(SignIn::instance()->isNewAccount()) << name;
+  }
   EXPECT_EQ(Done(), Things{"tom's"});
   Win("mia's");
   Close();
   Open(tablet);
   SignInAs("mia");
   EXPECT_EQ(Done(), (Things{"tom's", "mia's"}));
+  EXPECT_FALSE(SignIn::instance()->isNewAccount());
   SignInAs("tom");
   EXPECT_EQ(Done(), Things{"tom's"});
+  EXPECT_FALSE(SignIn::instance()->isNewAccount());
+}
+
+// Some accounts have ids that were made with the capitals of their names.
+TEST_F(SigningIn, ANameIsTheSameInAnyCase) {
+  auto idOf = [](const std::string& name) {
+    return Sha256(Concat("fbIdForApp ", name, " private")).substr(0, 32) + ".bytes";
+  };
+  Open(phone);
+  Win("hers");
+  SignInAs("Émilie B");
+  Close();
+  const std::string hers = server->accounts.begin()->second;
+  for (const char* stored : {"émilie b", "Émilie B", "ÉMILIE b"}) {
+    server = std::make_unique<TestServer>();
+    server->accounts[idOf(stored)] = hers;
+    for (const char* typed : {"émilie b", "Émilie B", "ÉMILIE B"}) {
+      const Device another;
+      Open(another);
+      SignInAs(typed);
+      EXPECT_EQ(Done(), Things{"hers"}) << typed << " for " << stored;
+      Close();
+    }
+    EXPECT_EQ(server->accounts.size(), 1u);
+  }
+
+  server->accounts[idOf("émilie b")] = "";
+  const Device another;
+  Open(another);
+  SignInAs("ÉMILIE b");
+  EXPECT_EQ(Done(), Things{"hers"}) << "its own spelling counts first";
 }
 
 // Whatever fails on the way: each request in turn.
