@@ -17,7 +17,7 @@ def places(item, kinds, boxes):
     note = {'ground': outline(np.concatenate(in_the_way)) if in_the_way else []}
     note['stand'] = beside(item, np.concatenate(shapes)[:, :2]) if shapes else upon(kinds['0'])
     if 'seat' in item:
-        note['seat'] = seat(item, kinds)
+        note['seat'] = {look: seat(item, things) for look, things in kinds.items()}
     return note
 
 
@@ -49,17 +49,19 @@ def upon(things):
     return (middle + to_viewer(middle) * half * 0.7).round(2).tolist()
 
 
-def seat(item, kinds, below=0.2, behind=0.1, step=0.01):
-    """The file names a spot of the cushion, and where one looks there; how high it is, and where it ends, is found."""
-    x, y, turn = item['seat']
+def seat(item, things, below=0.2, deep=0.2):
+    """The file names a spot of the cushion, and where one looks there. Where it ends is found, and how high it is just
+    before: on a tub one sits on the rim, not in the water.
+    """
+    x, y, turn, behind = (*item['seat'], 0.1)[:4]
     frame = Matrix.Translation(item['place']) @ Matrix.Rotation(np.radians(item.get('turn', 0)), 4, 'Z')
     frame = frame @ Matrix.Translation((x, y, 0)) @ Matrix.Rotation(np.radians(turn), 4, 'Z')
-    tops, edges = [], []
-    for things in kinds.values():
-        tops.append(top(things, frame, 0))
-        edges.append(next(far for far in np.arange(0, 1, step) if top(things, frame, far) < tops[-1] - 0.1))
-    print(item['name'], 'tops', np.round(tops, 2), 'edges', np.round(edges, 2))
-    spot = frame @ Vector((0, behind - np.mean(edges), np.mean(tops) - below))
+    ahead = np.arange(0, 1, 0.01)
+    heights = np.array([top(things, frame, far) for far in ahead])
+    edge = ahead[heights > heights[0] - 0.1][-1]
+    high = heights[(ahead > edge - deep) & (ahead <= edge)].max()
+    print(item['name'], f'{high:.2f} high, ends after {edge:.2f}')
+    spot = frame @ Vector((0, behind - edge, high - below))
     return [round(value, 2) for value in (*spot, item.get('turn', 0) + turn)]
 
 

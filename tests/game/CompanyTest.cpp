@@ -63,7 +63,7 @@ TEST_F(Company, DoesNotRepeatItself) {
 
 // Her words cover no button and stay in the window; she and they are gone while something is in front.
 TEST_F(Company, IsNeverInTheWay) {
-  ComeHome("living", "half");
+  ComeHome("bedroom", "half");  // where all is taken above her
   ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
   const auto around = [](const Object& shown) {
     const auto corners = shown.rect()->WorldCorners();
@@ -105,8 +105,30 @@ TEST_F(Company, TriesOutWhatWasBoughtAndThenIsQuiet) {
   EXPECT_TRUE(person->WaitUntil(does("Sleep"), 60));
   person->Wait(1);
   EXPECT_LE(Scene().picture->rate, 5);
+  person->Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
+  person->Wait(1);
+  person->Key(SDLK_ESCAPE);
+  EXPECT_TRUE(person->WaitUntil(does("Sit"), 1));
+  EXPECT_TRUE(person->WaitUntil(does("Sleep"), 60));
   person->Tap({540, 960});
   EXPECT_TRUE(person->WaitUntil(does("Sit"), 1));
+}
+
+// Awake, asleep, and whenever she is woken.
+TEST_F(Company, ShowsHerFaceWhileSheRests) {
+  ComeHome("kitchen", "half", App::Screen::None);
+  auto* company = World::Find<RoomCompany>();
+  company->quietTime = company->wakeTime = 1;
+  ASSERT_TRUE(person->WaitUntil([] { return Mia().isSitting(); }, 60));
+  person->Wait(2.5);  // until she has sat down, and looked up
+  for (int i = 0; i < 5; ++i) {
+    for (double end = person->clock.seconds + 2; person->clock.seconds < end; person->Frame()) {
+      const Vector3 face(Mia().object().Get<Figure>()->ToWorld("head")[2]);
+      const Vector3 you = Scene().LookAtPoint("you") - Mia().headPosition();
+      ASSERT_GT(glm::dot(glm::normalize(face), glm::normalize(you)), 0.7f) << i;
+    }
+    company->WakeUp();
+  }
 }
 
 }  // namespace

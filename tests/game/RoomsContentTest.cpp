@@ -119,7 +119,8 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
       for (const auto& beat : beats.beats) {
         for (auto& name : {beat.goTo, beat.lookAt})
           EXPECT_TRUE(name.empty() || name == "thing" || things.contains(name)) << "there is no " << name;
-        EXPECT_TRUE(!beat.sits || beat.goTo == "thing" || places.Find(beat.goTo)->seat) << beat.goTo;
+        EXPECT_TRUE(!beat.sits || beat.goTo == "thing" || !places.Find(beat.goTo)->seats.empty())
+            << beat.goTo;
         EXPECT_TRUE(beat.play.empty() || model.FindMove(beat.play)) << "she can't " << beat.play;
         if (beat.say.empty() || beat.say == "words") continue;
         EXPECT_TRUE(texts.contains(beat.say)) << beat.say;

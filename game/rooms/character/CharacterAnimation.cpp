@@ -39,6 +39,7 @@ void LookAnimationPart::Start(CharacterAvatar& avatar) const {
     case LookAt::LocalOffset:
       return avatar.LookAt(self.ToWorld(offset), weight, transitionDuration);
     case LookAt::ObjectInRoom:
+      if (avatar.isSittingOn(lookAtName)) return;  // she would turn her face away
       return avatar.LookAt(scene.LookAtPoint(lookAtName) + offset, weight, transitionDuration);
   }
 }

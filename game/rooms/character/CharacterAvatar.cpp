@@ -70,6 +70,8 @@ void CharacterAvatar::OnFrame() {
   Steps::AdvanceField(hop_, passed);
   Steps::AdvanceField(way_, passed);
   Turn(passed);
+  if (const auto* seat = isSitting() && !hop_ ? scene->SeatOn(seat_) : nullptr)
+    transform().SetPosition(seat->place);  // each look of a thing has its own
   MoveEyes(passed);
   Tread(passed);
   if (!isAnimating_) return;

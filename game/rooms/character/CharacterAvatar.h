@@ -44,6 +44,7 @@ class CharacterAvatar : public Component {
 
   void Place(const RoomPlaces::Spot& spot);  // at once: for when nobody sees her
   bool isSitting() const { return !seat_.empty(); }
+  bool isSittingOn(const std::string& thing) const { return isSitting() && seat_ == thing; }
   bool isAsleep() const;
   bool isMoving() const;  // more than breathing
 

@@ -81,7 +81,10 @@ const RoomPlaces::Spot* RoomCharacterScene::SpotBefore(const std::string& thing)
 
 const RoomPlaces::Spot* RoomCharacterScene::SeatOn(const std::string& thing) const {
   const auto* place = places ? places->Find(thing) : nullptr;
-  return place && place->seat ? &*place->seat : nullptr;
+  const VisualObjectBehaviour* seen = scene->GetBehaviour(thing);
+  if (!place || !seen || !seen->shownVariation()) return nullptr;
+  const auto seat = place->seats.find(seen->shownVariation()->variation.name);
+  return seat == place->seats.end() ? nullptr : &seat->second;
 }
 
 Vector3 RoomCharacterScene::LookAtPoint(const std::string& thing) const {

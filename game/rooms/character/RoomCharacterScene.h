@@ -37,7 +37,7 @@ class RoomCharacterScene : public Component {
   // Places and what stands there go by the things' names. "you" is who plays, and the place where he sees
   // best.
   const RoomPlaces::Spot* SpotBefore(const std::string& thing) const;
-  const RoomPlaces::Spot* SeatOn(const std::string& thing) const;
+  const RoomPlaces::Spot* SeatOn(const std::string& thing) const;  // in the look that it has just now
   Vector3 LookAtPoint(const std::string& thing) const;
 
   // Pixels of the room's whole picture from its lower left, and the distance in z.

@@ -86,7 +86,8 @@ RoomPlaces::RoomPlaces(const Json& measures) {
     thing.before.place = PlaceOf(NearestFree({-stand.at(0).get<float>(), 0, -stand.at(1).get<float>()}));
     thing.before.turn = HalfTowards(thing.before.place, ToLookAt(item, viewer), viewer);
     if (!item.contains("seat")) continue;
-    thing.seat = Spot{RoomSpace::Place(item["seat"]), RoomSpace::Turn(item["seat"].at(3).get<float>()).y};
+    for (const auto& [look, seat] : item["seat"].items())
+      thing.seats[look] = {RoomSpace::Place(seat), RoomSpace::Turn(seat.at(3).get<float>()).y};
   }
 }
 

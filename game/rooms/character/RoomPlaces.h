@@ -4,7 +4,9 @@
 // lies flat on the floor, or hangs above a head, is not.
 #pragma once
 
+#include <map>
 #include <optional>
+#include <string>
 
 #include "engine/base/Json.h"
 #include "game/Engine.h"
@@ -18,8 +20,8 @@ class RoomPlaces {
 
   struct Thing {
     std::string name;
-    Spot before;               // on the floor, looking at it; always where one can get to
-    std::optional<Spot> seat;  // where one sits on it
+    Spot before;                        // on the floor, looking at it; always where one can get to
+    std::map<std::string, Spot> seats;  // where one sits on it, in each of its looks
   };
 
   explicit RoomPlaces(const Json& measures);  // a room's room.json; throws when that is damaged

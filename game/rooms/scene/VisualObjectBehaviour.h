@@ -18,6 +18,7 @@ class VisualObjectBehaviour : public Component {
     return isPlayerControlledObject() && !variations.front()->variation.outline.empty();
   }
   VisualObjectVariation* activeVariation();  // of an owned thing; none when it no longer has that look
+  const VisualObjectVariation* shownVariation() const { return shown_; }  // or none
 
   Vector3 iconHandlePosition() const;
   Vector3 iconHandleScale() const;

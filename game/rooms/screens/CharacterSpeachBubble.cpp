@@ -11,41 +11,55 @@ Rect Around(const RectTransform& shown) {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-Rect Grown(const Rect& rect, float by) {
-  return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
+float Shared(const Rect& one, const Rect& other) {
+  const Vector2 size = glm::min(one.Max(), other.Max()) - glm::max(one.Min(), other.Min());
+  return std::max(size.x, 0.0f) * std::max(size.y, 0.0f);
 }
+
+// Where it can be, seen from her: the best one first.
+constexpr Vector2 sides[] = {{0, 1}, {1, 0}, {-1, 0}, {0, -1}};
 
 }  // namespace
 
-void CharacterSpeachBubble::Show(const std::string& words, Vector2 head, const Object& screen) {
+void CharacterSpeachBubble::Show(const std::string& words, const Rect& speaker, const Object& screen) {
   object().SetActive(!words.empty());
-  if (words != words_ && !words.empty()) SetText(words, head, screen);
+  if (words != words_ && !words.empty()) SetText(words, speaker, screen);
   words_ = words;
-  transform().SetPosition(Vector3(head + beside_, 0));
-  const float most = rect().rect().width / 2 - tip->rect().width - margin.x / 2;
-  tip->SetOffset({std::clamp(-beside_.x, -most, most), tip->offset.y});
+  transform().SetPosition(Vector3(speaker.Center() + beside_, 0));
 }
 
-void CharacterSpeachBubble::SetText(const std::string& words, Vector2 head, const Object& screen) {
+void CharacterSpeachBubble::SetText(const std::string& words, const Rect& speaker, const Object& screen) {
   label->SetText(words);
   const Vector2 size = label->Layout().bounds().Max() - label->Layout().bounds().Min() + 2.0f * margin;
   rect().SetSize(size);
 
-  std::vector<Rect> buttons;
+  std::vector<Rect> taken{speaker};
   for (const Button* button : screen.GetAllBelow<Button>()) {
-    if (button->enabled()) buttons.push_back(Around(static_cast<RectTransform&>(button->transform())));
+    if (button->enabled()) taken.push_back(Around(static_cast<RectTransform&>(button->transform())));
   }
-  const Vector2 window = Screen::Size() / 2.0f - size / 2.0f - Vector2(apart);
-  const float height = tip->size.y / 2 - tip->offset.y + size.y / 2;
-  std::optional<Vector2> free;
-  for (float up = 0; up <= 300 && !free; up += 60) {
-    for (const float aside : {0.0f, 0.3f, -0.3f, 0.42f, -0.42f}) {
-      const Vector2 middle = glm::clamp(head + Vector2(aside * size.x, height + up), -window, window);
-      const Rect place = Grown({middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y}, apart);
-      if (std::ranges::any_of(buttons, [&](const Rect& button) { return button.Meets(place); })) continue;
-      free = middle;
-      break;
+  const Vector2 half = size / 2.0f + Vector2(apart), window = Screen::Size() / 2.0f - half;
+  const Vector2 away = (speaker.Max() - speaker.Min() + size) / 2.0f + Vector2(reach);
+  float least = INFINITY;
+  Vector2 best{0};
+  for (const Vector2 side : sides) {
+    for (const float along : {0.0f, 0.15f, -0.15f, 0.3f, -0.3f, 0.42f, -0.42f}) {
+      const Vector2 middle = glm::clamp(
+          speaker.Center() + side * away + Vector2(side.y, side.x) * along * size, -window, window);
+      const Rect place{middle.x - half.x, middle.y - half.y, 2 * half.x, 2 * half.y};
+      float covered = 0;
+      for (const Rect& other : taken) covered += Shared(place, other);
+      if (covered >= least) continue;
+      least = covered;
+      best = side;
+      beside_ = middle - speaker.Center();
     }
   }
-  beside_ = free.value_or(glm::clamp(head + Vector2(0, height), -window, window)) - head;
+  PointAtHer(best);
+}
+
+void CharacterSpeachBubble::PointAtHer(Vector2 side) {
+  const Vector2 edge = rect().size / 2.0f + Vector2(reach - tip->size.y / 2);
+  const Vector2 most = glm::max(rect().size / 2.0f - Vector2(tip->size.x) - margin / 2.0f, Vector2(0));
+  tip->SetOffset(-side * edge + (Vector2(1) - glm::abs(side)) * glm::clamp(-beside_, -most, most));
+  tip->SetLocalEuler({0, 0, -glm::degrees(std::atan2(side.x, side.y))});
 }

@@ -1,4 +1,5 @@
-// What somebody in the room says, above her head: as large as the words need, and where it covers no button.
+// What somebody in the room says: as large as the words need, above her head, or wherever around her it
+// covers the least of the buttons.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -11,18 +12,20 @@ class CharacterSpeachBubble : public Component {
   Ref<RectTransform> tip;  // points at who speaks
   Vector2 margin{60, 40};  // around the words
   float apart = 12;        // from the window's edge, and from buttons
+  float reach = 58;        // from its edge to her, which the tip fills
 
-  // Once a frame: her words, and where her head is seen. It looks for a free place when she begins to speak,
-  // and keeps it.
-  void Show(const std::string& words, Vector2 head, const Object& screen);
+  // Once a frame: her words, and where she is seen. It looks for its place when she begins to speak, and
+  // keeps it.
+  void Show(const std::string& words, const Rect& speaker, const Object& screen);
 
-  FIELDS(label, tip, margin, apart)
+  FIELDS(label, tip, margin, apart, reach)
 
  private:
   std::string words_;  // that it has a place for
-  Vector2 beside_{0};  // its middle, from her head
+  Vector2 beside_{0};  // its middle, from hers
 
-  void SetText(const std::string& words, Vector2 head, const Object& screen);
+  void SetText(const std::string& words, const Rect& speaker, const Object& screen);
+  void PointAtHer(Vector2 side);
 
   RectTransform& rect() const { return static_cast<RectTransform&>(transform()); }
 };

@@ -101,7 +101,9 @@ void RoomCompany::Cheer() {
 }
 
 void RoomCompany::WakeUp() {
-  if (player_ && player_->GetAvatar(name)->isAsleep()) life_ = Rest();
+  if (!player_ || !player_->GetAvatar(name)->isAsleep()) return;
+  player_->Stop();
+  life_ = Rest();
 }
 
 Steps RoomCompany::Live(bool greets) {
@@ -124,8 +126,7 @@ Steps RoomCompany::Live(bool greets) {
 Steps RoomCompany::Rest() {
   const std::string seat = BestSeat();
   if (seat.empty()) co_return;  // she stays as she is
-  co_await Play(Doing({{.goTo = seat, .sits = true}}));
-  co_await Seconds{wakeTime};
+  co_await Play(Doing({{.goTo = seat, .sits = true}, {.lookAt = "you", .seconds = wakeTime}}));
   while (true) co_await Play(Doing({{.play = "Sleep", .seconds = 60}}));
 }
 
@@ -152,16 +153,16 @@ const AnimationSequence* RoomCompany::NextToTell() const {
 
 std::string RoomCompany::BestSeat() const {
   for (const std::string& seat : DecoratingSceneConfig::instance()->seats) {
-    VisualObjectBehaviour* thing = room_->GetBehaviour(seat);
-    if (thing && scene_->SeatOn(seat) && (thing->visualObject.isOwned() || thing->defaultVariation))
-      return seat;
+    if (scene_->SeatOn(seat)) return seat;
   }
   return "";
 }
 
 void RoomCompany::OnFrame() {
   if (!scene_) return;
-  scene_->isPaused = scene_->characterAlpha() == 0 || (isFree_ && !IsTopScreen(this));
+  const bool isCovered = !IsTopScreen(this);
+  if (!isFree_ || isCovered) WakeUp();  // a touch has opened what is in front of her
+  scene_->isPaused = scene_->characterAlpha() == 0 || (isFree_ && isCovered);
   if (!scene_->isPaused) Steps::AdvanceField(life_, Clock::FrameTime());
 }
 
@@ -169,13 +170,16 @@ void RoomCompany::OnFrame() {
 
 void RoomCompany::OnSettled() {
   if (!scene_) return;
+  const auto seen = [this](Vector3 place) {
+    const Vector3 pixel = scene_->WorldToScreenPoint(place);
+    return Vector2(room_->PSDToWorldPoint({pixel.x, pixel.y - static_cast<float>(room_->config.height), 0}));
+  };
   for (CharacterAvatar* avatar : player_->avatars) {
-    CharacterSpeachBubble* bubble = GetSpeachBubble(*avatar);
     const bool isHeard = isFree_ && !scene_->isPaused;
-    const Vector3 seen = scene_->WorldToScreenPoint(avatar->bubblePosition());
-    const Vector3 head =
-        room_->PSDToWorldPoint({seen.x, seen.y - static_cast<float>(room_->config.height), 0});
-    bubble->Show(isHeard ? avatar->words : "", Vector2(head), object());
+    const Vector2 ears = seen(avatar->bubblePosition()), feet = seen(avatar->transform().Position());
+    const float height = ears.y - feet.y, width = height / 2;
+    GetSpeachBubble(*avatar)->Show(isHeard ? avatar->words : "", {ears.x - width / 2, feet.y, width, height},
+                                   object());
   }
 }
 

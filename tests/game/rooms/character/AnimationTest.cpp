@@ -94,7 +94,7 @@ TEST_F(Characters, LeaveARoomWithoutMeasuresEmpty) {
 
 // She walks, turns and hops, but never jumps; and she arrives.
 TEST_F(Characters, GoWhereTheyAreSentWithoutAJump) {
-  for (const char* name : {"living", "kitchen"}) {
+  for (const char* name : {"living", "kitchen", "bathroom"}) {
     MoveInto(name);
     for (VisualObjectBehaviour* thing : room->visualObjectBehaviours) {
       const std::string& to = thing->object().name;

@@ -185,22 +185,20 @@ TEST_F(Character, IsHiddenByWhatStandsBeforeHer) {
 // In each of its looks: neither back nor arms cut anything off her.
 TEST_F(Character, FitsOnEachSeat) {
   std::vector<Picture> shown;
-  for (const std::string name : {"living", "bedroom", "kitchen", "workroom"}) {
+  for (const std::string name : {"living", "bedroom", "kitchen", "bathroom", "workroom"}) {
     MoveInto(name);
-    const RoomPlaces places(ParseJson(Content::Read("pictures/rooms/" + name + "/room.json").value_or("")));
     const size_t before = shown.size();
     for (VisualObjectBehaviour* thing : room->visualObjectBehaviours) {
-      const RoomPlaces::Thing* known = places.Find(thing->object().name);
-      if (!known || !known->seat) continue;
-      const Vector3 place = known->seat->place;
-      const Spot spot{{-place.x, -place.z, place.y}, -known->seat->turn};
       for (VisualObjectVariation* look : thing->allVariations) {
         thing->ShowVariation(look);
+        const RoomPlaces::Spot* seat = scene->SeatOn(thing->object().name);
+        if (!seat) continue;
+        const Spot spot{{-seat->place.x, -seat->place.z, seat->place.y}, -seat->turn};
         Stand(spot, "Sit", 0.2f);
         const Picture empty = DrawWithoutHer(), screen = Draw();
         for (float height : {0.1f, 0.3f, 0.6f, 0.9f}) {
           EXPECT_TRUE(Differ(screen, empty, spot.place + Vector3(0, 0, height)))
-              << name << ' ' << known->name << ' ' << look->object().name << ' ' << height;
+              << name << ' ' << thing->object().name << ' ' << look->object().name << ' ' << height;
         }
         shown.push_back(Part(screen, OnScreen(spot.place + Vector3(0, 0, 0.7f)), 300, 430));
       }
