@@ -11,11 +11,13 @@
 #include "game/economy/dialogs/BuyBoosterDialog.h"
 #include "game/economy/dialogs/BuyPowerupDialog.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
+#include "game/home/Completion.h"
 #include "game/home/StageHub.h"
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/screens/PreGameDialog.h"
 #include "game/match3/screens/WinScreen.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/scene/RoomsDB.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/Dialog.h"
 
@@ -101,6 +103,7 @@ const std::map<std::string, void (*)()>& Ways() {
       {"OutOfMovesDialog", RunOutOfMoves},
       {"ExitGameConfirmDialog", WantToLeave},
       {"WinScreen", Win},
+      {"WellDoneScreen", [] { FindScreen<Completion>()->Celebrate(*RoomsDB::instance()->ActiveRoom(), {}); }},
       {"TextDialog", Teach},
       {"Dialog", AskToLeaveGame},
       {"BuyBoosterDialog",

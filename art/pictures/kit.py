@@ -17,8 +17,8 @@ from widgets import (GAP, STITCH, awning, bead, disc, felt, hollow, knob, multip
                      sunk, switch, thread, tip, trimmed, trough)
 
 ROOM = 80  # around a widget while it is drawn
-SIGNS = ('cross', 'tick', 'play', 'back', 'turn', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'heart', 'coin',
-         'star', 'plus', 'lock', 'question', 'terms')
+SIGNS = ('cross', 'tick', 'play', 'back', 'turn', 'music', 'music_off', 'sound', 'sound_off', 'gear', 'coin', 'star',
+         'plus', 'lock', 'question', 'terms')
 COLOURS = {'green': GREEN, 'red': RED, 'plum': PLUM, 'teal': TEAL}
 BUTTONS = (  # shape, colours, height, how much of an end keeps its size (0 for round ones), strength of the highlight
     ('main', ('green',), 216, 140, 1.0),
@@ -86,14 +86,14 @@ def buttons():
         states = {f'ui/{shape}_disabled': felt(width, height)}
         for name in colours:
             states[f'ui/{shape}_{name}'] = knob(COLOURS[name], width, height, shine)
-            states[f'ui/{shape}_{name}_pressed'] = sunk(COLOURS[name], width, height)
+            if (shape, name) != ('button', 'red'):  # a sign, which nobody presses
+                states[f'ui/{shape}_{name}_pressed'] = sunk(COLOURS[name], width, height)
         save(width, height, states, long(height, cap) if cap else None)
     save(74, 74, {'ui/badge_red': knob(RED, 74, 74), 'ui/badge_green': knob(GREEN, 74, 74)})
     save(78, 78, {'ui/badge_tick': together(knob(GREEN, 78, 78, 0.5), sign('tick', 58))})
     save(120, 52, {'ui/tag': knob(PLUM, 120, 52)}, long(52, 40))
-    boosters = {'ui/booster': (PLUM, CREAM), 'ui/booster_chosen': (TEAL, BRASS)}
-    save(204, 204, {name: knob(face, 204, 204, 0.5, ring) for name, (face, ring) in boosters.items()}
-         | {f'{name}_pressed': sunk(face, 204, 204, ring) for name, (face, ring) in boosters.items()})
+    save(204, 204, {'ui/booster': knob(PLUM, 204, 204, 0.5, CREAM), 'ui/booster_pressed': sunk(PLUM, 204, 204, CREAM),
+                    'ui/booster_chosen': knob(TEAL, 204, 204, 0.5, BRASS)})
     save(260, 260, {'ui/hoop': hoop(260)})
     save(224, 224, {'ui/moves': knob(RED, 224, 224)})
     save(250, 250, {'ui/moves_more': knob(RED, 250, 250, trim=BRASS)})

@@ -10,7 +10,7 @@ from kit import save, together
 from paint import CONTENT, lay, load, rgb, step
 
 SIZES = {'coin': 128, 'coin_turned': 128, 'coin_edge': 128, 'star': 128, 'star_big': 640, 'heart': 96,
-         'heart_empty': 96, 'heart_endless': 160, 'gift': 440, 'gift_open': 440, 'hand': 240, 'pin': 160, 'film': 144,
+         'heart_endless': 160, 'gift': 440, 'gift_open': 440, 'hand': 240, 'pin': 160, 'film': 144,
          'arrow': 120, 'hard': 160, 'nightmare': 200, 'daily': 180, 'coins_few': 240, 'coins_stacks': 240,
          'coins_purse': 240, 'coins_basket': 240, 'coins_chest': 240, 'coins_hoard': 400}
 DAYS = {  # a picture for each; (name, size, place)

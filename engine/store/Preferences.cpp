@@ -125,7 +125,6 @@ T Get(const std::string& key, const T& otherwise) {
 }
 
 void Changed(const std::string& key) {
-  state->file.doubtful.erase(key);
   state->unsaved.insert(key);
   state->changed = true;
 }
@@ -180,12 +179,6 @@ std::string Preferences::MoveAside(const std::string& key) {
   Changed(key);
   Changed(aside);
   return aside;
-}
-
-bool Preferences::IsDoubtful(const std::string& key) {
-  std::lock_guard lock(door);
-  Loaded();
-  return state->file.doubtful.contains(key);
 }
 
 bool Preferences::KeepRoom() {

@@ -26,9 +26,6 @@ class Preferences {
   static void Delete(const std::string& key);
   static std::string MoveAside(const std::string& key);  // as Files does; the next save writes it
 
-  // A later value may have been lost, both copies of the file being damaged.
-  static bool IsDoubtful(const std::string& key);
-
   // Keeps room on the disk for the next saves, whatever else fills it. False when it is full.
   static bool KeepRoom();
 

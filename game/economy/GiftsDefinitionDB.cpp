@@ -116,11 +116,6 @@ int DailyGifts::currentGiftIndex() const {
   return Document().timesCollectedFreeCoins - (IsGot() ? 1 : 0);
 }
 
-void DailyGifts::SetCurrentGiftIndex(int index) const {
-  Document().timesCollectedFreeCoins = index;
-  QvPlayerSettings::instance()->Save();
-}
-
 int DailyGifts::CardOfToday() const {
   return std::clamp(currentGiftIndex(), 0, std::max(0, static_cast<int>(gifts.size()) - 1));
 }

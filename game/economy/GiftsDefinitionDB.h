@@ -63,11 +63,10 @@ class GiftsDefinitionDB : public AssetSingleton<GiftsDefinitionDB> {
 
     FIELDS(hoursTillDailyCoinsAvailable, gifts)
 
-    bool IsGot() const;                // today's
-    bool IsGot(int index) const;       // whether that day's card shows as taken
-    bool IsSelected(int index) const;  // it is today's
-    int currentGiftIndex() const;      // grows beyond the list
-    void SetCurrentGiftIndex(int index) const;
+    bool IsGot() const;                         // today's
+    bool IsGot(int index) const;                // whether that day's card shows as taken
+    bool IsSelected(int index) const;           // it is today's
+    int currentGiftIndex() const;               // grows beyond the list
     const DailyGift* currentDailyGift() const;  // the same all day; none in an empty list
     void OnClaimedDailyCoins() const;           // counts once a day
 

@@ -39,6 +39,12 @@ WalletManager& Wallet() {
   return QvPlayerSettings::instance()->walletManager();
 }
 
+// Whoever writes a line may write its ends as two letters.
+std::string WithLineEnds(std::string line) {
+  for (size_t end; (end = line.find("\\n")) != line.npos;) line.replace(end, 2, "\n");
+  return line;
+}
+
 // Thanks for purchases wait until the home is there, or is given up.
 class ThanksHeldBack {
  public:
@@ -96,9 +102,17 @@ void HomeScreen::SetShown(Component* widget, bool shown) {
 
 void HomeScreen::ShowWidgets() {
   isCovered_ = false;
-  QvUtil::SetActive(widgetsToHide, true);
+  for (auto& widget : widgetsToHide) {
+    if (!IsLeftOut(widget)) QvUtil::Show(widget.get());
+  }
+  for (auto& widget : uiItemSetups) SetShown(widget, !IsLeftOut(widget));
   ShowStage();
   panel->SetLabels();
+}
+
+bool HomeScreen::IsLeftOut(RectTransform* widget) const {
+  return Match3StagesDB::instance()->currentStage().hideUIElements &&
+         std::ranges::count(uiItemSetups, widget, &Ref<RectTransform>::get) > 0;
 }
 
 void HomeScreen::ShowStage() {
@@ -155,7 +169,9 @@ bool HomeScreen::WaitForProgress() {
 }
 
 bool HomeScreen::MayTakeProgress() const {
-  auto isShown = [](auto& widget) { return widget && widget->object().activeSelf(); };
+  auto isShown = [this](auto& widget) {
+    return widget && (widget->object().activeSelf() || IsLeftOut(widget));
+  };
   return !updateEnumerator && std::ranges::all_of(widgetsToHide, isShown);
 }
 
@@ -272,8 +288,9 @@ void HomeScreen::OnStartMessagesRead() {
 Steps HomeScreen::Say(std::vector<TextDialog::MessageArguments> lines, Callback<> onComplete) {
   Ref<TextDialog> dialog = FindScreen<TextDialog>();
   StepAside();
-  for (const TextDialog::MessageArguments& line : lines) {
+  for (TextDialog::MessageArguments& line : lines) {
     if (!dialog) break;
+    line.message = WithLineEnds(std::move(line.message));
     Answer<> read;
     dialog->ShowOk(line, read);
     co_await read;

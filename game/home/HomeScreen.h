@@ -21,6 +21,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   Ref<Label> levelCountLabel;
   std::vector<Ref<RectTransform>> widgetsToHide;  // while something is open in front, and while it loads
+  std::vector<Ref<RectTransform>> uiItemSetups;   // while a stage with hideUIElements comes next
   Ref<CurrencyPanel> panel;
   Ref<RectTransform> starTarget, coinTarget;
   Ref<Object> specailOfferBtn;
@@ -65,9 +66,9 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
            ButtonCallback_OnDailyGiftButtonPress, ButtonCallback_OnSettingsButtonPress,
            ButtonCallback_OnSpecialOfferButtonPress, ButtonCallback_OnRetry)
   FIELDS_WITH(UILayer, levelDifficultyWidgets, normalDifficultySlyle, hardDifficultySlyle,
-              nightmareDifficultySlyle, levelCountLabel, widgetsToHide, panel, starTarget, coinTarget,
-              specailOfferBtn, specailOfferTimer, loadingSceneStyle, retryLoadingStyle, roomLoadedStyle,
-              house, progressBarSlider, loadingShownAfter)
+              nightmareDifficultySlyle, levelCountLabel, widgetsToHide, uiItemSetups, panel, starTarget,
+              coinTarget, specailOfferBtn, specailOfferTimer, loadingSceneStyle, retryLoadingStyle,
+              roomLoadedStyle, house, progressBarSlider, loadingShownAfter)
 
  protected:
   struct Loading {
@@ -110,6 +111,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   int timesReplaced_ = 0;  // the player's progress, as far as it is shown
 
   void ShowStage();
+  bool IsLeftOut(RectTransform* widget) const;  // by the stage that comes next
   void ShowSpecialOffer();
   bool WaitForProgress();
   Steps DoLoadScene();

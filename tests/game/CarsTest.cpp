@@ -129,6 +129,10 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   person->Drag({400, 700}, {480, 700});
   person->Wait(2);
   EXPECT_GT(glm::distance(seen(), before), 10);
+  const float height = seen().y;
+  person->Drag({400, 700}, {400, 760});
+  person->Wait(2);
+  EXPECT_LT(seen().y, height) << "its near side goes along with the finger";
   const auto place = [](const char* what) {
     return Person::PlaceOf(*World::Find(garage + "/Hands/" + what));
   };
@@ -160,6 +164,7 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   EXPECT_TRUE(Shows(garage + "/Colours"));
   person->Tap(*World::Find(garage + "/Colours/Row")->children()[2]);
   EXPECT_EQ(Car().modelInfo.SelectedIndex("Wheels"), 1);
+  EXPECT_TRUE(Piece("Wheels", "WheelFrontLeft").variants[1]->object().active()) << "it is seen at once";
   person->Tap(floorOfGarage);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(garage + "/Play"); }));
 
@@ -285,6 +290,42 @@ TEST_F(Assembling, SellsAPartWhereItBelongs) {
   PutOn("Engine");
   EXPECT_FALSE(Shows(engine));
   EXPECT_TRUE(Shows(wheels));
+}
+
+TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
+  CarPreview::Prepare("roadster", "all");
+  CarPreview::Prepare("van", "all");
+  person = std::make_unique<Person>("MainUI", 270, 480);
+  See(garage + "/Apart");
+  Scene()->picture->object().SetActive(false);
+  const auto isInItsSeat = [] {
+    const CarModelSubpart& wheel = Piece("Wheels", "WheelFrontLeft");
+    return wheel.transform().LocalPosition() == wheel.localPositionAtStart;
+  };
+
+  Steps choosing =
+      World::Find(garage)->Get<Workbench>()->ChooseVariation(*Car().modelInfo.GetVariantGroup("Wheels"));
+  EXPECT_TRUE(choosing.Advance(0));
+  Tap(garage + "/Colours/Keep");
+  EXPECT_TRUE(isInItsSeat());
+  EXPECT_FALSE(choosing.Advance(0));
+  person->Frame();
+  EXPECT_FALSE(isInItsSeat()) << "what was chosen shows itself once more";
+  person->Wait(1);
+  EXPECT_TRUE(isInItsSeat());
+
+  const Object& slider = *World::Find(garage + "/Apart");
+  const float half = slider.rect()->rect().width / 2;
+  person->Drag(Person::PlaceOf(slider) - Vector2(half, 0), Person::PlaceOf(slider) + Vector2(half, 0));
+  person->Wait(1);
+  EXPECT_FALSE(isInItsSeat());
+  Tap(garage + "/Cars");
+  See(list);
+  RoomsBackend::instance()->SetSelectedRoomIndex(0);
+  person->Key(SDLK_ESCAPE);
+  See(garage + "/Apart");
+  EXPECT_EQ(Car().object().name, "roadster");
+  EXPECT_TRUE(isInItsSeat());
 }
 
 class FinishedCar : public Assembling, public testing::WithParamInterface<const char*> {};

@@ -123,6 +123,9 @@ TEST_F(CloudSave, WhoPlayedElsewhereSignsInBeforeTheFirstMinute) {
 
 TEST_F(CloudSave, ASistersSignInBringsHerProgressToThisHome) {
   PlayOnPhoneAs("mia", 20);
+  QvPlayerSettings::instance()->SetMusicOff(true);
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Wait(0.5);
   Start(tablet, "MainUI");
   PlayUpTo(3);
   WaitForHome();
@@ -134,7 +137,10 @@ TEST_F(CloudSave, ASistersSignInBringsHerProgressToThisHome) {
     Tap("Dialogs/Dialog/Look/Panel/Ok");
     person->Wait(0.5);
     EXPECT_EQ(Text(settings + "Player"), Concat("You are signed in as ", name));
-    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), std::string(name) == "mia" ? 20 : 3);
+    const bool isMia = std::string(name) == "mia";
+    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), isMia ? 20 : 3);
+    EXPECT_EQ(ConfigBase::instance()->masterMixer->Get("MusicVolume"), isMia ? AudioMixer::silence : 0)
+        << "she wants no music, and he does";
   }
   server->hasNetwork = false;
   Tap(settings + "SignIn");

@@ -10,11 +10,6 @@ namespace {
 
 class EveryLevel : public WholeGame {
  protected:
-  // What an empty basket falls with, and a belt's plates: the belt is drawn as one.
-  static bool IsInvisible(PieceType type) {
-    return type == PieceType::MovingElement || type == PieceType::ConveyorBeltPlate;
-  }
-
   static bool HasPicture(const Object& object) {
     return std::ranges::any_of(object.GetAllBelow<Drawable>(), [](const Drawable* drawable) {
       auto* sprite = dynamic_cast<const SpriteRenderer*>(drawable);
@@ -37,8 +32,7 @@ TEST_F(EveryLevel, ShowsAllItsPiecesAndGoals) {
     panel.Init(stage.state);
     for (const Shown* shown : stage.game().board.shown.All()) {
       const TransformBehaviour* piece = view.Find(*shown);
-      if (IsInvisible(shown->look.pieceType)) continue;
-      EXPECT_TRUE(piece && HasPicture(piece->object()))
+      EXPECT_TRUE(!piece || HasPicture(piece->object()))
           << engine::ToText(shown->look.pieceType) << " " << engine::ToText(shown->look.chipType) << " "
           << engine::ToText(shown->look.itemColor);
     }
@@ -48,10 +42,24 @@ TEST_F(EveryLevel, ShowsAllItsPiecesAndGoals) {
       EXPECT_TRUE(shown->genericChipImage->object().active() && shown->genericChipImage->sprite)
           << engine::ToText(goal.config.chipType) << " " << engine::ToText(goal.config.itemColor);
     }
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0) << "each is there, unless nobody shall see it";
     if (HasFailure()) break;
   }
   view.Init(window.game());
   panel.Init(window.scene().stage().state);
+
+  // What only a move brings.
+  for (const PieceLook& look : {PieceLook{.pieceType = PieceType::RocketPiece},
+                                {.pieceType = PieceType::PowerupChip, .chipType = ChipType::Bomb},
+                                {.pieceType = PieceType::SeekingMissile},
+                                {.pieceType = PieceType::HammerAnimation},
+                                {.pieceType = PieceType::FlyingSaucer, .chipType = ChipType::Bomb},
+                                {.pieceType = PieceType::Coin},
+                                {.pieceType = PieceType::PointsDisplay}}) {
+    const Shown& shown = window.game().pieces.Show(look, Vector3(0));
+    view.Refresh();
+    EXPECT_TRUE(view.Find(shown)) << engine::ToText(look.pieceType);
+  }
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "game/match3/screens/GameScreen.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "tests/game/WholeGame.h"
+#include "tests/game/analytics/HeardRecords.h"
 #include "tests/game/sdk/TestPublisher.h"
 #include "tests/support/Person.h"
 
@@ -379,19 +380,27 @@ void Describe(const Object& object, std::string& into) {
 
 TEST_F(PlayStage, AReplayStartsWithNothingLeftOfTheLastGame) {
   levels_ = {Level(5, 3)};
+  std::vector<Json> heard;
+  HearRecords(heard);
   auto start = [&] {
+    heard.clear();
     screen_->Show({.game = {.setRandomSeed = true, .randomSeed = 3},
                    .levels = {levels_.data()},
                    .activeBoosters = {{BoosterType::VerticalRocketBooster}},
+                   .stage = &Match3StagesDB::instance()->currentStage(),
                    .listener = this});
     EXPECT_TRUE(person_->WaitUntil([&] { return screen_->stage() && isPlayable(); }));
     person_->Wait(1);
     std::string seen;
     Describe(screen_->object(), seen);
     for (const std::string& row : RowsOfBoard(game().board)) seen += row + "\n";
+    for (const Json& record : heard) {
+      if (KindOf(record) == "booster_used_event") seen += record.at("attributes").at("context");
+    }
     return seen;
   };
   const std::string first = start();
+  EXPECT_TRUE(first.ends_with("VerticalRocketBooster"));
   Move();
   Tap("Screens/GameScreen/Menu/Gear");
   ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }));

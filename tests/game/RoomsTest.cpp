@@ -112,7 +112,15 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   Wallet().AddCurrency(CurrencyType::diamonds, 1);
   KillAndOpen();
   Read();
-  for (const char* thing : {"rug", "walls", "window"}) {
+  Wallet().SetCurrency(CurrencyType::diamonds, 1);
+  DragStar();
+  EXPECT_TRUE(Owns("rug"));
+  Tap(looks + "/Panel/Keep");
+  Read();
+  See(home + "/Play");  // the walls cost more than there is: they don't open by themselves
+  Wallet().SetCurrency(CurrencyType::diamonds, 3);
+  Press("walls");
+  for (const char* thing : {"walls", "window"}) {
     person->Tap({540, 60});  // too early: it is only coming in
     DragStar();
     EXPECT_TRUE(Owns(thing)) << thing;
@@ -134,6 +142,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   // One can think again, look into the list, and let go beside it.
   Wallet().SetCurrency(CurrencyType::diamonds, 20);
   Press("sofa");
+  person->Tap({100, 100});  // the second of two taps
   See(purchase);
   const Vector2 icon = person->PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon"));
   person->Drag(icon, {icon.x, 200});
@@ -142,6 +151,8 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Rooms"); }));
   Tap(home + "/Rooms");
   See(list);
+  person->Tap({1050, 960});  // the next room, which is locked
+  EXPECT_EQ(TopScreen(), "ScrollableSelectRoomScreen");
   person->Key(SDLK_ESCAPE);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Rooms"); }));
 
@@ -168,6 +179,10 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_GT(effects(Room().object()), 0) << "its new look sparkles";
   person->Wait(5);
   EXPECT_EQ(effects(Room().object()) + effects(*World::Find(home)), 0) << "sparks or confetti are left";
+  EXPECT_EQ(Room().veil->color.a, 0);
+  KillAndOpen();
+  See(home + "/Play");
+  EXPECT_EQ(Room().GetBehaviour("sofa")->visualObject.ownedVariationIndex(), 1);
 
   for (const char* thing : {"lamp", "painting", "shelf", "armchair", "table"}) Buy(thing);
 
@@ -212,6 +227,52 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(Room().roomName(), "bedroom");
   EXPECT_TRUE(Owns("walls"));
   EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);
+}
+
+TEST_F(Furnishing, AStageSaysMoreThanALineAndMayHideTheButtons) {
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  auto& stages = *QvMatch3::Match3StagesDB::instance();
+  stages.SetPassedStages(20);
+  stages.currentStage().startMessages = {"Sleep well!\\nUntil tomorrow!"};
+  stages.currentStage().hideUIElements = true;
+  const auto shown = [] {
+    int count = 0;
+    for (const char* widget : {"/Play", "/Settings", "/CurrencyPanel/Coins", "/Lives"})
+      count += Shows(home + widget);
+    return count;
+  };
+  Open();
+  See(card);
+  EXPECT_EQ(World::Find(card + "/Look/Panel/Text")->Get<Label>()->text, "Sleep well!\nUntil tomorrow!");
+  Read();
+  See(home + "/Rooms");
+  EXPECT_EQ(shown(), 0);
+
+  stages.SetPassedStages(21);
+  stages.currentStage().startMessages.clear();
+  Tap(home + "/Rooms");
+  See(list);
+  person->Key(SDLK_ESCAPE);
+  See(home + "/Rooms");
+  EXPECT_EQ(shown(), 4);
+}
+
+TEST_F(Furnishing, AThingMayHaveATargetOfItsOwn) {
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  Wallet().SetCurrency(CurrencyType::diamonds, 3);
+  Open();
+  See(home + "/Play");
+  Room().GetBehaviour("sofa")->visualObject.sceneObjectInfo.iconSpriteName = "soft";
+  World::Find(purchase)->Get<ConfirmPurchasePanel>()->iconSprites.push_back(
+      {"soft", LoadAsset<Sprite>("ui/disc")});
+  for (auto& [thing, target] : {std::pair{"sofa", "ui/disc"}, {"lamp", "ui/hoop"}}) {
+    Press(thing);
+    See(purchase);
+    EXPECT_EQ(World::Find(purchase + "/Space/Target/Hoop")->Get<Image>()->sprite->name(), target);
+    person->Key(SDLK_ESCAPE);
+  }
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 
 #include <atomic>
 #include <functional>
+#include <semaphore>
 #include <string>
 #include <thread>
 #include <vector>
@@ -18,6 +19,8 @@ class WebServer {
     std::string text;        // as it goes over the wire: "HTTP/1.1 200 OK\r\n\r\n..."
     bool staysOpen = false;  // as if more were to come
     std::string endless;     // what comes behind it, again and again
+    // Which waits for one of these each time. None: for nothing.
+    std::counting_semaphore<>* pace = nullptr;
   };
   using Answer = std::function<Reply(const std::string& request)>;
 
@@ -73,8 +76,10 @@ class WebServer {
       ++requests;
       const Reply reply = answer_(request);
       bool goesOn = send(socket, reply.text.data(), reply.text.size(), MSG_NOSIGNAL) > 0;
-      while (goesOn && !reply.endless.empty() && !ends_)
+      while (goesOn && !reply.endless.empty() && !ends_) {
+        if (reply.pace && !reply.pace->try_acquire_for(std::chrono::milliseconds(5))) continue;
         goesOn = send(socket, reply.endless.data(), reply.endless.size(), MSG_NOSIGNAL) > 0;
+      }
       reply.staysOpen ? open_.push_back(socket) : void(close(socket));
     }
   }

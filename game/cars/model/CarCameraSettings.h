@@ -30,3 +30,11 @@ struct CameraSetups {
 
   FIELDS(cameraSettings)
 };
+
+// For a car that has no place of that name itself.
+struct CarSettings {
+  std::string carName;
+  std::vector<CarCameraSettings> carCameraSettings;
+
+  FIELDS(carName, carCameraSettings)
+};

@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/model/ModelObjects.h"
+#include "game/cars/model/CarsDB.h"
 
 namespace {
 
@@ -142,6 +143,16 @@ void ReadNotes(CarModel& car) {
   }
 }
 
+void AddCamerasOfList(CarModel& car) {
+  const auto& all = CarsDB::instance()->carSettings;
+  const auto own = std::ranges::find(all, car.object().name, &CarSettings::carName);
+  if (own == all.end()) return;
+  for (const CarCameraSettings& camera : own->carCameraSettings) {
+    if (!car.cameraSetups.GetCarCamera(camera.settingsName))
+      car.cameraSetups.cameraSettings.push_back(camera);
+  }
+}
+
 void MakePaints(CarModel& car) {
   for (CarModelInfo::VariantGroup& group : car.modelInfo.variantGroups) {
     group.carName = car.object().name;
@@ -164,6 +175,7 @@ void MakePaints(CarModel& car) {
 void CutCar(CarModel& car, const CarFile& file) {
   CutIntoParts(car);
   ReadNotes(car);
+  AddCamerasOfList(car);
   ReaderByName reader(Concat("cars/", file.name, ".json"), car.object());
   LayOver(file, car, reader);
   Mirror(car);

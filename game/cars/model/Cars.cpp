@@ -1,10 +1,12 @@
 #include "game/cars/model/Cars.h"
 
+#include "game/cars/model/CameraLookAt.h"
 #include "game/cars/model/CarsDB.h"
 #include "game/cars/model/ExplodeSlider.h"
 #include "game/cars/model/LightingSwitcher.h"
 
 void RegisterCars() {
+  Register<CameraLookAt>();
   Register<CarScene>();
   Register<CarsDB>();
   Register<ExplodeSlider>();

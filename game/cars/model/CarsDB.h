@@ -44,11 +44,13 @@ class CarsDB : public AssetSingleton<CarsDB> {
   std::vector<Car> carsList;
   CameraBlendSettings blendSettings;
   ExplodeAnimation::Settings explosionSettings;
+  std::vector<CarSettings> carSettings;
   CarModelSubpart::Settings subpartInSettings;
   CarModelSubpart::BlinkSettings subpartBlinkSettings;
   GiveSettings giveSettings;
 
-  FIELDS(carsList, blendSettings, explosionSettings, subpartInSettings, subpartBlinkSettings, giveSettings)
+  FIELDS(carsList, blendSettings, explosionSettings, carSettings, subpartInSettings, subpartBlinkSettings,
+         giveSettings)
 
   void UpdateData() override;
 

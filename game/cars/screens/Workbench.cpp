@@ -35,4 +35,5 @@ Steps Workbench::ChooseVariation(CarModelInfo::VariantGroup& group) {
   Answer<> chosen;
   variationPanel->Show(*camera->car(), group.name, chosen);
   co_await chosen;
+  camera->car()->ShowChange(group);
 }

@@ -13,6 +13,11 @@ namespace {
 
 constexpr float frameWidth = 0.25f;  // around the cells
 
+// What an empty basket falls with, and a belt's plates: the belt is drawn as one.
+bool IsInvisible(PieceType type) {
+  return type == PieceType::MovingElement || type == PieceType::ConveyorBeltPlate;
+}
+
 Steps DestroyLater(Ref<Object> object, float seconds) {
   co_await Seconds{seconds};
   if (object) object->Destroy();
@@ -89,8 +94,10 @@ BoardView::Body* BoardView::MakeBody(const Shown& shown) {
   Body& body = bodies_[shown.number];
   auto pool = std::ranges::find_if(pieceCreatorPools, [&](auto& entry) { return entry.Fits(shown.look); });
   if (pool == pieceCreatorPools.end() || !pool->templateObject) {
-    if (shown.look.pieceType == PieceType::PowerupChip)
-      Log::Error("NO POOL FOR ", engine::ToText(shown.look.chipType));
+    const PieceLook& look = shown.look;
+    const bool isPowerup = look.pieceType == PieceType::PowerupChip;
+    if (!IsInvisible(look.pieceType))
+      Log::Error("NO POOL FOR ", isPowerup ? engine::ToText(look.chipType) : engine::ToText(look.pieceType));
     return &body;
   }
   body.object = pool->templateObject->Copy(boardContainer, false);

@@ -71,6 +71,16 @@ int VisualObject::maxDepth() const {
   return depth;
 }
 
+int VisualObject::startingDepth() const {
+  std::optional<int> depth;
+  auto see = [&](const Variation& look) {
+    for (const VisualSprite& layer : look.sprites) depth = std::min(depth.value_or(layer.depth), layer.depth);
+  };
+  if (defaultVariation) see(*defaultVariation);
+  std::ranges::for_each(variations, see);
+  return depth.value_or(0);
+}
+
 VisualObject::HitResult VisualObject::GetHitResult(Vector2 psdPosition) {
   HitResult result;
   if (variations.empty()) return result;

@@ -80,7 +80,11 @@ struct GraphicsSceneConfig {
 
     HitResult GetHitResult(Vector2 psdPosition);
 
-    int maxDepth() const;  // of its looks; 0 without any
+    int maxDepth() const;       // of its looks; 0 without any
+    int startingDepth() const;  // the least, of their shadows and of what was there before, too
+    int depthForMarkerLines() const {
+      return sceneObjectInfo.isMarkersAbove ? maxDepth() + 1 : startingDepth() - 1;
+    }
 
    private:
     std::shared_ptr<RoomsBackend::RoomAccessor> roomAccessor_;

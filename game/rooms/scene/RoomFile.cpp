@@ -123,6 +123,9 @@ SceneObjectsDB::SceneObjectInfo InfoOf(const RoomFile::Item& item, int group) {
   info.autoSelect = item.autoSelect;
   info.toSayAfterOpen = item.says;
   info.groupIndex = group;
+  info.isMarkersAbove = item.isMarkersAbove;
+  info.thumbnailNamePrefix = item.thumbnailNamePrefix;
+  info.iconSpriteName = item.iconSpriteName;
   info.animationSettingsName = item.animation;
   info.objectOverride = item.button;
   return info;

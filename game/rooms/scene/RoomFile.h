@@ -32,8 +32,11 @@ struct RoomFile {
     std::vector<std::string> says;  // once it was bought
     std::string animation;          // of how it arrives; none: the thing's name
     std::optional<VisualObjectOverride> button;
+    bool isMarkersAbove = true;  // these three: see SceneObjectsDB
+    std::string thumbnailNamePrefix, iconSpriteName;
 
-    FIELDS(name, displayName, price, needs, autoSelect, wish, says, animation, button)
+    FIELDS(name, displayName, price, needs, autoSelect, wish, says, animation, button, isMarkersAbove,
+           thumbnailNamePrefix, iconSpriteName)
   };
 
   struct Group {

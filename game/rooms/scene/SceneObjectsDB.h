@@ -26,7 +26,9 @@ class SceneObjectsDB : public AssetSingleton<SceneObjectsDB> {
     bool autoSelect = false;                  // its purchase opens by itself, once it can be paid
     std::vector<std::string> toSayAfterOpen;  // once it was bought
     int groupIndex = -1;
-    std::string iconSpriteName;         // of its button; none: the usual one
+    bool isMarkersAbove = true;         // the thread lies on it, not behind it
+    std::string thumbnailNamePrefix;    // of the layer that stands for a look; none: the first one does
+    std::string iconSpriteName;         // of what the star is dragged onto; none: the usual one
     std::string animationSettingsName;  // of how it arrives; none: the thing's name
     std::optional<VisualObjectOverride> objectOverride;
   };

@@ -56,7 +56,7 @@ void VisualObjectBehaviour::InitMarkers(const Object* marker) {
   Object* made = marker->Copy(&object(), false);
   made->name = "markers";
   markers_ = made->Get<Thread>();
-  markers_->sortingOrder = visualObject.maxDepth() + 1;
+  markers_->sortingOrder = visualObject.depthForMarkerLines();
   PlaceMarkers();
 }
 
@@ -75,5 +75,5 @@ void VisualObjectBehaviour::SetInFront(int by) {
       if (layer->spriteRenderer) layer->spriteRenderer->sortingOrder = layer->visualSprite.depth + by;
     }
   }
-  if (markers_) markers_->sortingOrder = visualObject.maxDepth() + 1 + by;
+  if (markers_) markers_->sortingOrder = visualObject.depthForMarkerLines() + by;
 }

@@ -1,5 +1,8 @@
 #include "game/rooms/scene/VisualObjectVariation.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
@@ -14,12 +17,18 @@ void VisualObjectVariation::Init(const GraphicsSceneConfig::Variation& look) {
   }
 }
 
-Sprite* VisualObjectVariation::thumbnailSprite() const {
+Sprite* VisualObjectVariation::thumbnailSprite(const std::string& namePrefix) const {
   if (variation.thumbnailSprite) return variation.thumbnailSprite;
+  auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+  Sprite* first = nullptr;
   for (VisualSprite* layer : sprites) {
-    if (!layer->visualSprite.isShadow && layer->spriteRenderer) return layer->visualSprite.sprite;
+    const GraphicsSceneConfig::VisualSprite& plan = layer->visualSprite;
+    if (plan.isShadow || !layer->spriteRenderer) continue;
+    if (std::ranges::mismatch(namePrefix, plan.spriteName, isSame).in1 == namePrefix.end())
+      return plan.sprite;
+    if (!first) first = plan.sprite;
   }
-  return nullptr;
+  return first;
 }
 
 void VisualObjectVariation::SetActive(bool isActive) {

@@ -12,7 +12,8 @@ class VisualObjectVariation : public Component {
 
   void Init(const GraphicsSceneConfig::Variation& look);
 
-  Sprite* thumbnailSprite() const;
+  Sprite* thumbnailSprite(
+      const std::string& namePrefix) const;  // of the first layer that is called so, if any
 
   void SetActive(bool isActive);
 

@@ -1,11 +1,15 @@
 #include "game/rooms/screens/ConfirmPurchasePanel.h"
 
+#include "game/core/QvUtil.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
 
 void ConfirmPurchasePanel::Show(DecorateRoomSceneVisualItem& item, DecorateRoomScreen& owner) {
   visualItem = &item;
   screen = &owner;
   auto& thing = item.visualObjectBehaviour->visualObject;
+  auto target = std::ranges::find(iconSprites, thing.sceneObjectInfo.iconSpriteName, &NamedSprites::name);
+  if (target == iconSprites.end()) target = iconSprites.begin();
+  if (target != iconSprites.end()) QvUtil::SetSprite(targetImage, target->backgroundSprite);
   ShowDrag(thing.displayName(), thing.sceneObjectInfo.price.cost, thing.sceneObjectInfo.autoSelect);
 }
 

@@ -1,13 +1,26 @@
 // Sells a thing of the room: the player drags a star onto it.
 #pragma once
 
+#include "engine/ui/Image.h"
 #include "game/home/DragToConfirm.h"
 #include "game/rooms/screens/DecorateRoomSceneVisualItem.h"
 
 class ConfirmPurchasePanel : public DragToConfirm {
  public:
+  struct NamedSprites {
+    std::string name;
+    Ref<Sprite> backgroundSprite;
+
+    FIELDS(name, backgroundSprite)
+  };
+
+  Ref<Image> targetImage;
+  std::vector<NamedSprites> iconSprites;  // that the target can show; a thing that names none has the first
+
   void Show(DecorateRoomSceneVisualItem& item, DecorateRoomScreen& owner);
   void Close() { HideDrag(); }
+
+  FIELDS_WITH(DragToConfirm, targetImage, iconSprites)
 
  protected:
   Vector3 TargetPlace() const override;

@@ -8,7 +8,8 @@ void VariationButton::Init(VariationPanel& panel, VisualObjectBehaviour& thing, 
   variationPanel = &panel;
   visualObjectBehaviour = &thing;
   variationIndex = index;
-  Sprite* picture = thing.variations[static_cast<size_t>(index)]->thumbnailSprite();
+  Sprite* picture = thing.variations[static_cast<size_t>(index)]->thumbnailSprite(
+      thing.visualObject.sceneObjectInfo.thumbnailNamePrefix);
   QvUtil::SetSprite(image, picture);
   QvUtil::Hide(image.get());
   if (picture) {

@@ -176,6 +176,23 @@ TEST_F(Requests, EndWhenTheirTimeIsOver) {
   }
 }
 
+TEST_F(Requests, GoOnWhileSomethingArrives) {
+  constexpr int parts = 4;
+  std::counting_semaphore<> pace(0);
+  WebServer server([&](const std::string&) {
+    return WebServer::Reply{
+        .text = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n", .endless = "x", .pace = &pace};
+  });
+  Asked asked({.address = server.address});
+  for (int part = 1; part <= parts; ++part) {
+    for (int i = 0; i < 200; ++i) Frame(0.1f);
+    pace.release();
+    EXPECT_TRUE(FramesUntil([&] { return asked.request->progress() * parts >= static_cast<float>(part); }));
+  }
+  EXPECT_TRUE(FramesUntil([&] { return asked.reply.has_value(); }));
+  EXPECT_TRUE(asked.reply && asked.reply->worked());
+}
+
 TEST_F(Requests, NobodyWaitsForAServersName) {
   const auto start = std::chrono::steady_clock::now();
   {

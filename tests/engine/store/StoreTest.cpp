@@ -115,13 +115,11 @@ TEST_F(Store, DamageBetweenSavesTakesNothingBesideIt) {
   Files::Write("preferences.copy", file);
 
   StartAgain();
-  EXPECT_TRUE(Preferences::Has("a") && Preferences::IsDoubtful("a"));
+  EXPECT_TRUE(Preferences::Has("a"));
   EXPECT_FALSE(Preferences::Has("document")) << "its own file may be newer, and counts";
   EXPECT_FALSE(Preferences::Has("x"));
-  EXPECT_TRUE(Preferences::Has("c") && !Preferences::IsDoubtful("c"));
+  EXPECT_TRUE(Preferences::Has("c"));
   EXPECT_EQ(Files::Read("preferences.unreadable"), file);
-  Preferences::SetText("a", "saved anew");
-  EXPECT_FALSE(Preferences::IsDoubtful("a"));
 }
 
 TEST_F(Store, AFailedSaveSaysSo) {

@@ -24,6 +24,19 @@ class CarCut : public CarInGarage {
   }
 };
 
+TEST_F(CarCut, TheListOfCarsHasThePlacesThatACarLacks) {
+  Add("Lid");
+  car->object().Add<Notes>()->text = R"({"cameraSettings": [{"settingsName": "Standard", "fov": 20}]})";
+  CarsDB::instance()->carSettings = {
+      {"other", {{.settingsName = "Lid", .fov = 70}}},
+      {"toy", {{.settingsName = "Standard", .fov = 60}, {.settingsName = "Lid", .fov = 40}}}};
+  SayInFile(R"({"cameraSettings": {"Lid": {"startVerticalAngle": 10}}})");
+  CutCar(*car, file);
+  EXPECT_EQ(car->cameraSetups.GetCarCamera("Standard")->fov, 20);
+  EXPECT_EQ(car->cameraSetups.GetCarCamera("Lid")->fov, 40);
+  EXPECT_EQ(car->cameraSetups.GetCarCamera("Lid")->startVerticalAngle, 10);
+}
+
 TEST_F(CarCut, TheFirstMarkerThatFitsCounts) {
   for (const char* path : {"Lid", "Lid/Lid_Handle", "Lid/Lid_collider_handle", "Lid/Lid_spray",
                            "Lid/old_ignore", "Lid/Plate", "Lid/Plate/nothing", "Lid/Plate/Plate_NUT1",

@@ -58,6 +58,10 @@ const Case cases[] = {
      {"R G Ba Y R"},
      [](Match3Game& game) { game.Start<FlyLineRocketAction>({.position = {2, 0}, .prelock = true}); },
      {"_a _a _a _a _a"}},
+    {"from where it meets it",
+     {"R G Ba Y R"},
+     [](Match3Game& game) { game.Start<FlyLineRocketAction>({.position = {0, 0}, .prelock = true}); },
+     {"_ _ _a _a _a"}},
     {"three rows and three columns cross",
      rocks,
      [](Match3Game& game) {

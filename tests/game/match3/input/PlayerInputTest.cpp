@@ -283,6 +283,7 @@ TEST(PlayerInput, EveryPairOfPowerupsByDrag) {
 
 TEST(PlayerInput, ADiscoBallMakesPowerupsBeforeTheFingerLifts) {
   Touched game({"G B G Y G", "B G % @ Y", "Y Y G B B"});
+  game.Want(ChipType::Chip, ItemColor::Green, 50);
   game.PressAndDrag({2, 1}, {3, 1});
   game.hand().Frames(120);
   EXPECT_EQ(game.moves(), 0);
@@ -290,6 +291,7 @@ TEST(PlayerInput, ADiscoBallMakesPowerupsBeforeTheFingerLifts) {
   game.hand().Lift();
   game.Finish();
   EXPECT_EQ(game.moves(), 1);
+  EXPECT_EQ(game.Goal(ChipType::Chip, ItemColor::Green)->RemainingCount(), 50 - 5);
   game.ExpectNothingLeft();
 }
 

@@ -85,6 +85,32 @@ TEST_F(Room, OneLookIsSeenAtATime) {
       << "he can choose anew";
 }
 
+TEST_F(Room, AThingSaysWhereItsThreadLiesAndWhichLayerStandsForALook) {
+  std::string file = *Content::Read("rooms/living.json");
+  const std::string sofa = R"("name": "sofa")";
+  file.replace(file.find(sofa), sofa.size(), sofa + R"(, "isMarkersAbove": false)");
+  Content::AddFile("rooms/living.json", file);
+  DecoratingScene& living = *Load("living");
+  for (const char* name : {"sofa", "lamp"}) {
+    VisualObjectBehaviour& thing = *living.GetBehaviour(name);
+    const int thread = thing.object().Find("markers")->Get<Thread>()->sortingOrder;
+    for (VisualObjectVariation* look : thing.allVariations) {
+      for (VisualSprite* layer : look->sprites) {
+        const bool isBehind = thread < layer->spriteRenderer->sortingOrder;
+        if (!layer->visualSprite.isLight) EXPECT_EQ(isBehind, thing.object().name == "sofa");
+      }
+    }
+  }
+
+  GraphicsSceneConfig::Variation both = living.GetBehaviour("sofa")->visualObject.variations.front();
+  const auto& lamp = living.GetBehaviour("lamp")->visualObject.variations.front().sprites;
+  both.sprites.insert(both.sprites.end(), lamp.begin(), lamp.end());
+  auto& look = *World::Create("both")->Add<VisualObjectVariation>();
+  look.Init(both);
+  for (auto& [prefix, seen] : {std::pair{"", "sofa"}, {"Lamp", "lamp"}, {"rug", "sofa"}})
+    EXPECT_EQ(look.thumbnailSprite(prefix)->name(), Concat("rooms/living/", seen, "_", both.name)) << prefix;
+}
+
 // The measured shapes are not convex; what a player sees he can tap.
 TEST_F(Room, AFingerHitsWhatItSees) {
   for (const char* name : {"living", "bedroom", "kitchen", "bathroom"}) {

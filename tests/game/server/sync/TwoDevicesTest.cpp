@@ -248,6 +248,18 @@ TEST_F(TwoDevices, WhatWasPaidForStaysAndComesOnce) {
   EXPECT_EQ(Player().GetPurchases().size(), 2u);
   EXPECT_EQ(Coins(), 100 + 50 * QvMatch3::Match3StagesDB::instance()->passedStages() + 3000);
   EXPECT_FALSE(Done().contains("a sofa")) << "that side had fewer stages";
+
+  pay(3, 1000);  // and now the server's side gives way
+  Close();
+  server->hasNetwork = false;
+  Open(tablet);
+  Win("the most");
+  Close();
+  server->hasNetwork = true;
+  Open(tablet);
+  Wait(40);
+  EXPECT_TRUE(Done().contains("the most"));
+  EXPECT_EQ(Player().GetPurchases().size(), 3u);
 }
 
 // Both go by one name then, and each knows the other's states all the same.
