@@ -3,5 +3,5 @@
 #include "game/home/HomeScreen.h"
 
 void CardsButton::OnEnabled() {
-  picture->Play(object().GetAbove<HomeScreen>()->IsAnotherWaiting() ? "Beckons" : "Rests");
+  picture->Play(object().GetAbove<HomeScreen>()->places().IsAnotherWaiting() ? "Beckons" : "Rests");
 }

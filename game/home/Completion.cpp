@@ -17,10 +17,9 @@ bool Completion::Note(const HomePlace& place, const ProgressState& progress) {
   return OwedGifts::Has(place.name);
 }
 
-void Completion::Celebrate(const HomePlace& place, Callback<> onGiftsTaken) {
-  name_ = place.name;
-  gifts_ = place.giftDefinition;
-  onGiftsTaken_ = std::move(onGiftsTaken);
+void Completion::Celebrate(const HomePlace& place, HomeCards* list) {
+  place_ = &place;
+  list_ = list;
   if (auto* banner = FindScreen<QvMatch3::WellDoneScreen>()) {
     banner->Show(
         {.mainText = Localization::GetTranslation(title), .onComplete = {this, &Completion::OnWellDone}});
@@ -32,13 +31,13 @@ void Completion::OnWellDone() {
   auto* box = FindScreen<GiftBoxScreen>();
   if (!box) return;
   const SavedTogether given;
-  OwedGifts::Settle(name_);
+  OwedGifts::Settle(place_->name);
   box->Show({.title = Localization::GetTranslation(title),
              .onComplete = {this, &Completion::OnGiftsTaken},
-             .giftsDefinition = gifts_});
+             .giftsDefinition = place_->giftDefinition});
 }
 
 void Completion::OnGiftsTaken() {
   CloseScreen(FindScreen<GiftBoxScreen>(), false);
-  onGiftsTaken_();
+  if (list_) list_->Show(place_);
 }

@@ -1,9 +1,8 @@
-// The end of a room or a car: a banner, its gifts, and then whatever shows the next one. The gifts are owed
-// until they have been shown, whatever comes between.
+// The end of a room or a car: a banner, its gifts, and then the list, where the next one opens. The gifts are
+// owed until they have been shown, whatever comes between.
 #pragma once
 
-#include "engine/base/Callback.h"
-#include "game/home/HomePlace.h"
+#include "game/home/HomeCards.h"
 #include "game/home/progress/ProgressState.h"
 
 class Completion : public Component {
@@ -13,14 +12,13 @@ class Completion : public Component {
   // Saves it when all is there. Answers whether there is something to celebrate.
   static bool Note(const HomePlace& place, const ProgressState& progress);
 
-  void Celebrate(const HomePlace& place, Callback<> onGiftsTaken);
+  void Celebrate(const HomePlace& place, HomeCards* list);
 
   FIELDS(title)
 
  private:
-  std::string name_;
-  GiftsDefinition gifts_;
-  Callback<> onGiftsTaken_;
+  const HomePlace* place_ = nullptr;  // that is celebrated
+  Ref<HomeCards> list_;
 
   void OnWellDone();
   void OnGiftsTaken();

@@ -1,6 +1,7 @@
 #include "game/home/HomeCards.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Screen.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvUtil.h"
@@ -13,25 +14,29 @@ constexpr float timeToNextCard = 0.5f;
 
 }  // namespace
 
-void HomeCards::Open(int passed, int unlocked) {
-  passed_ = passed;
-  unlocked_ = unlocked;
+void HomeCards::Show(const HomePlace* completed) {
+  passed_ = places().IndexOf(completed);
+  unlocked_ = completed ? places().IndexOf(places().NextRoom(completed)) : none;
   OpenScreen(this);
 }
 
-HomeCard::Content HomeCards::CardOf(const HomePlace& place, Sprite* picture, bool isOpen) {
-  return {.title = "RoomName/" + place.displayName,
-          .description = "RoomDesc/" + place.displayName,
-          .picture = picture,
-          .isOpen = isOpen,
-          .isPassed = place.isPassed()};
+std::vector<HomeCard::Content> HomeCards::Cards() const {
+  std::vector<HomeCard::Content> cards;
+  for (const HomePlace* place : places().all()) {
+    cards.push_back({.title = "RoomName/" + place->displayName,
+                     .description = "RoomDesc/" + place->displayName,
+                     .titleBefore = cards.empty() ? "" : cards.back().title,
+                     .picture = place->cardSprite(),
+                     .isOpen = place->isOpen(),
+                     .isPassed = place->isPassed()});
+  }
+  return cards;
 }
 
 void HomeCards::OnEnabled() {
   contents_ = Cards();
   cards_.clear();
   roomsPool.Clear();
-  for (size_t i = 1; i < contents_.size(); ++i) contents_[i].titleBefore = contents_[i - 1].title;
   for (int i = 0; i < std::ssize(contents_); ++i) {
     auto* card = roomsPool.Next<HomeCard>(true);
     card->Init(contents_[static_cast<size_t>(i)], Callback<>(this, [this, i] { OnCardClicked(i); }));
@@ -42,7 +47,7 @@ void HomeCards::OnEnabled() {
   roomsPool.HideNotUsed();
   PlaceCards();
   QvUtil::Hide(stopInteractionWidget.get());
-  roomsPool.parent->SetLocalPosition(PlaceOfCentred(ActiveCard()));
+  roomsPool.parent->SetLocalPosition(PlaceOfCentred(places().IndexOf(places().ActiveRoom())));
   animationEnumerator = nullptr;
   const int passed = std::exchange(passed_, none), unlocked = std::exchange(unlocked_, none);
   if (passed == none && unlocked == none) return;
@@ -79,7 +84,8 @@ void HomeCards::OnCardClicked(int card) {
       contents_[static_cast<size_t>(card)].isOpen || (debugOpensAll && ConfigBase::instance()->debug());
   QvSoundSystem::Play(isOpen ? SFXType::FlyIn : SFXType::CancelPress);
   if (!isOpen) return;
-  OnChosen(card);
+  Log::Info("OPEN ROOM ", places().all()[static_cast<size_t>(card)]->name);
+  RoomsBackend::instance()->SetSelectedRoomIndex(card);
   CloseScreen(this);
 }
 

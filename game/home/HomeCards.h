@@ -6,7 +6,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/ComponentPool.h"
 #include "game/home/HomeCard.h"
-#include "game/home/HomePlace.h"
+#include "game/home/HomePlaces.h"
 
 class HomeCards : public Component {
  public:
@@ -14,6 +14,8 @@ class HomeCards : public Component {
   ComponentPool roomsPool;                   // of HomeCard; its parent is what is scrolled
   float spacing = 80;
   bool debugOpensAll = true;  // where Config's "debug" is on, also what is locked
+
+  void Show(const HomePlace* completed = nullptr);  // a moment ago, if any
 
   void OnEnabled() override;
   void OnFrame() override;
@@ -23,23 +25,18 @@ class HomeCards : public Component {
   FIELDS(stopInteractionWidget, roomsPool, spacing, debugOpensAll)
 
  protected:
-  static constexpr int none = -1;
-
-  void Open(int passed, int unlocked);  // none: nothing has changed
-
-  static HomeCard::Content CardOf(const HomePlace& place, Sprite* picture, bool isOpen);
-
-  virtual std::vector<HomeCard::Content> Cards() = 0;
-  virtual int ActiveCard() = 0;
-  virtual void OnChosen(int card) = 0;  // an open one
+  virtual HomePlaces& places() const = 0;
 
  private:
+  static constexpr int none = -1;
+
   int passed_ = none, unlocked_ = none;  // for this showing alone
   std::vector<HomeCard::Content> contents_;
   std::vector<Ref<HomeCard>> cards_;
   PictureSet pictures_;  // while the list is open
   Steps animationEnumerator;
 
+  std::vector<HomeCard::Content> Cards() const;
   void PlaceCards();
   void OnCardClicked(int card);
   Vector3 PlaceOfCentred(int card) const;

@@ -10,7 +10,7 @@
 #include "game/profile/QvPlayerSettings.h"
 
 void HomePreview::Open(HomeIndex::Home home, const std::string& kind, const std::string& name,
-                       const std::vector<HomePlace*>& all) {
+                       HomePlaces& places) {
   const std::string folder = Files::PathOf(kind);
   if (!folder.empty()) Files::UseFolder(folder);
   HomeScreen::SetNoCoinsForPurchase(true);
@@ -19,6 +19,7 @@ void HomePreview::Open(HomeIndex::Home home, const std::string& kind, const std:
   if (stages.passedStages() == 0) stages.SetPassedStages(1);  // else nothing opens by itself
   stages.currentStage().SetIntroMessageShown(true);           // it would come first
 
+  const auto all = places.all();
   const auto found = std::ranges::find(all, name, &HomePlace::name);
   if (found == all.end()) {
     std::string names;

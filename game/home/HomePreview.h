@@ -6,14 +6,14 @@
 #include <vector>
 
 #include "game/home/HomeIndex.h"
-#include "game/home/HomePlace.h"
+#include "game/home/HomePlaces.h"
 
 class HomePreview {
  public:
   // Before the first scene is loaded. An unknown name is an error that tells those that there are. The kind
   // is "room" or "car".
   static void Open(HomeIndex::Home home, const std::string& kind, const std::string& name,
-                   const std::vector<HomePlace*>& all);
+                   HomePlaces& places);
 
   // How much of all its things is there: "half", "all", or nothing.
   static void Build(const std::string& place, const std::vector<std::string>& things,

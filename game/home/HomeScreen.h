@@ -10,6 +10,7 @@
 #include "engine/ui/Slider.h"
 #include "game/core/VisualStyleSet.h"
 #include "game/home/HomeIndex.h"
+#include "game/home/HomePlaces.h"
 #include "game/home/StageHub.h"
 #include "game/server/sync/TakesProgress.h"
 #include "game/shell/TextDialog.h"
@@ -37,8 +38,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
 
   void GoTo(const std::string& home);  // which takes the place of this one
 
-  // The room or car that is shown is finished, and another one is not.
-  virtual bool IsAnotherWaiting() const = 0;
+  virtual HomePlaces& places() const = 0;  // the active one is shown
 
   void StepAside() override;
   void Enter() override;
@@ -71,10 +71,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
               roomLoadedStyle, house, progressBarSlider, loadingShownAfter)
 
  protected:
-  struct Loading {
-    float progress = 0;  // 0 to 1
-    bool isError = false;
-  };
+  using Loading = HomePlaces::Loading;
 
   virtual HomeIndex::Home kind() const = 0;
 

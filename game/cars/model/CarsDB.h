@@ -1,22 +1,17 @@
-// The cars of the garage, in the order in which they open, and how all of them move. What belongs to one car
-// alone stands in its own file (CarFile.h), and what the player has of it in the progress (RoomsBackend.h).
+// The cars of the garage, and how all of them move. What belongs to one car alone stands in its own file
+// (CarFile.h), and what the player has of it in the progress (RoomsBackend.h).
 #pragma once
 
-#include "engine/draw/Sprite.h"
 #include "game/cars/model/CarScene.h"
 #include "game/core/Singletons.h"
-#include "game/home/HomePlace.h"
+#include "game/home/HomePlaces.h"
 
-class CarsDB : public AssetSingleton<CarsDB> {
+class CarsDB : public AssetSingleton<CarsDB>, public HomePlaces {
  public:
   struct Car : HomePlace {
     Ref<CarScene> sceneBehaviour;  // while it is loaded
 
     FIELDS(name, assetBundleURLAndroid)
-
-    bool isOpen() const;
-    bool isLocked() const { return !isOpen(); }
-    Sprite* cardSprite() const;
   };
 
   struct CameraBlendSettings {
@@ -34,11 +29,8 @@ class CarsDB : public AssetSingleton<CarsDB> {
     FIELDS(distance, duration, curve)
   };
 
-  // Shared by the loading and whoever waits for it.
-  struct LoadCarRequest {
+  struct LoadCarRequest : Loading {
     Car* car = nullptr;
-    float progress = 0;  // 0 to 1
-    bool isDone = false, isError = false;
   };
 
   std::vector<Car> carsList;
@@ -52,12 +44,15 @@ class CarsDB : public AssetSingleton<CarsDB> {
   FIELDS(carsList, blendSettings, explosionSettings, carSettings, subpartInSettings, subpartBlinkSettings,
          giveSettings)
 
+  CarsDB() : HomePlaces("Car") {}
+
   void UpdateData() override;
 
-  Car* Active();
-  int IndexOf(const Car* car) const;  // -1 for one that is not in the list
-  Car* NextCar(const Car* car);       // none after the last
+  std::vector<HomePlace*> all() override;
+  Car* Active() { return static_cast<Car*>(ActiveRoom()); }
 
   Steps Load(std::shared_ptr<LoadCarRequest> request);
-  void Unload();  // whichever is loaded
+
+ private:
+  Steps Build(std::shared_ptr<LoadCarRequest> request, ContentPack files);
 };

@@ -215,25 +215,14 @@ bool AssembleCarScreen::CompleteCar() {
 void AssembleCarScreen::OnCompleteRoom() {
   StepAside();
   object().Get<Completion>()->Celebrate(*CarsDB::instance()->Active(),
-                                        {this, &AssembleCarScreen::OnGiftsTaken});
-}
-
-void AssembleCarScreen::OnGiftsTaken() {
-  auto* completed = CarsDB::instance()->Active();
-  if (auto* list = FindScreen<ScrollableSelectCarScreen>())
-    list->Show({.passedCar = completed, .unlockedCar = CarsDB::instance()->NextCar(completed)});
+                                        FindScreen<ScrollableSelectCarScreen>());
 }
 
 // The ways elsewhere.
 
-bool AssembleCarScreen::IsAnotherWaiting() const {
-  auto* all = CarsDB::instance();
-  return all->Active()->isPassed() && !std::ranges::all_of(all->carsList, &HomePlace::isPassed);
-}
-
 void AssembleCarScreen::ButtonCallback_OnCarsButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  if (auto* list = FindScreen<ScrollableSelectCarScreen>()) list->Show({});
+  if (auto* list = FindScreen<ScrollableSelectCarScreen>()) list->Show();
 }
 
 void AssembleCarScreen::ButtonCallback_OnHouseButtonPress() {

@@ -26,7 +26,7 @@ class AssembleCarScreen : public HomeScreen {
   CarScene* scene() const;
   static bool CanPayPart();
 
-  bool IsAnotherWaiting() const override;
+  HomePlaces& places() const override { return *CarsDB::instance(); }
   void StepAside() override;
   void ChangeStage(QvMatch3::StageParams& params) override;
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // on with a new part, out of a panel, or home
@@ -77,5 +77,4 @@ class AssembleCarScreen : public HomeScreen {
 
   bool CompleteCar();  // answers whether there is something to celebrate
   void OnCompleteRoom();
-  void OnGiftsTaken();
 };

@@ -4,9 +4,7 @@
 #include "game/shell/NavigationManager.h"
 
 void CarPreview::Prepare(const std::string& car, const std::string& built) {
-  std::vector<HomePlace*> cars;
-  for (CarsDB::Car& listed : CarsDB::instance()->carsList) cars.push_back(&listed);
-  Open(HomeIndex::Home::Cars, "car", car, cars);
+  Open(HomeIndex::Home::Cars, "car", car, *CarsDB::instance());
   QvMatch3::NavigationManager::StartWith("AssembleCarScreen");
   if (built.empty()) return;
   const Model& model = *LoadAsset<Model>(car);

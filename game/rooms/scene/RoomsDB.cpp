@@ -2,14 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/draw/PictureSet.h"
 #include "game/rooms/scene/RoomFile.h"
 
 namespace {
-
-constexpr const char* scene = "Room";
-constexpr float fetching = 0.8f;  // of the way to a room that is not there yet
 
 // Of all looks only those that the player has chosen; what he tries later is decoded then.
 std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan,
@@ -51,23 +47,8 @@ bool LeaveOutDamaged(GraphicsSceneConfig& plan) {
 
 }  // namespace
 
-bool RoomsDB::Room::isOpen() const {
-  auto* all = RoomsDB::instance();
-  const int index = all->IndexOf(this);
-  return index <= 0 || all->rooms()[static_cast<size_t>(index) - 1]->isPassed();
-}
-
-Sprite* RoomsDB::Room::cardSprite() const {
-  return Assets::Load<Sprite>(Concat("rooms/", name, "/card"));
-}
-
 void RoomsDB::UpdateData() {
-  for (Room& room : roomsList) {
-    const auto file = RoomFile::Read(room.name);
-    if (!file) continue;
-    room.displayName = file->displayName;
-    room.giftDefinition = file->gifts;
-  }
+  for (Room& room : roomsList) Describe<RoomFile>(room, Concat("rooms/", room.name, "/card"));
 }
 
 std::vector<RoomsDB::Room*> RoomsDB::rooms() {
@@ -78,20 +59,9 @@ std::vector<RoomsDB::Room*> RoomsDB::rooms() {
   return playable;
 }
 
-RoomsDB::Room* RoomsDB::ActiveRoom() {
-  return HomePlace::Active(rooms());
-}
-
-int RoomsDB::IndexOf(const Room* room) {
+std::vector<HomePlace*> RoomsDB::all() {
   const auto playable = rooms();
-  const auto found = std::ranges::find(playable, room);
-  return found == playable.end() ? -1 : static_cast<int>(found - playable.begin());
-}
-
-RoomsDB::Room* RoomsDB::NextRoom(const Room* room) {
-  const auto playable = rooms();
-  const auto next = static_cast<size_t>(IndexOf(room) + 1);
-  return next < playable.size() ? playable[next] : nullptr;
+  return {playable.begin(), playable.end()};
 }
 
 void RoomsDB::LoadAhead() {
@@ -104,42 +74,31 @@ void RoomsDB::LoadAhead() {
     ahead_ = PictureSet(PicturesSeen(*plan, *room->roomAccessor()));
 }
 
-// The room that was there stays until the new one can take its place.
 Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
-  Room& room = *request->room;
-  ContentPack bundle = room.Fetch();
-  const auto fail = [&] {
-    bundle.Forget();
-    Unload();
-    request->isDone = request->isError = true;
-  };
-  for (; !bundle.done(); co_await NextFrame{}) request->progress = fetching * bundle.progress();
-  if (bundle.failed()) co_return fail();
-  const float fetched = request->progress;
-  Assets::ForgetDamaged();
+  const ContentPack files = request->room->Fetch();
+  return Load(files, request, Build(request, files));
+}
 
+// The room that was there stays until the new one can take its place.
+Steps RoomsDB::Build(std::shared_ptr<LoadRoomRequest> request, ContentPack files) {
+  Room& room = *request->room;
   const auto file = RoomFile::Read(room.name);
   auto plan = file ? file->Plan(room.name) : std::nullopt;
-  if (!plan) co_return fail();
+  if (!plan) co_return;
 
+  const float fetched = request->progress;
   PictureSet pictures(PicturesSeen(*plan, *room.roomAccessor()));
   while (!pictures.done()) {
     request->progress = Lerp(fetched, 1.0f, pictures.progress());
     co_await NextFrame{};
   }
-  if (LeaveOutDamaged(*plan)) bundle.Forget();  // the next visit may bring it whole
+  if (LeaveOutDamaged(*plan)) files.Forget();  // the next visit may bring it whole
 
-  Unload();
-  room.sceneBehaviour = HomePlace::LoadScene<DecoratingScene>(scene);
-  if (!room.sceneBehaviour) co_return fail();
-  room.loadedAssetBundle = bundle;
+  room.sceneBehaviour = Replace<DecoratingScene>(room, files);
+  if (!room.sceneBehaviour) co_return;
   room.sceneBehaviour->pictures = std::move(pictures);
   room.sceneBehaviour->Build(room.name, *file, std::move(*plan));
   ahead_ = {};
   request->progress = 1;
   request->isDone = true;
-}
-
-void RoomsDB::Unload() {
-  HomePlace::UnloadScene(scene, roomsList);
 }

@@ -1,17 +1,11 @@
-// The rooms of the house, in the order in which they open: the first one always, each other one when the one
-// before it is furnished. Which of them is shown stands in the progress (RoomsBackend.h).
-//
-// A room is loaded beside the game: first the pictures that will be seen, then, in one step, its scene, built
-// from what people wrote (RoomFile.h). Whoever drops the sequence half-way leaves nothing behind.
+// The rooms of the house. Each is built from what people wrote (RoomFile.h), once the pictures that will be
+// seen are there.
 #pragma once
 
-#include <memory>
-
-#include "engine/steps/Steps.h"
-#include "game/home/HomePlace.h"
+#include "game/home/HomePlaces.h"
 #include "game/rooms/scene/DecoratingScene.h"
 
-class RoomsDB : public AssetSingleton<RoomsDB> {
+class RoomsDB : public AssetSingleton<RoomsDB>, public HomePlaces {
  public:
   struct Room : HomePlace {
     bool isOnlyForEditor = false, remove = false;  // not to be played
@@ -20,36 +14,32 @@ class RoomsDB : public AssetSingleton<RoomsDB> {
 
     FIELDS(name, isOnlyForEditor, remove, assetBundleURLAndroid)
 
-    bool isOpen() const;
-    bool isLocked() const { return !isOpen(); }
-    Sprite* cardSprite() const;
     ContentPack Fetch() const { return {assetBundleURLAndroid, Concat("pictures/rooms/", name, "/")}; }
   };
 
-  // Shared by the loading and whoever waits for it.
-  struct LoadRoomRequest {
+  struct LoadRoomRequest : Loading {
     Room* room = nullptr;
-    float progress = 0;  // 0 to 1
-    bool isDone = false, isError = false;
   };
 
   std::vector<Room> roomsList;
 
   FIELDS(roomsList)
 
+  RoomsDB() : HomePlaces("Room") {}
+
   void UpdateData() override;
 
   std::vector<Room*> rooms();  // that can be played
-  Room* ActiveRoom();
-  int IndexOf(const Room* room);     // -1 for one that can't be played
-  Room* NextRoom(const Room* room);  // none after the last
+  std::vector<HomePlace*> all() override;
+  Room* ActiveRoom() { return static_cast<Room*>(HomePlaces::ActiveRoom()); }
 
   // Begins with the pictures of the active room, long before somebody sees it.
   void LoadAhead();
 
   Steps LoadRoom(std::shared_ptr<LoadRoomRequest> request);
-  void Unload();  // whichever is loaded
 
  private:
   PictureSet ahead_;
+
+  Steps Build(std::shared_ptr<LoadRoomRequest> request, ContentPack files);
 };

@@ -216,13 +216,7 @@ void DecorateRoomScreen::OnCompleteRoom() {
   StepAside();
   company().Cheer();
   object().Get<Completion>()->Celebrate(*RoomsDB::instance()->ActiveRoom(),
-                                        {this, &DecorateRoomScreen::OnGiftsTaken});
-}
-
-void DecorateRoomScreen::OnGiftsTaken() {
-  auto* completed = RoomsDB::instance()->ActiveRoom();
-  if (auto* list = FindScreen<ScrollableSelectRoomScreen>())
-    list->Show({.passedRoom = completed, .unlockedRoom = RoomsDB::instance()->NextRoom(completed)});
+                                        FindScreen<ScrollableSelectRoomScreen>());
 }
 
 void DecorateRoomScreen::OnGoBack(QvMatch3::NavigationManager& nav) {
@@ -235,10 +229,5 @@ void DecorateRoomScreen::OnGoBack(QvMatch3::NavigationManager& nav) {
 
 void DecorateRoomScreen::ButtonCallback_OnRoomsButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);
-  if (auto* list = FindScreen<ScrollableSelectRoomScreen>()) list->Show({});
-}
-
-bool DecorateRoomScreen::IsAnotherWaiting() const {
-  auto* all = RoomsDB::instance();
-  return all->ActiveRoom()->isPassed() && !std::ranges::all_of(all->rooms(), &HomePlace::isPassed);
+  if (auto* list = FindScreen<ScrollableSelectRoomScreen>()) list->Show();
 }

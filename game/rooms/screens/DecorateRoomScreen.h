@@ -34,7 +34,7 @@ class DecorateRoomScreen : public HomeScreen {
 
   DecoratingScene* scene() const;
 
-  bool IsAnotherWaiting() const override;
+  HomePlaces& places() const override { return *RoomsDB::instance(); }
   void StepAside() override;
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first
 
@@ -68,5 +68,4 @@ class DecorateRoomScreen : public HomeScreen {
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);
   bool CompleteRoom();  // answers whether there is something to celebrate
   void OnCompleteRoom();
-  void OnGiftsTaken();
 };

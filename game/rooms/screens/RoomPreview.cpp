@@ -6,8 +6,7 @@
 #include "game/rooms/scene/RoomsDB.h"
 
 void RoomPreview::Prepare(const std::string& room, const std::string& furnished) {
-  const auto rooms = RoomsDB::instance()->rooms();
-  Open(HomeIndex::Home::Rooms, "room", room, {rooms.begin(), rooms.end()});
+  Open(HomeIndex::Home::Rooms, "room", room, *RoomsDB::instance());
   if (furnished.empty()) return;
   const auto file = RoomFile::Read(room);
   if (!file) throw std::runtime_error(Concat("content/rooms/", room, ".json can't be read"));
