@@ -4,10 +4,12 @@
 #include "game/analytics/AWSFirehoseAnalyticsConfig.h"
 #include "game/analytics/ExperimentDefinitionAssetStore.h"
 #include "game/analytics/TestObjectActivator.h"
+#include "game/core/Spare.h"
 
 void RegisterAnalytics() {
   Register<AWSFirehoseAnalytics>();
   Register<AWSFirehoseAnalyticsConfig>();
   Register<ExperimentDefinitionAssetStore>();
-  Register<TestObjectActivator>();
+
+  RegisterSpare<TestObjectActivator>();
 }

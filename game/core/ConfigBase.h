@@ -1,5 +1,4 @@
 // The application's configuration: the asset "Config", or the one that it names as active. It is only read.
-// Fields that nothing reads serve older configurations; they stay so that every configuration loads.
 #pragma once
 
 #include "engine/audio/AudioMixer.h"
@@ -16,87 +15,73 @@ class ConfigBase : public Asset {
   enum class InAppProvider : int { GooglePlayServices, AmazonInApp };
 
   std::string activeConfig;  // another one that stands in for this, when there is one of that name
-  std::string activeConfigIOS, activeConfigWinRT;
 
   // Debug and test switches
   bool isDebug = false;          // the master switch
   bool isDebugOnDevice = false;  // without it, debugging is for authoring only
   bool changeChipOnDevice = false;
-  bool isTestingSettingsScreen = false;
   bool fakePlayerId = false;
   std::string playerId;
-  bool useFakeFacebookPlayerId = false;
-  std::string fakeFacebookPlayerId;
-  bool useFakeApplePlayerId = false;
-  std::string fakeApplePlayerId;
-  bool testingInAppPurchases = false;
-  bool returnSameMatchServerAppNameWhenDebug = false;
 
-  // Identity, stores and providers
-  QvGameName gameName = QvGameName::Unknown;
-  std::string appNameOverrideForPrint, appName;
-  std::string styleName, inAppAdsName, iosAppId, leaderboardId, gameCenterCategory;
-  bool usingProfileData = false, canUseRate = false, gameCenterAvailable = false, useGiftiz = false;
-  bool canUseFacebook = false, useGuestForNonLoggedInUsers = false;
-  std::string rateProvider;
+  // Providers and pages
   InAppProvider inAppProvider = InAppProvider::GooglePlayServices;
-  SocialProvider socialProvider = SocialProvider::GooglePlayServices;
-  bool showUpdatedPrivacyPolicyNotice = false, onlyShowNoticeIfUserLoggedIntoFacebook = false;
-  int minVersionThatHasUpdatedPrivacyPolicy = 0;
-
-  // Sign-in provider
-  std::string facebookAppId, facebookAppPlayerSuffix;
-  std::string facebookLoginPermissions = "public_profile, user_friends";
-  std::string facebookMockResponse, facebookDisplayName, facebookTestAccessToken;
-  std::string facebookError = "100";
+  std::string facebookAppPlayerSuffix;
+  std::string pagesAddress;     // of the terms and the privacy policy: a web site, or a folder of content/
+  std::string ratePageAddress;  // the store's page for ratings; empty while there is none
 
   // Cloud sync; times in seconds
   QvFileIOCloudSyncTypes cloudSyncType = QvFileIOCloudSyncTypes::WhisperSync;
   float cloudSyncTimeDelay = 30, cloudSyncTimeDelayWhenRequestFails = 120;
   int maxSyncFrequency = 10;  // a minute
 
-  // Servers and links
-  std::string matchServerUrl, rankingsServerUrl, rankingsApp, matchServerApp;
-  int maxDisconnects = 2;
-  bool usingNewPhoton = false;
-  std::string menuSceneName = "Assets/Scenes/MenuSceneDemo.json";
-  std::string suggestionUrl, bugReportUrl;
-  std::string pagesAddress;     // of the terms and the privacy policy: a web site, or a folder of content/
-  std::string ratePageAddress;  // the store's page for ratings; empty while there is none
-
-  // Advertising and promotions
-  Ref<Material> adsMaterial;
-  std::string mopubId, interstitialAdId, amazonAppKey;
-  bool noAdsOnPromotionDay = false;
-  int promotionCoins = 0;
-  std::string promotionStart, promotionEnd, promotionMessage;
-
   // Economy and new profiles
-  bool allowStockpiling = false, overrideEnergyDurationOnlyIfBigger = false, useSinglePlayerSettings = false;
-  bool showTotalEarningsOnWinningScreen = false, hasLootBoxes = false, overrideTimeForFreeCoins = false;
+  bool overrideEnergyDurationOnlyIfBigger = false;
   int initialCoins = 100, initialStars = 3;
   int initialPlayerVersion = 3, initialVolumeLevel = 50;
   int coinsCap = 100'000'000, tokensCap = 100'000, qvDollarsCap = 100'000'000;  // tokens are the stars
-  int eloCap = 9999;
-  int freeCoins = 50, coinsForLike = 50;
+
+  Ref<AudioMixer> masterMixer;
+  std::string experimentsResourceName;  // the asset that defines the experiments
+
+  // Read only by operations that the game has no use for.
+  std::string appNameOverrideForPrint, appName;
+  std::string rateProvider, amazonAppKey, suggestionUrl, bugReportUrl, matchServerApp;
+  bool returnSameMatchServerAppNameWhenDebug = false, QvOfficialUserEnabled_ = false;
+  std::string menuSceneName = "Assets/Scenes/MenuSceneDemo.json";
+
+  // Stored, not read: they stay so that every older configuration loads.
+  std::string activeConfigIOS, activeConfigWinRT;
+  bool isTestingSettingsScreen = false, testingInAppPurchases = false;
+  bool useFakeFacebookPlayerId = false, useFakeApplePlayerId = false;
+  std::string fakeFacebookPlayerId, fakeApplePlayerId;
+  QvGameName gameName = QvGameName::Unknown;
+  std::string styleName, inAppAdsName, iosAppId, leaderboardId, gameCenterCategory;
+  bool usingProfileData = false, canUseRate = false, gameCenterAvailable = false, useGiftiz = false;
+  bool canUseFacebook = false, useGuestForNonLoggedInUsers = false;
+  SocialProvider socialProvider = SocialProvider::GooglePlayServices;
+  bool showUpdatedPrivacyPolicyNotice = false, onlyShowNoticeIfUserLoggedIntoFacebook = false;
+  int minVersionThatHasUpdatedPrivacyPolicy = 0;
+  std::string facebookAppId, facebookLoginPermissions = "public_profile, user_friends";
+  std::string facebookMockResponse, facebookDisplayName, facebookTestAccessToken, facebookError = "100";
+  std::string matchServerUrl, rankingsServerUrl, rankingsApp;
+  int maxDisconnects = 2;
+  bool usingNewPhoton = false;
+  Ref<Material> adsMaterial;
+  std::string mopubId, interstitialAdId;
+  bool noAdsOnPromotionDay = false;
+  int promotionCoins = 0;
+  std::string promotionStart, promotionEnd, promotionMessage;
+  bool allowStockpiling = false, useSinglePlayerSettings = false, showTotalEarningsOnWinningScreen = false;
+  bool hasLootBoxes = false, overrideTimeForFreeCoins = false;
+  int eloCap = 9999, freeCoins = 50, coinsForLike = 50;
   CurrencyType freeCoinsCurrencyType = CurrencyType::diamonds;
   float freeCoinsTimeHours = 0;
-
-  // Audio and notifications
-  Ref<AudioMixer> masterMixer;
   int minAudioVal = -80, maxAudioVal = 0;
   int notificationLatestTime = 22, notificationEarliestTime = 9;
-
-  // Multiplayer of earlier games
   bool useProfilePictureInMultiplayer = false, useDeck = false, useAddaptiveAIOnMultiplayer = false;
   bool canChangeCuesMidGame = false, updateSpinControlFromCueSpin = false;
   float multiplayerSkillPointsScale = 1, multiplayerSkillPointsOffset = 0;
-
-  // Official account
-  bool QvOfficialUserEnabled_ = false;
   std::string QvofficialUserName = "Vessik Games", QvOfficialImageURL;
-
-  std::string experimentsResourceName;  // the asset that defines the experiments
 
   static ConfigBase* instance();
 

@@ -1,5 +1,6 @@
 #include "game/home/Homes.h"
 
+#include "game/core/Spare.h"
 #include "game/home/CardsButton.h"
 #include "game/home/Completion.h"
 #include "game/home/DragButton.h"
@@ -12,7 +13,8 @@ void RegisterHomes() {
   Register<Completion>();
   Register<DragButton>();
   Register<HomeCard>();
-  Register<MoneyPickupAnimation>();
-  Register<MoneyPickupAnimationMoney>();
   Register<StageHub>();
+
+  RegisterSpare<MoneyPickupAnimation>();
+  RegisterSpare<MoneyPickupAnimationMoney>();
 }

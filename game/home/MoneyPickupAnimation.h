@@ -1,5 +1,5 @@
 // A reward to pick up: bundles of stars and coins pop in side by side, wait for a tap, and fly to the
-// counters.
+// counters. Spare parts: nothing uses them.
 #pragma once
 
 #include "engine/base/Callback.h"

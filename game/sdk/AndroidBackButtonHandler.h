@@ -1,5 +1,5 @@
 // Leaves the game when the back key is pressed twice. For a scene whose screens don't answer the key: else
-// both would.
+// both would. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -1,4 +1,4 @@
-// Switches from the publisher's configuration text. The game reads none of them yet.
+// Switches from the publisher's configuration text. A spare part: nothing uses it.
 #pragma once
 
 #include "game/sdk/SdkProxyController.h"

@@ -1,6 +1,7 @@
 #include "game/sdk/Sdk.h"
 
 #include "game/core/ConfigBase.h"
+#include "game/core/Spare.h"
 #include "game/sdk/AdsController.h"
 #include "game/sdk/AndroidBackButtonHandler.h"
 #include "game/sdk/CADPA.h"
@@ -11,11 +12,13 @@
 
 void Orvane::Utils::RegisterSdk() {
   Register<AdsController>();
-  Register<AndroidBackButtonHandler>();
   Register<CADPA>();
-  Register<GameConfig>();
-  Register<PlayFabManager>();
   Register<SdkProxyController>();
-  Register<TimeInfo>();
+
+  RegisterSpare<AndroidBackButtonHandler>();
+  RegisterSpare<GameConfig>();
+  RegisterSpare<PlayFabManager>();
+  RegisterSpare<TimeInfo>();
+
   ConfigBase::LetAskPublisher(SdkProxyController::GetAppInfo);
 }

@@ -1,5 +1,5 @@
-// The date and time of a web service, which goes on while the game runs, and the week that belongs to it. No
-// scene of the game has one. Dates are ticks since the start of year 1; a week begins on Monday.
+// The date and time of a web service, which goes on while the game runs, and the week that belongs to it.
+// Dates are ticks since the start of year 1; a week begins on Monday. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/base/Callback.h"

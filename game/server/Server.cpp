@@ -1,5 +1,6 @@
 #include "game/server/Server.h"
 
+#include "game/core/Spare.h"
 #include "game/server/QvServerConstants.h"
 #include "game/server/QvServerMessages.h"
 #include "game/server/ServerTools.h"
@@ -8,6 +9,7 @@ void RegisterServer() {
   Register<QvServerConstants>();
   Register<QvMessageHandlerConfig>();
   Register<QvMessageConfig>();
-  Register<QvLeaderboardsPopulation>();
-  Register<PlayerPositionRequestTest>();
+
+  RegisterSpare<QvLeaderboardsPopulation>();
+  RegisterSpare<PlayerPositionRequestTest>();
 }

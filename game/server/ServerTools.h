@@ -1,4 +1,4 @@
-// For developers who try the competitions of a server by hand. Nothing of the game uses them.
+// For developers who try the competitions of a server by hand. Spare parts: nothing uses them.
 #pragma once
 
 #include "game/server/QvServerRequestsBackend.h"

@@ -1,4 +1,5 @@
-// A nine-slice image whose outline bulges: each outer edge is a curve, and each corner can be blown up.
+// A nine-slice image whose outline bulges: each outer edge is a curve, and each corner can be blown up. A
+// spare part: nothing uses it.
 //
 // Corners count counterclockwise from the lower left, edge k runs from corner k to the next.
 #pragma once

@@ -1,5 +1,5 @@
 // An image over four free corners instead of its rectangle, with borders that run along the edges. Call
-// Redraw after changing the corners or the inner colour.
+// Redraw after changing the corners or the inner colour. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/ui/Image.h"

@@ -1,5 +1,5 @@
 // Shows a DistortedImageRenderer as a mesh in the scene: the outline of a thing in a room. Its owner sets the
-// corners, then asks for the geometry once.
+// corners, then asks for the geometry once. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/draw/MeshRenderer.h"

@@ -1,4 +1,4 @@
-// Shows how many frames a second there are, as the mean over a few.
+// Shows how many frames a second there are, as the mean over a few. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/ui/Label.h"

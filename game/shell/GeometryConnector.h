@@ -1,4 +1,5 @@
-// What an object wants connected to it from other geometry, and the copies that were made for it.
+// What an object wants connected to it from other geometry, and the copies that were made for it. A spare
+// part: nothing uses it.
 #pragma once
 
 #include "game/shell/GeometryConnectorSettings.h"

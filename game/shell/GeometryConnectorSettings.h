@@ -1,5 +1,5 @@
 // Names parts of other geometry by a path: "[rooms]/hall/lamp" is exactly that lamp below the link "rooms",
-// "[rooms]lamp" the first lamp there.
+// "[rooms]lamp" the first lamp there. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/scene/Object.h"

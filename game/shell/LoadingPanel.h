@@ -1,4 +1,4 @@
-// Stands before everything while the game loads.
+// Stands before everything while the game loads. A spare part: nothing uses it.
 #pragma once
 
 #include "game/core/QvUtil.h"

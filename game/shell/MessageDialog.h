@@ -1,4 +1,4 @@
-// A message with a header line.
+// A message with a header line. A spare part: nothing uses it.
 #pragma once
 
 #include "game/shell/QuestionDialog.h"

@@ -1,4 +1,4 @@
-// Gives a few coins at every click.
+// Gives a few coins at every click. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/base/FloatRange.h"

@@ -1,4 +1,4 @@
-// Gives the mesh on its object a place among the sprites.
+// Gives the mesh on its object a place among the sprites. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/draw/MeshRenderer.h"

@@ -1,4 +1,4 @@
-// Stretches a sprite over all that the main camera sees.
+// Stretches a sprite over all that the main camera sees. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/draw/Camera.h"

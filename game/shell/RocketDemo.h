@@ -1,4 +1,5 @@
-// Two circles and the lines that touch both from outside: the way of a rocket around them.
+// Two circles and the lines that touch both from outside: the way of a rocket around them. A spare part:
+// nothing uses it.
 #pragma once
 
 #include "engine/scene/Component.h"

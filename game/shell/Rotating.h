@@ -1,4 +1,4 @@
-// Things that turn by themselves.
+// Things that turn by themselves. Spare parts: nothing uses them.
 #pragma once
 
 #include "engine/base/Clock.h"

@@ -1,4 +1,4 @@
-// A line of text that crosses the screen and goes by itself.
+// A line of text that crosses the screen and goes by itself. Spare parts: nothing uses them.
 #pragma once
 
 #include "engine/scene/Animator.h"

@@ -3,6 +3,7 @@
 #include "game/core/ConfigBase.h"
 #include "game/core/InputHandler.h"
 #include "game/core/Localization.h"
+#include "game/core/Spare.h"
 #include "game/shell/BubbleImage.h"
 #include "game/shell/CurrencyPrefabAnimation.h"
 #include "game/shell/DestroyParticleSystemAfterFinish.h"
@@ -36,44 +37,45 @@
 
 void RegisterCore() {
   AuthoredText::TranslateWith(Orvane::Utils::Localization::Authored);
-  Register<BubbleImage>();
   Register<ConfigBase>();
   Register<CurrencyPrefabAnimation>();
   Register<DestroyParticleSystemAfterFinish>();
   Register<Dialog>();
-  Register<DistortedImage>();
-  Register<DistortedSprite>();
   Register<Entrance>();
-  Register<FPSDisplay>();
   Register<FadesAway>();
   Register<FadingLook>();
   Register<FolderNotice>();
-  Register<GeometryConnector>();
-  Register<GeometryConnectorSettings>();
   Register<InputHandler>();
-  Register<LoadingPanel>();
-  Register<MessageDialog>();
   Register<NavigationButton>();
   Register<Orvane::Utils::Toast>();
-  Register<PlayButton>();
   Register<PlaySoundOnEnable>();
   Register<QvMatch3::NavigationManager>();
-  Register<QvSetSortingLayer>();
   Register<QvSoundSystem>();
-  Register<RandomRotateOnEnable>();
-  Register<ResizeSpriteToFitScreen>();
-  Register<RocketDemo>();
-  Register<RotateY>();
-  Register<ScreenMessage>();
-  Register<ScreenMessagePanel>();
-  Register<SoundPlayer>();
   Register<SplashScreen>();
-  Register<SpriteGroup>();
   Register<TermsOfServiceDialog>();
   Register<TextDialog>();
   Register<ToggleSoundsButton>();
-  Register<TriggerAnimationEvery>();
   Register<TutorialHandController>();
   Register<UILayer>();
   Register<UIWaitForTap>();
+
+  RegisterSpare<BubbleImage>();
+  RegisterSpare<DistortedImage>();
+  RegisterSpare<DistortedSprite>();
+  RegisterSpare<FPSDisplay>();
+  RegisterSpare<GeometryConnector>();
+  RegisterSpare<GeometryConnectorSettings>();
+  RegisterSpare<LoadingPanel>();
+  RegisterSpare<MessageDialog>();
+  RegisterSpare<PlayButton>();
+  RegisterSpare<QvSetSortingLayer>();
+  RegisterSpare<RandomRotateOnEnable>();
+  RegisterSpare<ResizeSpriteToFitScreen>();
+  RegisterSpare<RocketDemo>();
+  RegisterSpare<RotateY>();
+  RegisterSpare<ScreenMessage>();
+  RegisterSpare<ScreenMessagePanel>();
+  RegisterSpare<SoundPlayer>();
+  RegisterSpare<SpriteGroup>();
+  RegisterSpare<TriggerAnimationEvery>();
 }

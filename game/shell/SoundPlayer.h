@@ -3,6 +3,7 @@
 
 #include "game/shell/QvSoundSystem.h"
 
+// A spare part: nothing uses it.
 class SoundPlayer : public Component {
  public:
   SFXType soundType = SFXType::ButtonPress;

@@ -1,4 +1,4 @@
-// One alpha for several sprites, for animations to move.
+// One alpha for several sprites, for animations to move. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"

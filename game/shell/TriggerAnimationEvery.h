@@ -1,4 +1,4 @@
-// Plays an animation again and again, after pauses of random length.
+// Plays an animation again and again, after pauses of random length. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/base/Clock.h"

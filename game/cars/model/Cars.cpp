@@ -4,11 +4,13 @@
 #include "game/cars/model/CarsDB.h"
 #include "game/cars/model/ExplodeSlider.h"
 #include "game/cars/model/LightingSwitcher.h"
+#include "game/core/Spare.h"
 
 void RegisterCars() {
   Register<CameraLookAt>();
   Register<CarScene>();
   Register<CarsDB>();
   Register<ExplodeSlider>();
-  Register<LightingSwitcher>();
+
+  RegisterSpare<LightingSwitcher>();
 }

@@ -1,5 +1,6 @@
 // Shows a scene in one light after the other, to compare them. A light is the lamp of the picture, what is
-// behind all, and an object with whatever else belongs to it, like things that glow.
+// behind all, and an object with whatever else belongs to it, like things that glow. A spare part: nothing
+// uses it.
 #pragma once
 
 #include "engine/model/ShapePicture.h"

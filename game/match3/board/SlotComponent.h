@@ -1,7 +1,22 @@
 // The base of everything that sits on a cell of the board: pieces, blockers, belts, lights.
 //
 // A slot never asks what kind of thing it holds. It asks each of its components the questions below and
-// combines the answers (Slot.h), so a new blocker is one class that answers some of them.
+// combines the answers (Slot.h), so on the board a new blocker is one class that answers some of them, or a
+// row in LayeredBlockers.cpp. What else it takes is found by looking for "chain", best in this order:
+//
+//   kinds/ChipType.h                   its kind, behind all others: levels and saved data hold the number
+//   levels/LevelDefinition             its layers in a cell, and how many there are for a goal
+//   content/levels/signs.json          how a level is drawn with it
+//   play/PieceFactory, BoardBuilder    it comes onto its slot
+//   levels/PlacesCheck, LevelSupply    where it makes no sense; what it is called when a level is at fault
+//   play/BoardCheck, board/BoardText   what holds while one plays; a board written down as a level
+//   content/objects/board/             its template in pieces/, listed in Board.json; its end in Effects.json
+//   content/assets/                    its picture as a goal in Match3Settings, its first words in StagesDB
+//   content/texts/                     those words in every language
+//   game/core/SFXType.h                its sound, with clips in content/objects/Sound.json
+//   art/pictures/blockers.py           what makes its pictures; art/sound/board.py, its clips
+//   editor/LevelEditorSlot             how the editor shows it, with content/objects/editor/Cell.json
+//   tests/game/match3/                 a row in BlockersTest, BoardBuilderTest and LevelDefinitionTest
 #pragma once
 
 #include <cstdint>

@@ -1,6 +1,7 @@
 #include "game/match3/rendering/BoardMeshes.h"
 
 #include "engine/scene/Object.h"
+#include "game/core/Spare.h"
 #include "game/match3/rendering/BoardOverlays.h"
 #include "game/match3/rendering/ClothDemo.h"
 #include "game/match3/rendering/MeshRendererDemo.h"
@@ -16,23 +17,24 @@ void RegisterBoardMeshes() {
   Register<BorderTilemap>();
   Register<BorderTilemapRenderer>();
   Register<BubbleSlotsBorderRenderer>();
-  Register<BubblesBoxFloorRenderer>();
-  Register<ChocolateBorderRenderer>();
   Register<ClothDemo>();
-  Register<ColorSlotsBorderRenderer>();
   Register<HiddenElementBorderRenderer>();
   Register<HintFrame>();
-  Register<MeshRendererDemo>();
   Register<SlotsRendererPool>();
   Register<SnowCoverBorderRenderer>();
   Register<SoftBodies>();
   Register<SolidPieceRenderer>();
   Register<SquareClothRenderer>();
-  Register<TiledSpriteRenderer>();
   Register<TilesBorderRenderer>();
   Register<TilesFrame>();
-  Register<TilesRenderer>();
   Register<TutorialSlotHighlighter>();
+
+  RegisterSpare<BubblesBoxFloorRenderer>();
+  RegisterSpare<ChocolateBorderRenderer>();
+  RegisterSpare<ColorSlotsBorderRenderer>();
+  RegisterSpare<MeshRendererDemo>();
+  RegisterSpare<TiledSpriteRenderer>();
+  RegisterSpare<TilesRenderer>();
 }
 
 }  // namespace QvMatch3

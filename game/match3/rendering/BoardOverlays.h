@@ -39,11 +39,12 @@ class FramedOverlay : public BoardOverlay {
   CoveredSlots slots_;
 };
 
-// Baskets. One that moves is on its own meanwhile.
+// Baskets. One that moves is on its own meanwhile. A spare part: nothing uses it.
 class ChocolateBorderRenderer final : public FramedOverlay {
   bool IsCovered(const Slot& slot) const override;
 };
 
+// Slates. A spare part, too.
 class ColorSlotsBorderRenderer final : public FramedOverlay {
   bool IsCovered(const Slot& slot) const override;
 };
@@ -140,6 +141,7 @@ class HiddenElementBorderRenderer : public BoardOverlay {
   FadingLayer hole_, level1_, level2_;
 };
 
+// A spare part, too.
 class BubblesBoxFloorRenderer final : public HiddenElementBorderRenderer {};
 
 }  // namespace QvMatch3

@@ -1,4 +1,5 @@
-// A grid whose points lie a little beside their places: to try out pictures and shaders on.
+// A grid whose points lie a little beside their places: to try out pictures and shaders on. A spare part:
+// nothing uses it.
 #pragma once
 
 #include "game/match3/rendering/ShapeRenderer.h"

@@ -1,5 +1,6 @@
 #include "game/match3/rendering/Rendering.h"
 
+#include "game/core/Spare.h"
 #include "game/match3/rendering/BoardEffects.h"
 #include "game/match3/rendering/BoardMeshes.h"
 #include "game/match3/rendering/BoardView.h"
@@ -36,11 +37,12 @@ void RegisterRendering() {
   Register<PowerupBehaviour>();
   Register<RocketPieceBehaviour>();
   Register<RunningStrip>();
-  Register<SlotColorSlateBehaviour>();
   Register<SlotLightBehaviour>();
   Register<SpecialGeneratorBehaviour>();
   Register<TransformBehaviour>();
   Register<WallBehaviour>();
+
+  RegisterSpare<SlotColorSlateBehaviour>();
 }
 
 }  // namespace QvMatch3

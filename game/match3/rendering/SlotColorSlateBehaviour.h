@@ -1,4 +1,4 @@
-// A slate that shows one of its pictures, by name.
+// A slate that shows one of its pictures, by name. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"

@@ -1,5 +1,5 @@
 // A strip on which one picture repeats, such as a belt. Its material has to repeat the picture; whoever moves
-// the material's textureOffset lets the strip run.
+// the material's textureOffset lets the strip run. A spare part: nothing uses it.
 #pragma once
 
 #include "game/match3/rendering/ShapeRenderer.h"

@@ -1,5 +1,6 @@
 // Floor and frame of a level in one shape, for a shader that takes the colour from one picture and the
-// outline from another: the second place of each corner is the one in the outline.
+// outline from another: the second place of each corner is the one in the outline. A spare part: nothing
+// uses it.
 #pragma once
 
 #include "game/match3/rendering/ShapeRenderer.h"

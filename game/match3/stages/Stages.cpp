@@ -1,5 +1,6 @@
 #include "game/match3/stages/Stages.h"
 
+#include "game/core/Spare.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/stages/StagesAnalyticsDB.h"
 
@@ -7,7 +8,8 @@ namespace QvMatch3 {
 
 void RegisterStages() {
   Register<Match3StagesDB>();
-  Register<StagesAnalyticsDB>();
+
+  RegisterSpare<StagesAnalyticsDB>();
 }
 
 }  // namespace QvMatch3

@@ -24,12 +24,12 @@ struct DiscoBallAffectorSettings {
   float angleSpeed = 100;
   float phaseOffsetMult = 1;
   float amplitude = 0.05f;
-  float originScale = 2;
-  float lightIntensity = 0;  // of the slots that it has found
-  FloatRange lightIntensityRange;
+  float originScale = 2;           // stored, not read
+  float lightIntensity = 0;        // of the slots that it has found
+  FloatRange lightIntensityRange;  // stored, not read
   float timeToFullIntensity = 0;
   Curve intensityCurve;
-  bool lockLine = false;
+  bool lockLine = false;            // stored, not read
   float durationToGetClose = 0.2f;  // the other piece glides towards the ball ...
   float maxScale = 1.1f;            // ... which grows to this
   float normalizedClosePosition = 0.5f;

@@ -10,7 +10,7 @@
 namespace QvMatch3 {
 
 struct ConveyorBeltSettings {
-  int32_t slotsToExtendPastEndOfBoard = 2;
+  int32_t slotsToExtendPastEndOfBoard = 2;  // stored, not read
 
   float delayBeforeMove = 0;
   float duration = 1;      // of a step to the next cell

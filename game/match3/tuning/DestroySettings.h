@@ -61,7 +61,7 @@ struct DestroyMatchingIslandBlinkSettings {
   float dulationToHold = 0.2f;  // at least, for what has a range
   float durationToHoldMax = 0;
   bool useBlink = false;
-  bool changeBrightness = false;
+  bool changeBrightness = false;  // stored, not read
   float brightness = 0;
   Curve brightnessCurve;
 

@@ -20,8 +20,8 @@ struct IntensityChange {
 };
 
 struct LightSlotSettings {
-  float lightFadeoutSpeed = 2;
-  float maxIntensity = 2;  // the sum that shows as full light
+  float lightFadeoutSpeed = 2;  // stored, not read
+  float maxIntensity = 2;       // the sum that shows as full light
   IntensityChange fadeOut;
 
   FIELDS(lightFadeoutSpeed, maxIntensity, fadeOut)

@@ -9,43 +9,23 @@
 namespace QvMatch3 {
 
 struct PlayerInputSettings {
-  bool tapToDestroy = false;
-
-  // Pieces near a finger are pushed away from it, or drawn to it, and may follow its movement. fwd is for
-  // those that it moves towards, bck for the others. Curves run from the finger (0) to the last piece (1),
-  // and tell how much is lost on the way.
+  // Pieces near a finger are drawn to it, or pushed away, and follow when it moves. Curves run from the
+  // finger (0) to the last piece (1), and tell how much is lost on the way.
   float maxDistance = 1;
-  float maxDisplace = 1;
   float maxDistanceCurrentPos = 1;  // the finger counts as no further from where it went down
-  float maxDisplaceFwd = 1, maxDisplaceBck = 1;
-  float noDragFactor = 1;  // of the movement's part, before it is a drag
-  float maxAcceleration = 0;
+  float maxDisplaceBck = 1;         // towards a finger that rests; below 0, away from it
+  float velocityDisplaceFwd = 0;    // along with one that moves: pieces that it comes towards ...
+  float velocityDisplaceBck = 0;    // ... and the others
+  float noDragFactor = 1;           // of these two, before it is a drag
+  float maxOffsetVelocity = 0.2f;   // and their limit
   Vector3 displaceScale{0};
   Curve displaceCurve, velocityDisplaceCurve, scaleCurve;
-  float maxOffsetVelocity = 0.2f;
   float stiffness = 1, dampingFactor = 1;  // of the spring that brings every slot back
   float displacePull = 0.9f;               // how fast a piece follows, in parts of its way a second
   bool enableBouncyMode = true;
-  bool inputDirectMode = false;
   bool switchImmediateIfPossible = false;  // pieces give way only while a finger holds one
-  bool switchSlotPosition = false;
-  bool inputLineMode = false;       // they never do
-  bool useMouse1ForBouncy = false;  // like switchImmediateIfPossible
-
-  float lightIntensityForMatch = 0, lightIntensityForMatchOff = 0;
-  bool addPowerupVis = false;
-  float addedLightIntensityForMatch = 0;
-  float velocityDisplace = 0, velocityDisplaceFwd = 0, velocityDisplaceBck = 0;
-  float centreMaxDistance = 0, centreOffset = 0;
-  float bckMaxDistanceX = 0, bckMaxDistanceY = 0;
-  FloatRange bckOffsetX, bckOffsetY;
-  Curve bckCurveX, bckCurveY;
-  float fwdMaxDistanceX = 0, fwdMaxDistanceY = 0;
-  FloatRange fwdOffsetX, fwdOffsetY;
-  float totalOffsetForFirstSlot = 1, totalOffsetForFirstSlotMatching = 1;
-  float directionInfluence = 0, directionInfluenceFwd = 0;
-  Curve pullCurve;
-  float directionInfluenceControl = 0;
+  bool useMouse1ForBouncy = false;         // the same
+  bool inputLineMode = false;              // they never do
 
   // Lightning of the previews.
   bool disableLightingInAffectors = false;  // none along a rocket's line
@@ -60,6 +40,17 @@ struct PlayerInputSettings {
   float chipScale = 1;                // and its size, which it reaches
   float chipScaleDuration = 0;        // in this time
   SpriteSortingSettings chipSorting;  // in front of the others
+
+  // Stored, not read.
+  bool tapToDestroy = false, inputDirectMode = false, switchSlotPosition = false, addPowerupVis = false;
+  float maxDisplace = 1, maxDisplaceFwd = 1, maxAcceleration = 0, velocityDisplace = 0;
+  float lightIntensityForMatch = 0, lightIntensityForMatchOff = 0, addedLightIntensityForMatch = 0;
+  float centreMaxDistance = 0, centreOffset = 0;
+  float bckMaxDistanceX = 0, bckMaxDistanceY = 0, fwdMaxDistanceX = 0, fwdMaxDistanceY = 0;
+  FloatRange bckOffsetX, bckOffsetY, fwdOffsetX, fwdOffsetY;
+  Curve bckCurveX, bckCurveY, pullCurve;
+  float totalOffsetForFirstSlot = 1, totalOffsetForFirstSlotMatching = 1;
+  float directionInfluence = 0, directionInfluenceFwd = 0, directionInfluenceControl = 0;
 
   FIELDS(tapToDestroy, maxDistance, maxDisplace, maxDistanceCurrentPos, maxDisplaceFwd, maxDisplaceBck,
          noDragFactor, maxAcceleration, displaceScale, displaceCurve, velocityDisplaceCurve, scaleCurve,

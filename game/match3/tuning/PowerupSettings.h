@@ -13,7 +13,7 @@ struct CreatePowerupActionSettings {
   float chipStartScale = 0, chipEndScale = 0;
   float chipStartAlpha = 0, chipEndAlpha = 0;
   float durationForChip = 0;
-  float durationForGoalMin = 0, durationForGoalMax = 1;
+  float durationForGoalMin = 0, durationForGoalMax = 1;  // stored, not read
   Curve positionCurve;
   float lightIntensity = 0.4f, lightDuration = 1;
   float goalDelay = 0.1f;  // from one to the next, when they fly on to a goal

@@ -21,14 +21,14 @@ struct SwipeAffectorSettings {
   bool ignoreBoltsWithoutPowerup = false;
   bool hasMaxAffectorDuration = false;
   float maxMaxAffectorDuration = 0.1f;
-  float minAutoMatchDuration = 0.15f;
+  float minAutoMatchDuration = 0.15f;  // stored, not read
   float minAffectorDurationPowerup = 0.5f;
   float minAffectorDurationMix = 0.5f;
   float lightIntensity = 0;
   float shockWaveOffset = 0.1f;
   bool useParticles = false;
   bool autoMatchesProduceLighting = false;
-  float activeGoalUpScale = 1.4f;
+  float activeGoalUpScale = 1.4f;  // stored, not read
   bool useAutoMatchDuration = false;
   float autoMatchDuration = 0.5f;
   float scaleDuration = 0;  // the pieces need to reach their scale and brightness

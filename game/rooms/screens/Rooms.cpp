@@ -1,5 +1,6 @@
 #include "game/rooms/screens/Rooms.h"
 
+#include "game/core/Spare.h"
 #include "game/rooms/character/CharacterShadow.h"
 #include "game/rooms/character/RoomCharacterScene.h"
 #include "game/rooms/scene/DecoratingSceneConfig.h"
@@ -30,11 +31,8 @@ void RegisterRooms() {
   Register<RoomCharacterScene>();
   Register<RoomCompany>();
   Register<RoomsDB>();
-  Register<RoomsStats>();
   Register<SceneObjectsDB>();
   Register<ScrollableSelectRoomScreen>();
-  Register<SelectRoomScreen>();
-  Register<SelectRoomScreenButton>();
   Register<StarConsumeAnimation>();
   Register<Thread>();
   Register<VariationButton>();
@@ -44,4 +42,8 @@ void RegisterRooms() {
   Register<VisualObjectVariation>();
   Register<VisualSprite>();
   Register<WideAspectBars>();
+
+  RegisterSpare<RoomsStats>();
+  RegisterSpare<SelectRoomScreen>();
+  RegisterSpare<SelectRoomScreenButton>();
 }

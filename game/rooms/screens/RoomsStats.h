@@ -1,4 +1,5 @@
-// For who sets prices: loads each room in turn, and logs how many stars its things cost.
+// For who sets prices: loads each room in turn, and logs how many stars its things cost. A spare part:
+// nothing uses it.
 #pragma once
 
 #include "engine/base/Calls.h"

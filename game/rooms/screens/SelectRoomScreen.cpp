@@ -16,8 +16,9 @@ void SelectRoomScreenButton::ButtonCallback_OnClick() {
 
 void SelectRoomScreen::OnEnabled() {
   buttonsPool.Clear();
-  for (const RoomsDB::Room* room : RoomsDB::instance()->rooms())
-    buttonsPool.Next<SelectRoomScreenButton>(true)->Init(*room, *this);
+  for (const RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
+    if (auto* button = buttonsPool.Next<SelectRoomScreenButton>(true)) button->Init(*room, *this);
+  }
   buttonsPool.HideNotUsed();
 }
 

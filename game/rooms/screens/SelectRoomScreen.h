@@ -1,4 +1,4 @@
-// All rooms by their names, locked ones too: for who makes them.
+// All rooms by their names, locked ones too: for who makes them. Spare parts: nothing uses them.
 #pragma once
 
 #include "engine/ui/Label.h"
