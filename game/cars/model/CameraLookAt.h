@@ -1,4 +1,4 @@
-// Keeps its object turned towards another one: an eye, or a lamp. No content places one so far.
+// Keeps its object turned towards another one: an eye, or a lamp. A spare part: nothing uses it.
 #pragma once
 
 #include "engine/scene/Transform.h"

@@ -7,10 +7,10 @@
 #include "game/core/Spare.h"
 
 void RegisterCars() {
-  Register<CameraLookAt>();
   Register<CarScene>();
   Register<CarsDB>();
   Register<ExplodeSlider>();
 
+  RegisterSpare<CameraLookAt>();
   RegisterSpare<LightingSwitcher>();
 }
