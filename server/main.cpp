@@ -6,7 +6,6 @@
 #include <mutex>
 
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "engine/base/Options.h"
 #include "engine/base/Random.h"
 #include "engine/store/Files.h"
@@ -70,7 +69,8 @@ int Serve(int port) {
     response.status = said.status;
     response.set_content(said.body, "application/octet-stream");
     // Without the parameters, which name the player. Whoever asks can put signs into it that move a terminal.
-    Log::Info(Json(request.path).dump(-1, ' ', true, Json::error_handler_t::replace), ": ", said.status);
+    const std::string path = Json(request.path).dump(-1, ' ', true, Json::error_handler_t::replace);
+    std::fprintf(stderr, "%s: %d\n", path.c_str(), said.status);
   };
   web.Get(".*", answer);
   web.Post(".*", answer);

@@ -6,8 +6,8 @@
 build_packages=(
   clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libgles-dev libegl-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libstb-dev libwebp-dev
-  libturbojpeg0-dev libopenal-dev libtinygltf-dev libcurl4-openssl-dev libssl-dev libcpp-httplib-dev
-  ca-certificates nlohmann-json3-dev libmuparser-dev libglm-dev libgtest-dev libbenchmark-dev
+  libturbojpeg0-dev libopenal-dev libasound2-dev libtinygltf-dev libcurl4-openssl-dev libssl-dev
+  libcpp-httplib-dev ca-certificates nlohmann-json3-dev libmuparser-dev libglm-dev libgtest-dev libbenchmark-dev
   libgl1-mesa-dri libegl-mesa0 libgles2
   default-jdk-headless
 )
@@ -24,25 +24,50 @@ need() {
   done
   [ ${#missing[@]} -gt 0 ] || return 0
 
-  local as_root=()
   echo "Installing: ${missing[*]}"
   if [ "$(id -u)" != 0 ]; then
     command -v sudo >/dev/null || fail "These packages are missing, and without sudo only root can install them."
     echo "This needs your password, for apt-get."
     sudo true || fail "Nothing was installed: the password was wrong, or you may not use sudo."
-    as_root=(sudo)
   fi
-  "${as_root[@]}" apt-get update -q | show_installing || fail "Debian's package lists can't be reached."
-  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}" |
-    show_installing || fail "Could not install: ${missing[*]}"
+  trap 'fail "Stopped. $0 goes on from there."' INT
+  wait_for_others
+  apt_get update && apt_get install -y --no-install-recommends "${missing[@]}" ||
+    fail "Not everything could be installed. Once that is mended, $0 goes on from there."
+  trap - INT
 }
 
-# What apt-get fetches and sets up: one line that changes on a terminal, and only what is set up elsewhere.
+# Debian itself installs after each login. apt-get waits for that when it unpacks, but not when it fetches.
+wait_for_others() {
+  local locks=(/var/lib/apt/lists/lock /var/cache/apt/archives/lock /var/lib/dpkg/lock-frontend) second
+  for second in {1..600}; do
+    grep -qFf <(stat -c ':%i ' "${locks[@]}" 2>/dev/null) /proc/locks || return 0
+    [ "$second" != 1 ] || echo "Another program is installing. This one waits for it."
+    sleep 1
+  done
+}
+
+# apt-get as root, with what people shall see of it.
+apt_get() {
+  local as_root=()
+  [ "$(id -u)" = 0 ] || as_root=(sudo)
+  "${as_root[@]}" env LC_ALL=C.UTF-8 DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600 "$@" 2>&1 |
+    show_installing
+}
+
+# What apt-get fetches and sets up: one line that changes on a terminal, and only what is set up elsewhere. Of what
+# goes wrong, apt-get's lines and the reasons below dpkg's: of those that begin alike the first, there may be hundreds.
 show_installing() {
   local line open=
+  local -A told
+  trap '[[ $line == Get:* ]] || printf "\nWhat was begun is finished first.\n"' INT
   while IFS= read -r line; do
-    [[ $line =~ ^(Get:|Unpacking|Setting\ up) ]] || continue
-    if [ -t 1 ]; then
+    if [[ $line =~ ^([EW]:|)\ [^\ ] ]]; then
+      [ -n "${told[${line:0:12}]-}" ] || printf '%s%s\n' "${open:+$'\r\e[K'}" "$line" >&2
+      told[${line:0:12}]=1
+    elif [[ ! $line =~ ^(Get:|Unpacking|Setting\ up) ]]; then
+      continue
+    elif [ -t 1 ]; then
       printf '\r\e[K%.78s' "$line"
       open=1
     elif [[ $line == Setting* ]]; then

@@ -17,6 +17,7 @@ if [ $# -gt 0 ]; then
   model "$@"
   python3 check.py "$1.glb"
 else
-  for name in roadster van sundae tools garage; do model $name; done
+  for car in ../../content/cars/*.json; do model "$(basename "$car" .json)"; done
+  for name in tools garage; do model $name; done
   python3 check.py
 fi

@@ -2,8 +2,10 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <alsa/asoundlib.h>
 
 #include <array>
+#include <cstdlib>
 #include <future>
 #include <map>
 
@@ -24,6 +26,14 @@ struct State {
 };
 
 Static<State> state;
+
+void Ignore(const char*, int, const char*, int, const char*, ...) {}
+
+// On a machine without a sound card the libraries would print ten errors about it.
+void QuietenLibraries() {
+  snd_lib_error_set_handler(Ignore);
+  setenv("ALSOFT_LOGLEVEL", "0", false);
+}
 
 ALCcontext* Open() {
   ALCdevice* device = alcOpenDevice(nullptr);
@@ -145,7 +155,9 @@ class LongVoice final : public AlVoice {
 }  // namespace
 
 AudioDevice::AudioDevice(bool heard) {
-  if (heard) state->opening = std::async(std::launch::async, Open);
+  if (!heard) return;
+  if (!Log::IsForDevelopers()) QuietenLibraries();
+  state->opening = std::async(std::launch::async, Open);
 }
 
 AudioDevice::~AudioDevice() {

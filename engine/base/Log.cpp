@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <mutex>
 
 #include "engine/base/Static.h"
@@ -38,8 +39,14 @@ void Log::Write(Level level, std::string text) {
     if (kept->lines.size() < mostKept) kept->lines.push_back({level, std::move(text)});
     return;
   }
+  if (level == Level::Info && !IsForDevelopers()) return;
   static constexpr const char* marks[] = {"", "warning: ", "error: "};
   std::fprintf(stderr, "%s%s\n", marks[static_cast<int>(level)], text.c_str());
+}
+
+bool Log::IsForDevelopers() {
+  static const bool isAsked = std::getenv("DOMIVO_LOG");
+  return isAsked;
 }
 
 void Log::Keep() {

@@ -1,5 +1,6 @@
-// The engine's log: lines for people at info, warning and error level, on the standard error stream.
-// A test reads back what was logged since the last reset.
+// The engine's log: lines for people at info, warning and error level, on the standard error stream. Info is
+// for developers, and only printed where DOMIVO_LOG is set. A test reads back what was logged since the last
+// reset.
 #pragma once
 
 #include <string>
@@ -35,6 +36,7 @@ class Log {
   }
 
   static void Write(Level level, std::string text);
+  static bool IsForDevelopers();
 
   // As long as one lives, what its thread says at info level goes nowhere: for who plays a thousand games.
   class Silence {

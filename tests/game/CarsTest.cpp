@@ -2,6 +2,8 @@
 // to the second one.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/base/Content.h"
 #include "engine/ui/Button.h"
 #include "game/cars/screens/AssembleCarScreen.h"
@@ -328,10 +330,10 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   EXPECT_TRUE(isInItsSeat());
 }
 
-class FinishedCar : public Assembling, public testing::WithParamInterface<const char*> {};
+class FinishedCar : public Assembling, public testing::WithParamInterface<std::string> {};
 
 TEST_P(FinishedCar, TheSliderHidesNothingOfTheCar) {
-  CarPreview::Prepare(GetParam(), "all");
+  CarPreview::Prepare(std::filesystem::path(GetParam()).stem(), "all");
   person = std::make_unique<Person>("MainUI", 270, 480);
   See(garage + "/Apart");
   const Object& slider = *World::Find(garage + "/Apart");
@@ -345,6 +347,6 @@ TEST_P(FinishedCar, TheSliderHidesNothingOfTheCar) {
   for (float x = -half.x; x <= half.x; x += 10) EXPECT_FALSE(touchesCar(middle + Vector2(x, half.y))) << x;
 }
 
-INSTANTIATE_TEST_SUITE_P(Assembling, FinishedCar, testing::Values("roadster", "van", "sundae"));
+INSTANTIATE_TEST_SUITE_P(Assembling, FinishedCar, testing::ValuesIn(Content::List("cars", ".json")));
 
 }  // namespace
