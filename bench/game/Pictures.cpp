@@ -1,9 +1,11 @@
 // What is seen, where no graphics hardware draws it: the processor time of all threads, with pictures of
-// 1080 x 1920 pixels that are waited for. The home at rest takes 0.3 s for each second at most, a cascade 100
-// ms for each picture; a board at rest takes nothing that could be noticed. Of a car that turns there are 15
-// pictures a second at least, by the clock.
+// 1080 x 1920 pixels that are waited for. The home at rest takes 0.35 s for each second at most, the garage
+// 0.07, a cascade 100 ms for each picture; a board at rest takes nothing that could be noticed. Of a car that
+// turns there are 30 pictures a second at least, by the clock, and no frame in which the garage opens lasts
+// longer than 16 ms.
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <ctime>
 
 #include "bench/support/Drawing.h"
@@ -25,19 +27,24 @@ double ProcessorTime() {
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
+double WallTime() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
 // Frames of the program, and what those cost in which there was a new picture.
 struct Watch {
   Person& person;
   int frames = 0, pictures = 0;
-  double all = 0, inPictures = 0, most = 0;
+  double all = 0, inPictures = 0, most = 0, longest = 0;  // that one by the clock
 
   explicit Watch(Person& person) : person(person) { Drawing::Finish(); }
 
   void Frame() {
-    const double start = ProcessorTime();
+    const double start = ProcessorTime(), began = WallTime();
     person.Frame();
     Drawing::Finish();
     const double taken = ProcessorTime() - start;
+    longest = std::max(longest, WallTime() - began);
     ++frames;
     all += taken;
     if (!person.app().renderer().counts().drawCalls) return;
@@ -50,6 +57,7 @@ struct Watch {
     state.counters["pictures"] = pictures;
     state.counters["ms/picture"] = pictures ? 1000 * inPictures / pictures : 0;
     state.counters["most"] = 1000 * most;
+    state.counters["longest"] = 1000 * longest;
   }
 };
 
@@ -79,17 +87,41 @@ void HomeAtRest(benchmark::State& state) {
 }
 BENCHMARK(HomeAtRest)->Iterations(120)->Unit(benchmark::kMillisecond);
 
+bool Shows(const std::string& path) {
+  Object* object = World::Find(path);
+  return object && object->active();
+}
+
+void BeginWithGarage() {
+  Begin();
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+}
+
+void GoToGarage(Person& person) {
+  const std::string way = "Screens/DecorateRoomScreen/Garage/Open";
+  person.WaitUntil([&] { return Shows(way); });
+  person.Wait(1);
+  person.Tap(*World::Find(way));
+}
+
+// From the house, up to the fine picture that comes once all rests.
+void GarageOpens(benchmark::State& state) {
+  BeginWithGarage();
+  Person person("MainUI", 1080, 1920);
+  GoToGarage(person);
+  Watch watch(person);
+  for (auto unused : state) watch.Frame();
+  if (!Shows("Screens/AssembleCarScreen/Play")) state.SkipWithError("it does not open");
+  watch.Tell(state);
+}
+BENCHMARK(GarageOpens)->Iterations(150)->UseRealTime()->Unit(benchmark::kMillisecond);
+
 // With a finished car in it.
 void OpenGarage(Person& person) {
-  const std::string house = "Screens/DecorateRoomScreen/";
-  const auto shows = [](const std::string& path) {
-    Object* object = World::Find(path);
-    return object && object->active();
-  };
-  person.WaitUntil([&] { return shows(house + "Garage/Open"); });
-  person.Wait(1);
-  person.Tap(*World::Find(house + "Garage/Open"));
-  person.WaitUntil([&] { return shows("Screens/AssembleCarScreen/Play"); });
+  GoToGarage(person);
+  person.WaitUntil([&] { return Shows("Screens/AssembleCarScreen/Play"); });
   auto* garage = FindScreen<AssembleCarScreen>();
   CarModel& car = *garage->scene()->carModel;
   for (CarModelPart* part : car.parts) {
@@ -101,10 +133,7 @@ void OpenGarage(Person& person) {
 }
 
 void Garage(benchmark::State& state, float step) {
-  Begin();
-  SettleIn();
-  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-  RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+  BeginWithGarage();
   Person person("MainUI", 1080, 1920);
   OpenGarage(person);
   Vector2 finger{200, 700};

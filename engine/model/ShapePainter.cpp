@@ -7,6 +7,7 @@
 namespace engine {
 namespace {
 
+constexpr int samples = 4;  // of each pixel in a fine picture
 constexpr int shadowTexels = 1024;
 constexpr float groundWidth = 7;  // metres that the soft shadow spans, as Toy.frag has it
 
@@ -27,12 +28,13 @@ Matrix4 SeenFromBelow() {
   return matrix;
 }
 
-// Whether a ball reaches into the picture.
+// Whether a ball reaches into the picture, between those heights.
 class Frame {
  public:
-  explicit Frame(const Matrix4& toScreen) {
+  Frame(const Matrix4& toScreen, Vector2 heights) {
     const Matrix4 rows = glm::transpose(toScreen);
-    sides_ = {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1]};
+    sides_ = {rows[3] + rows[0], rows[3] - rows[0], rows[1] - rows[3] * heights.x,
+              rows[3] * heights.y - rows[1]};
     for (Vector4& side : sides_) side /= glm::length(Vector3(side));
   }
   bool Meets(const Shape::Ball& ball) const {
@@ -59,33 +61,50 @@ size_t Opaque(const Shape& shape) {
 
 }  // namespace
 
-void ShapePainter::Paint(const Sight& sight, int samples, RenderTexture& picture, const Brushes& brushes) {
-  Device& device = brushes.device;
-  const Matrix4 toShadow = SeenFrom(sight.lamp);
-  PaintShadow(sight, toShadow, brushes);
+void ShapePainter::Paint(const Sight& sight, RenderTexture& picture, const Brushes& brushes) {
+  PaintShadow(sight, brushes);
   PaintGround(sight, brushes);
+  picture.DrawInto(brushes.device);
+  brushes.device.Clear(&sight.background);
+  PaintSeen(sight, {-1, 1}, brushes);
+  picture.HasChanged();
+}
 
-  const Vector2 size(picture.width(), picture.height());
-  const Rect all{0, 0, size.x, size.y};
-  if (samples <= 1) {
-    picture.DrawInto(device);
-  } else {
-    if (!fine_.Lives() || std::exchange(fineSize_, size) != size) {
-      fine_ = {};  // before the next one asks for as much
-      fine_ = device.MakeFineTarget(picture.width(), picture.height(), samples);
-    }
-    device.DrawInto(&fine_, all);
+void ShapePainter::PaintFine(const Sight& sight, int row, int rows, RenderTexture& picture,
+                             const Brushes& brushes) {
+  Device& device = brushes.device;
+  if (row == 0) {
+    PaintShadow(sight, brushes);
+    PaintGround(sight, brushes);
   }
+  const auto width = static_cast<float>(picture.width()), height = static_cast<float>(picture.height());
+  const Vector2 size(width, rows);
+  if (!fine_.Lives() || std::exchange(fineSize_, size) != size) {
+    fine_ = {};  // before the next one asks for as much
+    fine_ = device.MakeFineTarget(picture.width(), rows, samples);
+  }
+  const auto low = static_cast<float>(row);
+  const Vector2 heights = Vector2(low, low + size.y) / height * 2.0f - 1.0f;
+  device.DrawInto(&fine_, {0, -low, width, height});  // the rest lies beyond it
   device.Clear(&sight.background);
-  PaintSeen(sight, toShadow, brushes);
-  if (samples > 1) {
+  PaintSeen(sight, heights, brushes);
+  const bool isWhole = rows == picture.height();
+  if (!isWhole) strip_.Resize(picture.width(), rows);
+  (isWhole ? picture : strip_).DrawInto(device);
+  device.CopyFine(fine_, {0, 0, size.x, size.y});
+  if (!isWhole) {  // a device copies samples only to where they were
+    View place;
+    place.projection = glm::translate(Matrix4(1), Vector3(0, (heights.x + heights.y) / 2, 0)) *
+                       glm::scale(Matrix4(1), Vector3(1, size.y / height, 1));
     picture.DrawInto(device);
-    device.CopyFine(fine_, all);
+    brushes.programs.Use(Material{}, place);
+    device.Bind(0, strip_.OnDevice(device), Wrap::Clamp);
+    device.Cover({.blend = Blend::None});
   }
   picture.HasChanged();
 }
 
-void ShapePainter::PaintShadow(const Sight& sight, const Matrix4& toShadow, const Brushes& brushes) {
+void ShapePainter::PaintShadow(const Sight& sight, const Brushes& brushes) {
   Device& device = brushes.device;
   if (!shadow_.Lives()) {
     shadow_ = device.MakeTexture(shadowTexels, shadowTexels, Device::Format::Depth, 1);
@@ -93,7 +112,7 @@ void ShapePainter::PaintShadow(const Sight& sight, const Matrix4& toShadow, cons
   }
   device.DrawInto(&shadowTarget_, {0, 0, shadowTexels, shadowTexels});
   device.Clear(nullptr);
-  PaintDepths(sight, toShadow, {.blend = Blend::None, .depth = true, .setBack = true}, brushes);
+  PaintDepths(sight, SeenFrom(sight.lamp), {.blend = Blend::None, .depth = true, .setBack = true}, brushes);
 }
 
 void ShapePainter::PaintGround(const Sight& sight, const Brushes& brushes) {
@@ -131,7 +150,7 @@ void ShapePainter::PaintDepths(const Sight& sight, const Matrix4& toScreen, cons
   }
 }
 
-void ShapePainter::PaintSeen(const Sight& sight, const Matrix4& toShadow, const Brushes& brushes) {
+void ShapePainter::PaintSeen(const Sight& sight, Vector2 heights, const Brushes& brushes) {
   auto& [device, programs, pages] = brushes;
   const Device::Program& program = programs.For("Toy", "Toy");
   if (!program.object.Lives()) return;
@@ -144,7 +163,7 @@ void ShapePainter::PaintSeen(const Sight& sight, const Matrix4& toShadow, const 
     float distance;
   };
   std::vector<Seen> seen;
-  const Frame frame(toScreen);
+  const Frame frame(toScreen, heights);
   for (const Shape* shape : sight.shapes) {
     const Shape::Ball ball = shape->Around();
     if (frame.Meets(ball)) seen.push_back({shape, glm::distance(ball.middle, eye)});
@@ -153,7 +172,7 @@ void ShapePainter::PaintSeen(const Sight& sight, const Matrix4& toShadow, const 
 
   device.Use(program);
   device.Set(program, "worldToScreen", toScreen);
-  device.Set(program, "worldToShadow", toShadow);
+  device.Set(program, "worldToShadow", SeenFrom(sight.lamp));
   device.Set(program, "eye", Vector4(eye, 0));
   device.Set(program, "lamp", Vector4(sight.lamp, 0));
   if (auto* shadow = program.Find("shadow")) device.BindDepth(shadow->unit, shadow_);

@@ -21,8 +21,11 @@ class ShapePainter {
     std::vector<const Shape*> shapes;  // that are shown
   };
 
-  // With so many samples a pixel.
-  void Paint(const Sight& sight, int samples, RenderTexture& picture, const Brushes& brushes);
+  void Paint(const Sight& sight, RenderTexture& picture, const Brushes& brushes);
+
+  // With several samples a pixel, and only so many rows, from that one up: all of it at once would make a
+  // frame wait. Light and shadow stay as they were painted for the lowest rows.
+  void PaintFine(const Sight& sight, int row, int rows, RenderTexture& picture, const Brushes& brushes);
 
  private:
   DeviceObject shadow_, shadowTarget_;
@@ -30,15 +33,17 @@ class ShapePainter {
   std::vector<std::pair<const Model::Mesh*, Matrix4>> onGround_;  // what it was painted from
   DeviceObject fine_;
   Vector2 fineSize_{0};
+  RenderTexture strip_{1, 1, true};                     // a part of a fine picture, on its way there
   Texture bare_{Picture{1, 1, {Color32{0, 0, 0, 0}}}};  // for what has no texture
 
   static constexpr int groundTexels = 256;
 
-  void PaintShadow(const Sight& sight, const Matrix4& toShadow, const Brushes& brushes);
+  void PaintShadow(const Sight& sight, const Brushes& brushes);
   void PaintGround(const Sight& sight, const Brushes& brushes);
   void PaintDepths(const Sight& sight, const Matrix4& toScreen, const DrawState& state,
                    const Brushes& brushes);
-  void PaintSeen(const Sight& sight, const Matrix4& toShadow, const Brushes& brushes);
+  // What lies between those heights, from -1 at the bottom to 1 at the top.
+  void PaintSeen(const Sight& sight, Vector2 heights, const Brushes& brushes);
 };
 
 }  // namespace engine

@@ -9,10 +9,12 @@
 namespace engine {
 namespace {
 
-constexpr float widest = 1080;  // pixels
-constexpr int samples = 4;      // for each of them
-constexpr float rim = 60;       // units around it that repeat its edge: a board may shake the screen
-constexpr double rest = 0.2;    // seconds without a change, after which it gets a fine picture
+constexpr float widest = 1080;   // pixels
+constexpr float coarser = 2.5f;  // so many times, while it moves
+constexpr float rim = 60;        // units around it that repeat its edge: a board may shake the screen
+constexpr int atOnce = 128;      // rows of a fine picture, where no graphics hardware paints it
+constexpr double rest = 0.2;     // seconds without a change, after which it gets a fine picture
+constexpr double arrival = 1;    // at first: what else is on the screen comes in, too
 constexpr float nearest = 0.5f, farthest = 60;
 
 }  // namespace
@@ -76,8 +78,7 @@ bool ShapePicture::HasChanged() const {
 }
 
 bool ShapePicture::IsDue() const {
-  const bool isKept = (isCoarse_ ? coarse_ : fine_).isKept();
-  return !isKept || (isCoarse_ && Clock::UnscaledTime() >= changed_ + rest);
+  return !isKept() || (isCoarse_ && Clock::UnscaledTime() >= rests_);
 }
 
 void ShapePicture::BuildMesh(MeshBuilder& mesh) {
@@ -88,19 +89,33 @@ void ShapePicture::BuildMesh(MeshBuilder& mesh) {
 
 void ShapePicture::PaintTexture(const Brushes& brushes) {
   std::string looks = Looks();
-  const bool moves = !seen_.empty() && seen_ != looks;
+  const bool isFirst = seen_.empty(), moves = seen_ != looks || !isKept();
   if (!moves && !IsDue()) return;  // only the mesh was out of date
   seen_ = std::move(looks);
-  if (moves) changed_ = Clock::UnscaledTime();
-  isCoarse_ = moves && brushes.device.isSoftware();
-
-  RenderTexture& picture = isCoarse_ ? coarse_ : fine_;
-  const Vector2 pixels = Pixels() / (isCoarse_ ? 2.0f : 1.0f);
-  picture.Resize(static_cast<int>(std::round(pixels.x)), static_cast<int>(std::round(pixels.y)));
   if (!painter_) painter_ = std::make_unique<ShapePainter>();
   const View seen = view();
   const Vector3 toLamp = glm::normalize(glm::mat3(glm::inverse(seen.toCamera)) * lamp);
-  painter_->Paint({seen, toLamp, background, Shown()}, isCoarse_ ? 1 : samples, picture, brushes);
+  const ShapePainter::Sight sight{seen, toLamp, background, Shown()};
+  const Vector2 pixels = Pixels();
+  const auto resize = [&](RenderTexture& picture, float share) {
+    picture.Resize(static_cast<int>(std::round(pixels.x * share)),
+                   static_cast<int>(std::round(pixels.y * share)));
+  };
+
+  if (moves && brushes.device.isSoftware()) {
+    isCoarse_ = true;
+    rests_ = Clock::UnscaledTime() + (isFirst ? arrival : rest);
+    fineRows_ = 0;
+    resize(coarse_, 1 / coarser);
+    return painter_->Paint(sight, coarse_, brushes);
+  }
+  resize(fine_, 1);
+  if (isCoarse_ && !fine_.isKept()) return fine_.Clear(background);  // its memory takes a frame of its own
+  const int rows = isCoarse_ ? std::min(atOnce, fine_.height()) : fine_.height();
+  painter_->PaintFine(sight, isCoarse_ ? std::min(fineRows_, fine_.height() - rows) : 0, rows, fine_,
+                      brushes);
+  fineRows_ += rows;
+  isCoarse_ = isCoarse_ && fineRows_ < fine_.height();
 }
 
 void ShapePicture::OnDisabled() {

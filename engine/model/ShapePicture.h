@@ -3,7 +3,7 @@
 // world's origin, a unit a metre, and cast their shadows there.
 //
 // The picture is painted anew only when the eye, a shape, a material or the window has changed. Without
-// graphics hardware it is coarse while that goes on, and fine once all rests.
+// graphics hardware it is coarse while that goes on; once all rests, a fine one is painted over some frames.
 #pragma once
 
 #include "engine/draw/Drawable.h"
@@ -45,9 +45,11 @@ class ShapePicture : public Drawable {
   mutable RenderTexture fine_{1, 1, true}, coarse_{1, 1, true};
   std::unique_ptr<ShapePainter> painter_;
   bool isCoarse_ = false;
-  std::string seen_;    // what the picture was painted from
-  double changed_ = 0;  // when that was last something else
+  std::string seen_;  // what the picture was painted from
+  double rests_ = 0;  // from then on, if that stays as it is, the fine one is painted
+  int fineRows_ = 0;  // of it that are there already
 
+  bool isKept() const { return (isCoarse_ ? coarse_ : fine_).isKept(); }
   std::vector<const Shape*> Shown() const;
   Vector2 Pixels() const;     // of a fine picture
   std::string Looks() const;  // a row of bytes to compare

@@ -39,7 +39,7 @@ void Animator::Bind() {
       std::string_view rest =
           std::string_view(track.field).substr(slash == std::string::npos ? 0 : slash + 1);
 
-      Bound bound{track.field, nullptr, nullptr, 0, {}};
+      Bound bound{.field = track.field};
       for (Component* component : target ? target->components() : std::vector<Component*>{}) {
         const std::string& name = component->type().name;
         if (!rest.starts_with(name + ".")) continue;
@@ -117,7 +117,8 @@ void Animator::OnAnimate() {
   Play(playing->next);
 }
 
-// Fields that only other states animate go back to their authored values.
+// Fields that only other states animate go back to their authored values. An animation that has ended holds
+// its last ones, and tells nobody: whoever hears of a change is drawn anew.
 void Animator::Write() {
   auto time =
       static_cast<float>(state_->loop && state_->duration > 0 ? std::fmod(time_, state_->duration) : time_);
@@ -127,12 +128,13 @@ void Animator::Write() {
     for (int i = 0; i < bound.count; ++i) {
       float value = bound.authored[i];
       if (track != state_->tracks.end()) value = track->curve.Evaluate(time) + (track->relative ? value : 0);
-      bound.first[i] = value;
+      bound.changed |= std::exchange(bound.first[i], value) != value;
     }
   }
   Component* last = nullptr;
   for (Bound& bound : bound_) {
-    if (bound.component == last) continue;  // fields of one component mostly stand together
+    const bool isNews = std::exchange(bound.changed, false) || fresh_;
+    if (!isNews || bound.component == last) continue;  // fields of one component mostly stand together
     last = bound.component;
     if (last) last->OnAnimated();
   }

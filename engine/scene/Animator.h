@@ -32,6 +32,7 @@ class Animator : public Component {
     float* first;
     int count;
     float authored[4];
+    bool changed = false;
   };
 
   const Animation::State* state_ = nullptr;

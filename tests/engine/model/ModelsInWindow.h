@@ -19,14 +19,15 @@ class ModelsInWindow : public DrawTest {
   }
 
   // How many of the next frames needed a picture.
-  int Pass(int frames) {
+  int Pass(int frames) { return Pass(frames, {width, height}); }
+  int Pass(int frames, std::pair<int, int> window) {
     int drawn = 0;
     for (int i = 0; i < frames; ++i) {
       clock.seconds += 1 / 60.0;
       Clock::BeginFrame();
       World::BeginFrame();
       World::RunFrame();
-      drawn += renderer->Draw(width, height);
+      drawn += renderer->Draw(window.first, window.second);
     }
     return drawn;
   }

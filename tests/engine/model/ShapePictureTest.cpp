@@ -33,6 +33,12 @@ class ShapePictureTest : public ModelsInWindow {
     return shape;
   }
 
+  // Without graphics hardware it is coarse until it has rested for a while.
+  Picture Draw() {
+    Pass(90);
+    return ModelsInWindow::Draw();
+  }
+
   Shape* TouchedAt(Vector3 place) const {
     const auto hit = picture->Touch(Vector2(picture->ToScreen(place)));
     return hit ? hit->shape : nullptr;
@@ -56,7 +62,7 @@ TEST_F(ShapePictureTest, WhatIsSeenIsWhatIsTouched) {
   Put({0, 0, 2})->transform().SetLocalEuler({0, 180, 0});  // seen from behind
   for (const auto [width, height] : {std::pair(540, 960), {432, 960}, {540, 720}}) {
     Screen::FitInto({width, height});
-    renderer->Draw(width, height);
+    Pass(90, {width, height});
     const Picture screen = renderer->ReadScreen();
     Save(screen, Concat("Tiles", width, "x", height));
     int touched = 0;
@@ -95,7 +101,7 @@ TEST_F(ShapePictureTest, ItIsPaintedOnlyWhenSomethingHasChanged) {
   Shape *shape = Put({0, 0, 0}), *other = Put({0, 1, 0});
   Material shared;
   other->SetMaterial(0, &shared);
-  Pass(2);
+  Pass(90);
   EXPECT_EQ(Pass(60), 0);
   const std::pair<const char*, std::function<void()>> changes[] = {
       {"the eye", [&] { eye->SetLocalPosition({0, 0.5f, 9}); }},
@@ -115,12 +121,10 @@ TEST_F(ShapePictureTest, ItIsPaintedOnlyWhenSomethingHasChanged) {
 
 TEST_F(ShapePictureTest, WithoutGraphicsHardwareItIsCoarseWhileItMoves) {
   Shape* shape = Put({0, 0, 0});
-  Pass(1);
-  EXPECT_EQ(picture->texture()->width(), 540);
-  for (int i = 1; i < 30; ++i) {
+  for (int i = 0; i < 30; ++i) {
     shape->transform().SetLocalPosition({0.01f * i, 0, 0});
     Pass(1);
-    EXPECT_EQ(picture->texture()->width(), 270);
+    EXPECT_EQ(picture->texture()->width(), 216);
   }
   Pass(30);
   EXPECT_EQ(picture->texture()->width(), 540);

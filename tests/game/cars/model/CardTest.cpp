@@ -53,8 +53,10 @@ TEST_F(CardsOfCars, ShowThemFinished) {
     ASSERT_TRUE(Load(listed.name));
     BuyUpTo();
     const int top = StepBack();
-    Frame(frame);
-    renderer.Draw(width, height);
+    for (int i = 0; i < 90; ++i) {  // until it is seen sharply
+      Frame(frame);
+      renderer.Draw(width, height);
+    }
     const Picture seen = renderer.ReadScreen();
     const auto start = seen.pixels.begin() + top * width;
     const Picture now{width, cardHeight, {start, start + cardHeight * width}};

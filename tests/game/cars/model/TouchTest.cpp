@@ -66,8 +66,9 @@ TEST_F(TouchedCar, IsMetWhereItIsSeen) {
       }
       const CarCameraSettings& setting = car->cameraSetups.cameraSettings.front();
       scene->LookFrom(setting, static_cast<float>(below(360)), static_cast<float>(5 + below(40)));
-      for (int pass : {10, 3}) {  // all of it has moved; then it is seen sharply
-        for (int i = 0; i < pass; ++i) Frame(0.1f);
+      for (int i = 0; i < 10; ++i) Frame(0.1f);  // all of it has moved
+      for (int i = 0; i < 30; ++i) {             // then it is seen sharply
+        Frame(0.1f);
         renderer.Draw(width, height);
       }
       const Picture seen = renderer.ReadScreen();
