@@ -112,8 +112,8 @@ def floor():
     size = 128  # of a shape this plain
     x, y = np.meshgrid(*[((np.arange(size * FINE) + 0.5) / size / FINE - 0.5) * CELL] * 2)
     tile = np.clip(box(x, y, CELL - 6, CELL - 6, 22) * size * FINE / CELL + 0.5, 0, 1)
-    save(picture(between + (odd - between) * tile[..., None], np.ones_like(tile)), 'floor')
-    save(picture(np.broadcast_to(even, (*tile.shape, 3)), tile), 'floor_dark')
+    for name, colour in ('floor', odd), ('floor_dark', even):
+        save(picture(between + (colour - between) * tile[..., None], np.ones_like(tile)), name)
 
 
 def piece_box():

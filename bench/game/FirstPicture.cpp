@@ -1,5 +1,5 @@
-// From the start of the program to its first picture: at most 0.3 s. Where no graphics hardware is, most of
-// it is the driver's start; an empty window beside it tells how much.
+// From the start of the program to its first picture: at most 0.14 s. Where no graphics hardware is, some of
+// it is the driver's start; an empty window beside it tells how much: at most 0.02 s.
 #include <benchmark/benchmark.h>
 
 #include <optional>

@@ -3,6 +3,10 @@
 #define STB_VORBIS_HEADER_ONLY
 #include <stb/stb_vorbis.h>
 
+#include <algorithm>
+#include <cstring>
+#include <fstream>
+
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
 
@@ -17,6 +21,13 @@ stb_vorbis* Vorbis(void* decoder) {
   return static_cast<stb_vorbis*>(decoder);
 }
 
+template <class Number>
+Number NumberAt(const std::string& bytes, size_t place) {
+  Number number;
+  std::memcpy(&number, &bytes[place], sizeof number);
+  return number;
+}
+
 }  // namespace
 
 std::unique_ptr<AudioClip> AudioClip::FromFile(const std::string& name) {
@@ -24,22 +35,37 @@ std::unique_ptr<AudioClip> AudioClip::FromFile(const std::string& name) {
   if (path.empty()) return nullptr;
   auto clip = std::make_unique<AudioClip>();
   clip->path_ = path;
-  stb_vorbis* decoder = Open(path);
-  if (!decoder) {
+  if (!clip->ReadFacts()) {
     Log::Error(file, ": this is no Ogg Vorbis sound, or it is damaged");
     return nullptr;
   }
-  stb_vorbis_info info = stb_vorbis_get_info(decoder);
-  if (info.channels > 2) {
-    Log::Error(file, ": it has ", info.channels, " channels; one or two can be played");
-    stb_vorbis_close(decoder);
+  if (clip->channels_ > 2) {
+    Log::Error(file, ": it has ", clip->channels_, " channels; one or two can be played");
     return nullptr;
   }
-  clip->channels_ = info.channels;
-  clip->rate_ = static_cast<int>(info.sample_rate);
-  clip->length_ = stb_vorbis_stream_length_in_seconds(decoder);
-  stb_vorbis_close(decoder);
   return clip;
+}
+
+// The first page tells channels and rate, the last one how many samples there were until its end. A decoder
+// tells them too, but takes a hundred times as long to open, and the first scene names every sound.
+bool AudioClip::ReadFacts() {
+  constexpr size_t longestPage = 65307;  // bytes
+  std::ifstream file(path_, std::ios::binary);
+  std::string first(44, '\0');
+  if (!file.read(first.data(), std::ssize(first)) || !first.starts_with("OggS") ||
+      first.substr(28, 7) != "\x01vorbis")
+    return false;
+  channels_ = static_cast<uint8_t>(first[39]);
+  rate_ = NumberAt<int32_t>(first, 40);
+
+  file.seekg(0, std::ios::end);
+  std::string end(std::min(static_cast<size_t>(file.tellg()), longestPage), '\0');
+  file.seekg(-static_cast<std::streamoff>(end.size()), std::ios::end);
+  file.read(end.data(), static_cast<std::streamsize>(end.size()));
+  const size_t last = end.rfind("OggS");
+  if (last == std::string::npos || last + 14 > end.size() || rate_ <= 0 || channels_ <= 0) return false;
+  length_ = static_cast<float>(NumberAt<int64_t>(end, last + 6)) / static_cast<float>(rate_);
+  return length_ > 0;
 }
 
 const std::vector<int16_t>& AudioClip::Samples() const {

@@ -41,6 +41,8 @@ class AudioClip : public Asset {
   float length_ = 0;
   int channels_ = 1, rate_ = 44100;
   mutable std::vector<int16_t> samples_;
+
+  bool ReadFacts();  // all but the samples; false when the file is damaged
 };
 
 }  // namespace engine

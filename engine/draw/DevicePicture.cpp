@@ -14,7 +14,7 @@ namespace {
 using Size = DevicePicture::Size;
 
 // Colours multiplied by their alpha can be blended between pixels without a dark rim.
-bool MultiplyByAlpha(std::vector<Color32>& pixels) {
+bool MultiplyByAlpha(Pixels& pixels) {
   bool isOpaque = true;
   for (Color32& p : pixels) {
     if (p.a == 255) continue;

@@ -24,7 +24,7 @@ class DevicePicture {
 
   struct Size {
     int width, height;
-    std::vector<Color32> colors;
+    Pixels colors;
   };
 
   DevicePicture(Picture picture, bool framed);

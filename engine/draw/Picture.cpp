@@ -82,8 +82,7 @@ bool DecodeInto(std::string_view file, Picture& picture) {
 std::optional<Picture> Picture::Decode(std::string_view file) {
   const auto size = SizeOf(file);
   if (!size) return {};
-  Picture picture{size->width, size->height,
-                  std::vector<Color32>(static_cast<size_t>(size->width) * size->height)};
+  Picture picture{size->width, size->height, Pixels(static_cast<size_t>(size->width) * size->height)};
   return DecodeInto(file, picture) ? std::optional(std::move(picture)) : std::nullopt;
 }
 

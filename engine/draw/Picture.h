@@ -5,15 +5,14 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
-#include "engine/draw/Mesh.h"
+#include "engine/draw/Pixels.h"
 
 namespace engine {
 
 struct Picture {
   int width = 0, height = 0;
-  std::vector<Color32> pixels;  // rows from the top; colours as they are, whatever their alpha
+  Pixels pixels;  // rows from the top; colours as they are, whatever their alpha
 
   Color32 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }  // y from the top
 

@@ -29,7 +29,7 @@ PicturePages::Place PicturePages::Find(Texture* texture) {
   if (known.place.page && known.texture == texture) return known.place;
   constexpr int plain = 8;
   known = texture ? Put(texture, texture->TakePixels(true), texture->width(), texture->height())
-                  : Put(nullptr, {{plain, plain, std::vector<Color32>(plain * plain)}, true}, plain, plain);
+                  : Put(nullptr, {{plain, plain, Pixels(plain * plain)}, true}, plain, plain);
   return known.place;
 }
 

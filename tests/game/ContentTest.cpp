@@ -90,6 +90,8 @@ TEST_F(ContentCheck, Sounds) {
     auto* clip = Assets::Load<AudioClip>(name);
     ASSERT_TRUE(clip) << name;
     EXPECT_GT(clip->length(), 0.03f) << name;
+    std::vector<int16_t> start(1000);
+    EXPECT_EQ(AudioClip::Stream(*clip).Read(start, false), start.size()) << name;
   }
 }
 

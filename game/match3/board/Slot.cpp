@@ -97,8 +97,9 @@ void Slot::RemoveLocks(const std::vector<Slot*>& slots, Lock* lock) {
 // Questions.
 
 bool Slot::isSlotGravitySuspendedByComponentOtherThan(const SlotComponent* excluded) const {
-  return std::ranges::any_of(components,
-                             [&](SlotComponent* c) { return c != excluded && c->isSlotGravitySuspended(); });
+  return std::ranges::any_of(components, [&](SlotComponent* c) {
+    return c != excluded && !c->isLight && c->isSlotGravitySuspended();
+  });
 }
 
 bool Slot::isSlotSwipingSuspendedForSlot(const Slot& other) const {

@@ -142,15 +142,15 @@ class Slot {
   bool isLockedForDiscoBomb() const { return AnyLock(&Lock::isAvailableForDiscoBombSuspended); }
   bool isSlotSwipingSuspendedForSlot(const Slot& other) const;
 
-  // By the components alone.
+  // By the components alone. Where every piece says yes, none is asked: most steps are made of questions.
 
   bool isMoving() const { return Any(&SlotComponent::isMoving); }
   bool isPreventingGravity() const { return Any(&SlotComponent::isPreventingGravity); }
   bool isPreventingOtherChipsToFallIntoSlot() const {
-    return Any(&SlotComponent::isPreventingOtherChipsToFallIntoSlot);
+    return chip_ || Any(&SlotComponent::isPreventingOtherChipsToFallIntoSlot);
   }
   bool isEmpty() const { return !isPreventingOtherChipsToFallIntoSlot(); }
-  bool isSomethingMoveableByGravityInSlot() const { return Any(&SlotComponent::isMovedByGravity); }
+  bool isSomethingMoveableByGravityInSlot() const { return chip_ || Any(&SlotComponent::isMovedByGravity); }
   bool isPlaceBubbleSuspended() const { return Any(&SlotComponent::isPlaceBubbleSuspended); }
   bool isDestroyedByMatchingNextTo() const { return Any(&SlotComponent::isDestroyedByMatchingNextTo); }
   bool isMovingElementRequired() const { return Any(&SlotComponent::isMovingElementRequired); }
@@ -250,8 +250,9 @@ class Slot {
   Chip* FirstReacheableChip(uint32_t search, int depth);
 
   bool Any(bool (SlotComponent::*question)() const) const {
-    return std::ranges::any_of(components,
-                               [&](SlotComponent* component) { return (component->*question)(); });
+    return std::ranges::any_of(components, [&](SlotComponent* component) {
+      return !component->isLight && (component->*question)();
+    });
   }
   bool AnyLock(bool Lock::* flag) const {
     return std::ranges::any_of(slotLocks, [&](Lock* lock) { return lock->*flag; });

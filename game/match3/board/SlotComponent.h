@@ -48,6 +48,7 @@ struct MoveContentsToSlotParams {
 
 class SlotComponent {
  public:
+  enum class Kind { Chip, Light, Other };
   struct SlotStartMoveParams {
     Slot* fromSlot;
     Slot* toSlot;
@@ -57,12 +58,14 @@ class SlotComponent {
   Slot* slot = nullptr;               // where it sits now
   Slot* lastConnectedSlot = nullptr;  // where it sat last; stays when it is taken off the board
   bool isRemovedFromGame = false;
-  const bool isChip;  // a Chip: the one kind that slots treat differently
+  const bool isChip;   // a Chip: the one kind that slots treat differently
+  const bool isLight;  // each slot has one, and doesn't ask it, since it always says no
 
   Shown shown;
   std::vector<SlotComponentLock*> slotComponentLocks;
 
-  explicit SlotComponent(bool isChip = false) : isChip(isChip) {}
+  explicit SlotComponent(Kind kind = Kind::Other)
+      : isChip(kind == Kind::Chip), isLight(kind == Kind::Light) {}
   SlotComponent(const SlotComponent&) = delete;
   virtual ~SlotComponent() = default;
 

@@ -31,7 +31,7 @@ class Chip final : public SlotComponent {
   std::optional<ChipJumpBehaviour> jumpBehaviour;
   WobbleAnimation wobbleAnimation;
 
-  Chip() : SlotComponent(true) {}
+  Chip() : SlotComponent(Kind::Chip) {}
 
   void Init(const Match3Settings& tuning, ChipType chipType, ItemColor itemColor);
 

@@ -19,7 +19,7 @@ void LightSlotComponent::AddIntensityChange(const IntensityChange& change) {
   auto free = std::ranges::find(intensityChanges, false, &IntensityChangeProcessor::isActive);
   if (free == intensityChanges.end()) free = intensityChanges.emplace(free);
   *free = {.change = change, .isActive = true};
-  OnUpdate(0);
+  Shine(0);
 }
 
 void LightSlotComponent::AddLight(float intensity) {
@@ -35,21 +35,23 @@ void LightSlotComponent::AddLightWithDuration(float intensity, float duration) {
 
 void LightSlotComponent::AddLight(PermanentLight& light) {
   AddOnce(permanentLights, &light);
-  OnUpdate(0);
+  Shine(0);
 }
 
 void LightSlotComponent::RemoveLight(PermanentLight& light) {
   std::erase(permanentLights, &light);
-  OnUpdate(0);
+  Shine(0);
 }
 
-void LightSlotComponent::OnUpdate(float deltaTime) {
+void LightSlotComponent::Shine(float deltaTime) {
   float sum = 0;
+  isLit_ = !permanentLights.empty();
   for (IntensityChangeProcessor& processor : intensityChanges) {
     if (!processor.isActive) continue;
     processor.timeActive += deltaTime;
     processor.isActive = processor.timeActive < processor.change.delay + processor.change.duration;
     if (processor.isActive) sum += processor.currentIntensity();
+    isLit_ |= processor.isActive;
   }
   for (PermanentLight* light : permanentLights) sum += light->GetCurrentIntensity(*this);
   shown.brightness = InverseLerp(0, settings().maxIntensity, sum);

@@ -32,7 +32,7 @@ class LightSlotComponent final : public SlotComponent {
   std::vector<IntensityChangeProcessor> intensityChanges;  // those that have ended are used again
   std::vector<PermanentLight*> permanentLights;
 
-  explicit LightSlotComponent(const Match3Board& board) : board_(board) {}
+  explicit LightSlotComponent(const Match3Board& board) : SlotComponent(Kind::Light), board_(board) {}
 
   const LightSlotSettings& settings() const;
 
@@ -42,10 +42,16 @@ class LightSlotComponent final : public SlotComponent {
   void AddLight(PermanentLight& light);
   void RemoveLight(PermanentLight& light);
 
-  void OnUpdate(float deltaTime) override;
+  void OnUpdate(float deltaTime) override {
+    shown.brightness = 0;
+    if (isLit_) Shine(deltaTime);
+  }
 
  private:
   const Match3Board& board_;
+  bool isLit_ = false;  // or will be: most slots are dark in most steps
+
+  void Shine(float deltaTime);
 };
 
 }  // namespace QvMatch3

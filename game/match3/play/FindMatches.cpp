@@ -13,6 +13,7 @@ namespace {
 using Type = Connection::ConnectionType;
 
 constexpr size_t shortestLine = 3, lineForRocket = 4, lineForDiscoBall = 5;
+constexpr int noColor = -1;
 
 }  // namespace
 
@@ -113,56 +114,46 @@ Matches& FindMatches::FindAllMatches() {
   matches_.islands.clear();
   usedConnections_ = usedIslands_ = 0;
 
-  const IntVector2 size = board_->size;
-  canMatch_.clear();
-  for (const Slot* slot : board_->slots) canMatch_.push_back(CanParticipateInMatch(slot));
-  for (int y = 0; y < size.y; ++y) ScanLine({0, y}, IntVector2::right, size.x);
-  for (int x = 0; x < size.x; ++x) ScanLine({x, 0}, IntVector2::up, size.y);
-  for (int x = 0; x + 1 < size.x; ++x) {
-    for (int y = 0; y + 1 < size.y; ++y) ScanSquare({x, y});
+  colors_.clear();
+  for (const Slot* slot : board_->slots)
+    colors_.push_back(CanParticipateInMatch(slot) ? static_cast<int>(slot->chip()->itemColor) : noColor);
+  const auto width = static_cast<size_t>(board_->size.x), cells = colors_.size();
+  for (size_t row = 0; row < cells; row += width) ScanLine(Type::Horizontal, row, row + width, 1);
+  for (size_t column = 0; column < width; ++column) ScanLine(Type::Vertical, column, column + cells, width);
+  for (size_t column = 0; column + 1 < width; ++column) {
+    for (size_t row = 0; row + width < cells; row += width) ScanSquare(row + column);
   }
   for (Connection* connection : matches_.connectionsList) Join(*connection);
   return matches_;
 }
 
-void FindMatches::ScanLine(IntVector2 start, IntVector2 step, int length) {
-  current_.type = step == IntVector2::right ? Type::Horizontal : Type::Vertical;
-  current_.slotsList.clear();
-  for (int i = 0; i < length; ++i) {
-    const auto index = static_cast<size_t>(board_->Index(start + step * i));
-    Slot* slot = board_->slots[index];
-    const bool canMatch = canMatch_[index];
-    const bool isGoingOn =
-        canMatch && (current_.slotsList.empty() ||
-                     slot->chip()->itemColor == current_.slotsList.front()->chip()->itemColor);
-    if (!isGoingOn) Keep();
-    if (canMatch) current_.slotsList.push_back(slot);
+// From one cell to before another, in steps of so many.
+void FindMatches::ScanLine(Type type, size_t first, size_t end, size_t step) {
+  for (size_t next; first != end; first = next) {
+    for (next = first + step; next != end && colors_[next] == colors_[first];) next += step;
+    if (colors_[first] == noColor || next - first < shortestLine * step) continue;
+    Connection& line = AddConnection(type);
+    for (size_t cell = first; cell != next; cell += step) line.slotsList.push_back(board_->slots[cell]);
   }
-  Keep();
 }
 
-void FindMatches::ScanSquare(IntVector2 corner) {
-  const auto first = static_cast<size_t>(board_->Index(corner));
-  const auto width = static_cast<size_t>(board_->size.x);
-  const std::array<size_t, 4> cells{first, first + 1, first + width, first + width + 1};
-  if (!std::ranges::all_of(cells, [&](size_t cell) {
-        return canMatch_[cell] &&
-               board_->slots[cell]->chip()->itemColor == board_->slots[first]->chip()->itemColor;
-      }))
+void FindMatches::ScanSquare(size_t corner) {
+  const auto above = corner + static_cast<size_t>(board_->size.x);
+  const std::array<size_t, 4> cells{corner, corner + 1, above, above + 1};
+  const int color = colors_[corner];
+  if (color == noColor || !std::ranges::all_of(cells, [&](size_t cell) { return colors_[cell] == color; }))
     return;
-  current_.type = Type::Square;
-  for (size_t cell : cells) current_.slotsList.push_back(board_->slots[cell]);
-  Keep();
+  Connection& square = AddConnection(Type::Square);
+  for (size_t cell : cells) square.slotsList.push_back(board_->slots[cell]);
 }
 
-void FindMatches::Keep() {
-  if (current_.isUsable()) {
-    if (usedConnections_ == connections_.size()) connections_.emplace_back();
-    Connection& kept = connections_[usedConnections_++];
-    kept = current_;
-    matches_.connectionsList.push_back(&kept);
-  }
-  current_.slotsList.clear();
+Connection& FindMatches::AddConnection(Type type) {
+  if (usedConnections_ == connections_.size()) connections_.emplace_back();
+  Connection& added = connections_[usedConnections_++];
+  added.type = type;
+  added.slotsList.clear();
+  matches_.connectionsList.push_back(&added);
+  return added;
 }
 
 // Puts it into the island that it touches. When it touches several, they become one: the first.

@@ -24,7 +24,6 @@ struct Connection {
   ConnectionType type = ConnectionType::Vertical;
 
   ItemColor itemColor() const;  // Unknown for an empty one
-  bool isUsable() const { return slotsList.size() >= (type == ConnectionType::Square ? 4u : 3u); }
   bool ContainsPosition(IntVector2 position) const;
   bool IsIntersecting(const Connection& other) const;
 };
@@ -83,12 +82,11 @@ class FindMatches {
   std::deque<Connection> connections_;  // all that were ever needed; the first of them are in use
   std::deque<Island> islands_;
   size_t usedConnections_ = 0, usedIslands_ = 0;
-  Connection current_;          // while the board is scanned
-  std::vector<char> canMatch_;  // by cell
+  std::vector<int> colors_;  // by cell: of the piece that can match there now; -1 for none
 
-  void ScanLine(IntVector2 start, IntVector2 step, int length);
-  void ScanSquare(IntVector2 corner);
-  void Keep();  // what is current, if it is a line or a square
+  void ScanLine(Connection::ConnectionType type, size_t first, size_t end, size_t step);
+  void ScanSquare(size_t corner);
+  Connection& AddConnection(Connection::ConnectionType type);
   void Join(Connection& connection);
   void MapTo(Island* island, const Slot& slot);
 };

@@ -3,32 +3,29 @@
 namespace QvMatch3 {
 namespace {
 
-// Of a set of cells the half that a chequered floor shows darker.
-class DarkSlots final : public TilesSlotsProvider {
+// Of a set of cells those of one colour, as on a chessboard.
+class EveryOtherSlot final : public TilesSlotsProvider {
  public:
-  explicit DarkSlots(TilesSlotsProvider& all) : all_(all) {}
-
-  Vector2 StartPosition(float slotSize) const override { return all_.StartPosition(slotSize); }
-  Slot GetSlot(IntVector2 cell) const override { return IsDark(cell) ? all_.GetSlot(cell) : Slot{cell}; }
-  const std::vector<Slot>& GetAllSlots() override {
-    allSlots_ = all_.GetAllSlots();
-    std::erase_if(allSlots_, [](const Slot& slot) { return !IsDark(slot.position); });
-    return allSlots_;
+  EveryOtherSlot(TilesSlotsProvider& all, bool isDark) : all_(all) {
+    for (const Slot& slot : all.GetAllSlots()) {
+      if (((slot.position.x + slot.position.y) % 2 == 0) == isDark) allSlots_.push_back(slot);
+    }
   }
 
- private:
-  TilesSlotsProvider& all_;
+  Vector2 StartPosition(float slotSize) const override { return all_.StartPosition(slotSize); }
+  Slot GetSlot(IntVector2 cell) const override { return all_.GetSlot(cell); }
 
-  static bool IsDark(IntVector2 cell) { return (cell.x + cell.y) % 2 == 0; }
+ private:
+  const TilesSlotsProvider& all_;
 };
 
 }  // namespace
 
 void TilesFrame::Show(TilesSlotsProvider& slots) {
-  DarkSlots darkSlots(slots);
+  EveryOtherSlot light(slots, false), dark(slots, true);
   for (TilesBorderRenderer* border : borders) border->ShowBorderOnLevel(slots);
-  for (TilesBorderRenderer* floor : floors) floor->ShowSlotsOnLevel(slots);
-  for (TilesBorderRenderer* floor : darkFloors) floor->ShowSlotsOnLevel(darkSlots);
+  for (TilesBorderRenderer* floor : floors) floor->ShowSlotsOnLevel(darkFloors.empty() ? slots : light);
+  for (TilesBorderRenderer* floor : darkFloors) floor->ShowSlotsOnLevel(dark);
   for (BorderTilemapRenderer* cover : covers) cover->ShowBorder(slots);
 }
 

@@ -10,7 +10,7 @@ namespace QvMatch3 {
 class TilesFrame : public Component {
  public:
   std::vector<Ref<TilesBorderRenderer>> borders, floors;
-  std::vector<Ref<TilesBorderRenderer>> darkFloors;  // on every other cell
+  std::vector<Ref<TilesBorderRenderer>> darkFloors;  // on every other cell, where the floors are not then
   std::vector<Ref<BorderTilemapRenderer>> covers;
 
   void Show(TilesSlotsProvider& slots);

@@ -8,4 +8,7 @@
 class RoomAhead : public Component {
  public:
   void OnStarted() override;
+
+ private:
+  Steps Load();
 };

@@ -28,7 +28,7 @@ class PictureSetTest : public DrawTest {
   }
 
   void Write(const std::string& name, int side, const Color& color) const {
-    Picture picture{side, side, std::vector<Color32>(static_cast<size_t>(side) * side, Color32(color))};
+    Picture picture{side, side, Pixels(static_cast<size_t>(side) * side, Color32(color))};
     std::ofstream(Concat(content.path, "/pictures/", name, ".png"), std::ios::binary) << picture.ToPng();
   }
 

@@ -95,7 +95,7 @@ TEST_F(RendererTest, AShapeThatFailsIsToldOnceAndStopsNoOther) {
 
 // Filtering must not mix in the colour of what can't be seen, and small copies must not flicker.
 TEST_F(RendererTest, FiltersPicturesWithoutDarkRims) {
-  Picture dot{16, 16, std::vector<Color32>(256, Color32{0, 0, 0, 0})};
+  Picture dot{16, 16, Pixels(256, Color32{0, 0, 0, 0})};
   Picture lines{256, 256, {}};
   for (int y = 4; y < 12; ++y) {
     for (int x = 4; x < 12; ++x) dot.pixels[static_cast<size_t>(y * 16 + x)] = {};
@@ -113,7 +113,7 @@ TEST_F(RendererTest, FiltersPicturesWithoutDarkRims) {
 
 TEST_F(RendererTest, NeedsFewDrawsForARowOfButtons) {
   const char* pictures[] = {"ui/round_red", "ui/round_disabled", "ui/round_plum"};
-  Texture large(Picture{1024, 8, std::vector<Color32>(1024 * 8)});
+  Texture large(Picture{1024, 8, Pixels(1024 * 8)});
   for (int i = 0; i < 9; ++i) {
     float x = static_cast<float>(i * 100 - 400);
     auto* button = World::Create("Button")->Add<SpriteRenderer>();
@@ -403,7 +403,7 @@ TEST_F(RendererTest, ShowsTheSameInANewContext) {
 }
 
 TEST_F(RendererTest, ADamagedPictureShowsAPatternAndIsToldOnce) {
-  std::string png = Picture{64, 64, std::vector<Color32>(64 * 64, Color32(red))}.ToPng();
+  std::string png = Picture{64, 64, Pixels(64 * 64, Color32(red))}.ToPng();
   std::string jpg = *Content::Read("pictures/title/home.jpg");
   TemporaryFolder content;
   std::filesystem::create_directory(content.path + "/pictures");

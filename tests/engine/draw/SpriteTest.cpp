@@ -54,7 +54,7 @@ TEST_F(SpriteTest, ARunWithoutAScreenDecodesNoPicture) {
 }
 
 TEST_F(SpriteTest, APartOfATextureKnowsWhereItIs) {
-  Texture texture(Picture{100, 50, std::vector<Color32>(5000)});
+  Texture texture(Picture{100, 50, Pixels(5000)});
   Sprite part(&texture, {20, 10, 40, 20});
   EXPECT_EQ(part.Uv(), (Rect{0.2f, 0.2f, 0.4f, 0.4f}));
   EXPECT_EQ(part.Uv({10, 0, 10, 20}), (Rect{0.3f, 0.2f, 0.1f, 0.4f}));

@@ -11,8 +11,7 @@ class ImageTest : public UiTest {
   // 60 pixels square: a shadow of 5 around 50 that are seen, and corners of 15 in those.
   void SetUp() override {
     UiTest::SetUp();
-    auto* texture =
-        Assets::Add("frame", std::make_unique<Texture>(Picture{60, 60, std::vector<Color32>(3600)}));
+    auto* texture = Assets::Add("frame", std::make_unique<Texture>(Picture{60, 60, Pixels(3600)}));
     auto* frame = Assets::Add("frame", std::make_unique<Sprite>(texture));
     frame->margin = {5, 5, 5, 5};
     frame->border = {20, 20, 20, 20};

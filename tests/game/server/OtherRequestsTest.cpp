@@ -118,7 +118,7 @@ TEST_F(OtherRequests, PicturesComeFourByFour) {
   Web web;
   WebRequest::Use(&web);
   auto& pictures = *QvFetchTextureIncremental::instance();
-  web.reply.body = Picture{2, 1, std::vector<Color32>(2)}.ToPng();
+  web.reply.body = Picture{2, 1, Pixels(2)}.ToPng();
   std::string heard;
   auto hear = [&](const std::vector<QvFetchTextureIncremental::TextureResult>& came, bool isFinished) {
     for (const auto& one : came) heard += one.texture ? Concat(one.textureSetId, " ") : "none ";

@@ -15,7 +15,7 @@ class Outline : public testing::Test {
  protected:
   void SetUp() override {
     Statics::Reset();
-    auto texture = std::make_unique<Texture>(Picture{32, 32, std::vector<Color32>(32 * 32)});
+    auto texture = std::make_unique<Texture>(Picture{32, 32, Pixels(32 * 32)});
     auto made = std::make_unique<Sprite>(Assets::Add("dashes", std::move(texture)));
     made->border = {8, 8, 8, 8};
     sprite = Assets::Add("dashes", std::move(made));

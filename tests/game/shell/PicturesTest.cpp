@@ -13,7 +13,7 @@ class Widgets : public DrawTest {
   static constexpr int side = 96, border = 32;
 
   Widgets() : DrawTest(540, 960) {
-    Picture picture{side, side, std::vector<Color32>(side * side)};
+    Picture picture{side, side, Pixels(side * side)};
     for (int y = 0; y < side; ++y) {
       for (int x = 0; x < side; ++x) {
         bool inX = x >= border && x < side - border, inY = y >= border && y < side - border;

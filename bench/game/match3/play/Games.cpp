@@ -1,5 +1,5 @@
-// How fast games are played: what the automatic player makes of all cores, what a step of a board in play
-// costs, and that one at rest asks for no memory.
+// How fast games are played: what the automatic player makes of all cores, what a step of a board costs, in
+// play and at rest, at most 5 us each, and that one at rest asks for no memory.
 #include <benchmark/benchmark.h>
 
 #include <atomic>
