@@ -3,6 +3,7 @@
 #include "engine/model/ModelObjects.h"
 #include "engine/model/ModelPicture.h"
 #include "engine/model/ShapePicture.h"
+#include "engine/model/ShapesAhead.h"
 
 namespace engine {
 
@@ -12,6 +13,7 @@ void RegisterModels() {
   Register<Notes>();
   Register<Shape>();
   Register<ShapePicture>();
+  Register<ShapesAhead>();
 }
 
 }  // namespace engine

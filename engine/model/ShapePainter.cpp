@@ -61,9 +61,12 @@ size_t Opaque(const Shape& shape) {
 
 }  // namespace
 
-void ShapePainter::Paint(const Sight& sight, RenderTexture& picture, const Brushes& brushes) {
-  PaintShadow(sight, brushes);
+void ShapePainter::PaintShadows(const Sight& sight, const Brushes& brushes) {
+  PaintLampShadow(sight, brushes);
   PaintGround(sight, brushes);
+}
+
+void ShapePainter::Paint(const Sight& sight, RenderTexture& picture, const Brushes& brushes) {
   picture.DrawInto(brushes.device);
   brushes.device.Clear(&sight.background);
   PaintSeen(sight, {-1, 1}, brushes);
@@ -73,10 +76,6 @@ void ShapePainter::Paint(const Sight& sight, RenderTexture& picture, const Brush
 void ShapePainter::PaintFine(const Sight& sight, int row, int rows, RenderTexture& picture,
                              const Brushes& brushes) {
   Device& device = brushes.device;
-  if (row == 0) {
-    PaintShadow(sight, brushes);
-    PaintGround(sight, brushes);
-  }
   const auto width = static_cast<float>(picture.width()), height = static_cast<float>(picture.height());
   const Vector2 size(width, rows);
   if (!fine_.Lives() || std::exchange(fineSize_, size) != size) {
@@ -104,7 +103,7 @@ void ShapePainter::PaintFine(const Sight& sight, int row, int rows, RenderTextur
   picture.HasChanged();
 }
 
-void ShapePainter::PaintShadow(const Sight& sight, const Brushes& brushes) {
+void ShapePainter::PaintLampShadow(const Sight& sight, const Brushes& brushes) {
   Device& device = brushes.device;
   if (!shadow_.Lives()) {
     shadow_ = device.MakeTexture(shadowTexels, shadowTexels, Device::Format::Depth, 1);

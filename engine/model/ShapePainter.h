@@ -21,10 +21,14 @@ class ShapePainter {
     std::vector<const Shape*> shapes;  // that are shown
   };
 
+  // The first two steps, for all pictures until something moves.
+  void PaintShadows(const Sight& sight, const Brushes& brushes);
+  bool hasShadows() const { return shadow_.Lives() && ground_.isKept(); }
+
   void Paint(const Sight& sight, RenderTexture& picture, const Brushes& brushes);
 
   // With several samples a pixel, and only so many rows, from that one up: all of it at once would make a
-  // frame wait. Light and shadow stay as they were painted for the lowest rows.
+  // frame wait.
   void PaintFine(const Sight& sight, int row, int rows, RenderTexture& picture, const Brushes& brushes);
 
  private:
@@ -38,7 +42,7 @@ class ShapePainter {
 
   static constexpr int groundTexels = 256;
 
-  void PaintShadow(const Sight& sight, const Brushes& brushes);
+  void PaintLampShadow(const Sight& sight, const Brushes& brushes);
   void PaintGround(const Sight& sight, const Brushes& brushes);
   void PaintDepths(const Sight& sight, const Matrix4& toScreen, const DrawState& state,
                    const Brushes& brushes);

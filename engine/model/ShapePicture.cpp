@@ -12,7 +12,7 @@ namespace {
 constexpr float widest = 1080;   // pixels
 constexpr float coarser = 2.5f;  // so many times, while it moves
 constexpr float rim = 60;        // units around it that repeat its edge: a board may shake the screen
-constexpr int atOnce = 128;      // rows of a fine picture, where no graphics hardware paints it
+constexpr int atOnce = 100;      // rows of a fine picture, where no graphics hardware paints it
 constexpr double rest = 0.2;     // seconds without a change, after which it gets a fine picture
 constexpr double arrival = 1;    // at first: what else is on the screen comes in, too
 constexpr float nearest = 0.5f, farthest = 60;
@@ -73,6 +73,12 @@ std::string ShapePicture::Looks() const {
   return looks;
 }
 
+// At first the shadows take a frame of their own, where no graphics hardware paints them. It comes after
+// that.
+bool ShapePicture::IsPutOff() const {
+  return seen_.empty() && Device::Current() && Device::Current()->isSoftware();
+}
+
 bool ShapePicture::HasChanged() const {
   return Device::Current() && (IsDue() || Looks() != seen_);
 }
@@ -82,6 +88,7 @@ bool ShapePicture::IsDue() const {
 }
 
 void ShapePicture::BuildMesh(MeshBuilder& mesh) {
+  if (IsPutOff()) return;
   const Vector2 size = Screen::Size(), more = size + 2 * rim, part = rim / size;
   mesh.AddRect({-more.x / 2, -more.y / 2, more.x, more.y},
                {-part.x, -part.y, 1 + 2 * part.x, 1 + 2 * part.y});
@@ -89,7 +96,7 @@ void ShapePicture::BuildMesh(MeshBuilder& mesh) {
 
 void ShapePicture::PaintTexture(const Brushes& brushes) {
   std::string looks = Looks();
-  const bool isFirst = seen_.empty(), moves = seen_ != looks || !isKept();
+  const bool isPutOff = IsPutOff(), isOther = seen_ != looks, moves = isOther || !isKept();
   if (!moves && !IsDue()) return;  // only the mesh was out of date
   seen_ = std::move(looks);
   if (!painter_) painter_ = std::make_unique<ShapePainter>();
@@ -102,12 +109,14 @@ void ShapePicture::PaintTexture(const Brushes& brushes) {
                    static_cast<int>(std::round(pixels.y * share)));
   };
 
+  if (isOther || !painter_->hasShadows()) painter_->PaintShadows(sight, brushes);
   if (moves && brushes.device.isSoftware()) {
     isCoarse_ = true;
-    rests_ = Clock::UnscaledTime() + (isFirst ? arrival : rest);
+    if (isOther) rests_ = Clock::UnscaledTime() + (isPutOff ? arrival : rest);
     fineRows_ = 0;
     resize(coarse_, 1 / coarser);
-    return painter_->Paint(sight, coarse_, brushes);
+    if (!isPutOff) painter_->Paint(sight, coarse_, brushes);
+    return;
   }
   resize(fine_, 1);
   if (isCoarse_ && !fine_.isKept()) return fine_.Clear(background);  // its memory takes a frame of its own

@@ -54,6 +54,7 @@ class ShapePicture : public Drawable {
   Vector2 Pixels() const;     // of a fine picture
   std::string Looks() const;  // a row of bytes to compare
   bool IsDue() const;         // though nothing has changed
+  bool IsPutOff() const;
 };
 
 }  // namespace engine

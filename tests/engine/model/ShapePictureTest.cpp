@@ -3,6 +3,7 @@
 
 #include "engine/model/DrawNow.h"
 #include "engine/model/ModelObjects.h"
+#include "engine/model/ShapesAhead.h"
 #include "tests/engine/model/ModelFile.h"
 #include "tests/engine/model/ModelsInWindow.h"
 
@@ -134,6 +135,14 @@ TEST_F(ShapePictureTest, WithoutGraphicsHardwareItIsCoarseWhileItMoves) {
   EXPECT_EQ(SeenAt(Draw(), {0, 0, 0}), Color32(white));
   MakeContext();
   EXPECT_EQ(SeenAt(Draw(), {0, 0, 0}), Color32(white)) << "though the device has gone";
+}
+
+TEST_F(ShapePictureTest, PreparingThemAheadIsSeenNowhere) {
+  picture->object().SetActive(false);
+  World::Create("Ahead")->Add<ShapesAhead>();
+  EXPECT_GT(Pass(10), 0);
+  EXPECT_EQ(Pass(10), 0) << "it ends";
+  EXPECT_EQ(At(ModelsInWindow::Draw(), {0, 0}), Color32(black));
 }
 
 // Of two panes the nearer one tints what comes through the other, whichever was there first.
