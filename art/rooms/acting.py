@@ -204,13 +204,16 @@ def breathe(now, t, beat=2.0, deep=1.0):
 
 
 def idle(t):
-    """Breathes, looks about, blinks; an ear twitches, and so does her nose."""
-    way = swing(t, 4)
-    now = more(breathe(STAND, t), spine=dict(lean=1.2 * way), hips=dict(lean=-1.2 * way),
-               head=dict(lean=3.5 * swing(t, 4, 0.4), turn=9 * swing(t, 4, 0.8)),
-               left_ear=dict(nod=16 * bump(t, 1.2, 0.1)),
-               nose=dict(place=(0, 0, 0.006 * bump(t, 3.2, 0.5) * swing(t, 0.2))))
-    return blink(now, t, 2.48)
+    """Breathes, looks to one side, then to the other, and blinks on the way; an ear twitches, and so does her nose.
+
+    Between two looks hardly anything moves: whoever rests is painted only when one could see it.
+    """
+    left, right = (more(STAND, spine=dict(lean=1.2 * side), hips=dict(lean=-1.2 * side),
+                        head=dict(lean=3.5 * side, turn=9 * side)) for side in (1, -1))
+    now = through(t, (0, STAND), (0.8, left), (5.6, left), (6.6, right), (11.0, right), (12.0, STAND))
+    now = more(breathe(now, t, 4.0, 0.8), left_ear=dict(nod=16 * bump(t, 3.2, 0.1)),
+               nose=dict(place=(0, 0, 0.006 * bump(t, 8.5, 0.5) * swing(t, 0.2))))
+    return blink(now, t, 0.4, 6.1, 9.7)
 
 
 def leg(high, ahead, up, tip):
@@ -409,12 +412,12 @@ def peek(t):
 
 def sit(t):
     """Rests, dangling her feet and looking about: as long as one likes."""
-    now = breathe(SIT, t, 2.5)
-    now = more(now, head=dict(turn=16 * swing(t, 10, 0.5) * bump(t % 5, 2.5, 2.5) ** 0.5, lean=4 * swing(t, 10)),
-               spine=dict(lean=1.5 * swing(t, 5)), left_ear=dict(nod=16 * bump(t, 6.2, 0.1)))
-    dangle = bump(t, 3.6, 2.6) ** 0.5
-    now = more(now, left_shin=dict(nod=-20 * dangle * swing(t, 1.0)), right_shin=dict(nod=20 * dangle * swing(t, 1.0)))
-    return blink(now, t, 1.3, 4.9, 5.15, 8.4)
+    left, right = (more(SIT, head=dict(turn=13 * side, lean=3 * side), spine=dict(lean=1.5 * side)) for side in (1, -1))
+    now = through(t, (0, SIT), (0.9, left), (4.6, left), (5.7, right), (9.0, right), (10.0, SIT))
+    dangle = bump(t, 2.5, 1.5) ** 0.5
+    now = more(breathe(now, t, 5.0, 0.8), left_ear=dict(nod=16 * bump(t, 7.2, 0.1)),
+               left_shin=dict(nod=-16 * dangle * swing(t, 1.0)), right_shin=dict(nod=16 * dangle * swing(t, 1.0)))
+    return blink(now, t, 0.5, 5.0, 5.25, 8.4)
 
 
 def bounce(t):
@@ -508,7 +511,7 @@ def dip(t):
 
 FACE = 'mouth', 'smile', 'left_brow', 'right_brow'
 MOVES = {  # seconds, and what the game must know
-    'Idle': (idle, 4.0, {}), 'Walk': (walk, 0.64, {'speed': 0.95}), 'Cheer': (cheer, 1.4, {}),
+    'Idle': (idle, 12.0, {}), 'Walk': (walk, 0.64, {'speed': 0.95}), 'Cheer': (cheer, 1.4, {}),
     'Wave': (greet, 2.3, {}), 'Point': (show, 2.8, {}), 'PointLeft': (show_left, 2.8, {}),
     'Think': (think, 3.4, {}), 'Talk': (talk, 3.2, {}),
     'Say': (say, 1.6, {}), 'Look': (look, 3.2, {}), 'Bend': (bend, 2.5, {}), 'Reach': (reach, 2.5, {}),

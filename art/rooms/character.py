@@ -89,7 +89,7 @@ def body():
     trousers = [(h, r) for h, r in pear(0.215, 0.78, 0.246, 0.27, 24) if h < 0.47]
     turned([*trousers, (0.485, 0.247), (0.50, 0.243), (0.512, 0.232), (0.505, 0.205)], DENIM, around=24, material=felt)
     with moved((0, -0.213, 0.545), tilt=(12, 0)):
-        Pad((0.20, 0.035, 0.16), DENIM, soft=0.016, puff=(0, 0.012, 0), seams=(), material=felt, fine=4, bends=2)
+        Pad((0.20, 0.035, 0.16), DENIM, soft=0.016, puff=(0, 0.012, 0), seams=(), material=felt, fine=3, bends=1)
     for side in (-1, 1):
         strap = [(side * 0.075, -0.215, 0.60), (side * 0.11, -0.165, 0.69), (side * 0.12, -0.02, 0.745),
                  (side * 0.10, 0.14, 0.66), (side * 0.07, 0.21, 0.50)]
@@ -121,14 +121,14 @@ def tape_end(side):
     long, lean = (0.27, -8) if side > 0 else (0.20, 10)
     with moved((side * 0.053, -0.243, 0.685), tilt=(3, lean)):
         Pad((0.072, 0.02, long), YELLOW, (0, -0.012, -long / 2), soft=0.008, puff=0, seams=(), material=felt,
-            fine=4, bends=2)
+            fine=2, bends=1)
         marks([(-0.030, -0.025, -h) for h in np.arange(0.05, long - 0.01, 0.032)], (1, 0, 0))
 
 
 def ribbon():
     """What she measures with."""
     with moved(BONES['ribbon'][1]):
-        Pad((0.40, 0.014, 0.075), YELLOW, soft=0.006, puff=0, seams=(), material=felt, fine=2, bends=2)
+        Pad((0.40, 0.014, 0.075), YELLOW, soft=0.006, puff=0, seams=(), material=felt, fine=1, bends=1)
         for side in (-1, 1):  # it is seen from both sides
             marks([(x, side * 0.0085, 0.034) for x in np.arange(-0.175, 0.18, 0.025)], (0, 0, -1))
 
@@ -140,7 +140,7 @@ def face():
         oval((side * 0.215, -0.212, 0.855), (0.050, 0.016, 0.034), BLUSH, around=12, turn=side * 42)
     for x, lean in ((-0.018, -20), (0.024, 16)):  # a tuft between the ears
         with moved((x, -0.02, 1.17), tilt=(10, lean)):
-            leaf(0.105, 0.085, 50, FUR, 0.04, felt, 5, 2)
+            leaf(0.105, 0.085, 50, FUR, 0.04, felt, 4, 1)
 
 
 def front(x, z):
@@ -199,7 +199,7 @@ def ear(side):
                 points[:, 0] *= 1.12 * np.sin(np.pi * (0.17 + 0.74 * t)) ** 0.8
                 return points
             Pad((wide, deep, high), colours, (0, y, long / 2 + 0.005), soft=deep * 0.49, puff=(0, 0.006, 0), seams=(),
-                warp=taper, material=felt, fine=8, bends=2)
+                warp=taper, material=felt, fine=5, bends=1)
 
 
 def arm(side):

@@ -87,7 +87,7 @@ void HomeAtRest(benchmark::State& state) {
   for (auto unused : state) watch.Frame();
   watch.Tell(state);
 }
-BENCHMARK(HomeAtRest)->Iterations(120)->Unit(benchmark::kMillisecond);
+BENCHMARK(HomeAtRest)->Iterations(600)->Unit(benchmark::kMillisecond);
 
 bool Shows(const std::string& path) {
   Object* object = World::Find(path);

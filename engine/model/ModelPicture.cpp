@@ -12,6 +12,7 @@ namespace {
 
 constexpr float fine = 2;              // texels for each pixel of the window, so that edges are smooth
 constexpr int step = 64, most = 2048;  // texels, that the picture grows by and to
+constexpr float leastStep = 1;         // pixels of the window: who moves slowly is painted anew after that
 
 // Calls back for each mesh, with the matrices that take its corners to the world.
 template <class Function>
@@ -41,12 +42,24 @@ void EachMesh(const Figure& figure, Function function) {
 
 bool ModelPicture::HasChanged() const {
   if (part_ && Device::Current() && !picture_.isKept()) return true;
-  return Clock::IsDue(rate) && Looks() != seen_;
+  if (!Clock::IsDue(rate)) return false;
+  return Scale() != scale_ || (Looks() != seen_ && (rate <= 0 || HasMovedVisibly()));
+}
+
+bool ModelPicture::HasMovedVisibly() const {
+  const std::vector<Vector3> corners = Corners();
+  const float least = leastStep / Scale();
+  return !std::ranges::equal(corners, corners_, [&](const Vector3& now, const Vector3& before) {
+    return glm::distance(Vector2(now), Vector2(before)) < least;
+  });
+}
+
+float ModelPicture::Scale() const {
+  return transform().WorldScale().y * Screen::PixelsPerUnit();
 }
 
 std::vector<uint32_t> ModelPicture::Looks() const {
-  std::vector<uint32_t> looks{eye ? eye->version() : 0,
-                              static_cast<uint32_t>(transform().WorldScale().y * 1000)};
+  std::vector<uint32_t> looks{eye ? eye->version() : 0};
   for (const Ref<Figure>& figure : figures) {
     if (!figure || !figure->enabled()) continue;
     looks.push_back(figure->version());
@@ -57,6 +70,7 @@ std::vector<uint32_t> ModelPicture::Looks() const {
 
 void ModelPicture::BuildMesh(MeshBuilder& mesh) {
   seen_ = Looks();
+  scale_ = Scale();
   const std::optional<Rect> around = Around();
   part_ = around ? std::optional(MakeRoom(*around)) : std::nullopt;
   if (!part_) return;
@@ -83,46 +97,54 @@ Vector2 ModelPicture::ToPicture(Vector3 world) const {
   return Vector2(Over(area).ToScreen(world)) + area.Min();
 }
 
-// Around all that the bones move, as far as it lies in front of the eye.
-std::optional<Rect> ModelPicture::Around() {
+// Eight around all that each bone moves, as the eye sees them, with their distance from it.
+std::vector<Vector3> ModelPicture::Corners() const {
   const View view = Over(area);
-  pieces_.clear();
-  const auto add = [&](const Matrix4& bone, const Model::Box& box) {
-    Vector3 low(INFINITY), high(-INFINITY);
-    for (int corner = 0; corner < 8; ++corner) {
-      const Vector3 place(corner & 1 ? box.low.x : box.high.x, corner & 2 ? box.low.y : box.high.y,
-                          corner & 4 ? box.low.z : box.high.z);
-      const Vector3 seen = view.ToScreen(Vector3(bone * Vector4(place, 1)));
-      if (seen.z < nearest) continue;
-      low = glm::min(low, seen);
-      high = glm::max(high, seen);
-    }
-    if (low.x > high.x) return;
-    pieces_.push_back({{low.x + area.x, low.y + area.y, high.x - low.x, high.y - low.y}, high.z});
-  };
+  std::vector<Vector3> corners;
+  corners.reserve(corners_.size());
   for (const Ref<Figure>& figure : figures) {
     if (!figure) continue;
     EachMesh(*figure, [&](const Model::Mesh& mesh, const std::vector<Matrix4>& bones) {
       for (size_t bone = 0; bone < mesh.boxes.size(); ++bone) {
-        if (mesh.boxes[bone]) add(bones[bone], *mesh.boxes[bone]);
+        if (!mesh.boxes[bone]) continue;
+        const auto& [low, high] = *mesh.boxes[bone];
+        for (int corner = 0; corner < 8; ++corner) {
+          const Vector4 place(corner & 1 ? low.x : high.x, corner & 2 ? low.y : high.y,
+                              corner & 4 ? low.z : high.z, 1);
+          corners.push_back(view.ToScreen(Vector3(bones[bone] * place)) + Vector3(area.Min(), 0));
+        }
       }
     });
   }
-  Vector2 low(INFINITY), high(-INFINITY);
-  for (const Piece& piece : pieces_) {
-    low = glm::min(low, piece.area.Min());
-    high = glm::max(high, piece.area.Max());
+  return corners;
+}
+
+// Around all corners that lie in front of the eye.
+std::optional<Rect> ModelPicture::Around() {
+  pieces_.clear();
+  corners_ = Corners();
+  Vector2 lowest(INFINITY), highest(-INFINITY);
+  for (size_t i = 0; i < corners_.size(); i += 8) {
+    Vector3 low(INFINITY), high(-INFINITY);
+    for (const Vector3& corner : std::span(corners_).subspan(i, 8)) {
+      if (corner.z < nearest) continue;
+      low = glm::min(low, corner);
+      high = glm::max(high, corner);
+    }
+    if (low.x > high.x) continue;
+    pieces_.push_back({{low.x, low.y, high.x - low.x, high.y - low.y}, high.z});
+    lowest = glm::min(lowest, Vector2(low));
+    highest = glm::max(highest, Vector2(high));
   }
-  if (low.x >= high.x || low.y >= high.y) return {};
-  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+  if (lowest.x >= highest.x || lowest.y >= highest.y) return {};
+  return Rect{lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y};
 }
 
 // The part of the picture that is painted: on whole texels, and mostly as large as the last one, since a new
 // texture costs more than a few clear pixels.
 Rect ModelPicture::MakeRoom(const Rect& around) {
-  const float scale = transform().WorldScale().y * Screen::PixelsPerUnit() * fine;
   const float texels =
-      std::clamp(scale, 0.01f, static_cast<float>(most) / std::max(around.width, around.height));
+      std::clamp(scale_ * fine, 0.01f, static_cast<float>(most) / std::max(around.width, around.height));
   const Vector2 low = glm::floor(around.Min() * texels / fine) * fine,
                 high = glm::ceil(around.Max() * texels);
   const auto room = [](float needed, int has) {

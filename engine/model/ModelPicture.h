@@ -55,15 +55,20 @@ class ModelPicture : public Drawable {
  private:
   mutable RenderTexture picture_{1, 1};
   std::vector<uint32_t> seen_;  // what the picture was painted from
+  float scale_ = 0;             // pixels of the window for a unit, then
   std::optional<Rect> part_;    // that it has room for; none: nothing is seen
   struct Piece {                // of a figure, that one bone moves
     Rect area;                  // in this object's units
     float farthest;             // from the eye to its back
   };
   std::vector<Piece> pieces_;
+  std::vector<Vector3> corners_;  // around the pieces, when they were painted
 
+  float Scale() const;
   std::vector<uint32_t> Looks() const;
   View Over(const Rect& part) const;  // what the eye sees of it
+  std::vector<Vector3> Corners() const;
+  bool HasMovedVisibly() const;
   std::optional<Rect> Around();
   Rect MakeRoom(const Rect& around);
   std::optional<Rect> Hidden(const Solid& shape, const View& view) const;

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float step = 0.08f;  // of what never ends: each new picture of a home at rest costs
+constexpr float rate = 10;  // of what never ends: each new picture of a home at rest costs
 
 }  // namespace
 
@@ -77,10 +77,10 @@ Steps DecorateRoomSceneVisualItem::DoAnimation(float delay) {
     const float share = QvMatch3::Eased(settings.popCurve, InverseLerp(0, settings.durationOfPop, time));
     animationTransform->SetLocalScale(LerpUnclamped(settings.startScale, Vector3(1), share));
   }
-  for (time = 0;; time += step) {
+  for (time = 0;; time += co_await NextFrame{}) {
+    if (!Clock::IsDue(rate)) continue;
     const float share = QvMatch3::Eased(settings.loopCurve, PingPong(time, settings.loopDuration));
     animationOffsetTransform->SetLocalPosition(settings.loopOffset * share);
     animationTransform->SetLocalScale(LerpUnclamped(Vector3(1), settings.loopScaleOffset, share));
-    co_await Seconds{step};
   }
 }

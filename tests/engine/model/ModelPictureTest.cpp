@@ -25,6 +25,11 @@ class ModelPictureTest : public ModelsInWindow {
     picture->figures = {figure};
   }
 
+  float PixelsOfAMetre() const {
+    return glm::distance(picture->ToPicture({0, 0, 0}), picture->ToPicture({1, 0, 0})) *
+           Screen::PixelsPerUnit();
+  }
+
   bool IsSeen(const Picture& screen, Vector3 place) const {
     return At(screen, Vector2(picture->transform().ToWorld(Vector3(picture->ToPicture(place), 0)))) !=
            Color32(0, 0, 0);
@@ -55,6 +60,16 @@ TEST_F(ModelPictureTest, WhatRestsCostsNothingAndWhatMovesSlowlyLittle) {
   EXPECT_EQ(Pass(60), 60);
   picture->rate = 5;
   EXPECT_EQ(Pass(60), 5);
+  figure->Play("");
+  Pass(60);
+  int drawn = 0;
+  for (int i = 1; i <= 60; ++i) {  // ten pixels in all
+    figure->transform().SetLocalPosition({static_cast<float>(i) * 10 / 60 / PixelsOfAMetre(), 0, 0});
+    drawn += Pass(12);
+  }
+  EXPECT_GT(drawn, 5);
+  EXPECT_LE(drawn, 10) << "a change that nobody sees";
+  figure->Play("Turn");
   picture->color.a = 0;
   Pass(12);
   EXPECT_EQ(Pass(60), 0) << "nobody sees it";
