@@ -8,7 +8,10 @@ export PATH=/usr/bin:$PATH  # another Python than Debian's lacks the packages
 mkdir -p ../build/art
 python3 fonts.py
 cd pictures
-blender -b -noaudio --python-exit-code 1 --python take.py >../../build/art/log
+blender -b -noaudio --python-exit-code 1 --python take.py >../../build/art/log || {
+  tail -20 ../../build/art/log >&2
+  exit 1
+}
 python3 kit.py
 python3 bits.py
 python3 things.py

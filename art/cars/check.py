@@ -219,6 +219,8 @@ def islands(tree, numbers, named):
             body = share @ numbers(p['attributes']['POSITION'], '<f4', 3)[corners]
             texels.append(sheet.reshape(-1, 2) * 512 // 1 @ [1, 512])
             places.append(named[one['name']].world(body.reshape(-1, 3)))
+    if not texels:
+        return  # nothing of it is sprayed
     order = np.argsort(np.concatenate(texels))
     texels, places = np.concatenate(texels)[order], np.concatenate(places)[order]
     start = np.flatnonzero(np.diff(texels, prepend=-1))

@@ -9,7 +9,7 @@ A new part of a car:
      flight, nut direction and exploded view in one: give neighbours different ones.
   3. check.py CAR.glb all: how well one sees each piece and nut, and how far the finger drags it.
 
-A new car:
+A new car, copied from one that is like it: its file, Car(...) and save(...) have the same name.
   1. hull: a few ellipsoids, joined softly. Length 3, width 1.9: an upright screen wants short, tall cars.
   2. Regions: rounded boxes and circles seen from the side, above or the front. skin.panel(region) cuts a cushion, seam
      stitches it, border gives the line for a cord. Leave 0.12 between openings.
@@ -17,6 +17,8 @@ A new car:
   4. Several bodies: a Skin each, convex, and canvas(skin, region, start) gives each its place in the paint sheet.
   5. What others of the same part cover later isn't baked: lit in treats.py. A piece that opens has no turn: the game
      sets its rotation.
+  6. Paint: bodies of the look 'canvas', and a part with car.sprayed(...), which replaces them.
+  7. Cameras: Standard and Exploded, and one for whatever is put on by hand.
 """
 import json
 import math
@@ -203,6 +205,7 @@ class Car:
         step = node(self.now.name + '_spray', self.now)
         for name in names:
             bare, place = bpy.data.objects[name], PLACES[name].translation
+            EXTRAS[bare.parent.name]['hideWhenAnyActive'] = [self.now.name]
             node('Spray' + name, step, place, None, bare.data)
             kept = {key: value for key, value in EXTRAS[name].items() if key in ('offset', 'rotateSettings')}
             if name in ways:

@@ -195,6 +195,7 @@ def glance(name, look, wanted):
         show(kinds.get(look, [] if look == 'old' else kinds['0']))
     bpy.context.scene.render.resolution_percentage = 60
     take()[0].save(WORKSHOP / f'{name}_{look}.png')
+    print('Look at', WORKSHOP / f'{name}_{look}.png')
 
 
 def photograph(name, wanted):
@@ -228,6 +229,9 @@ def photograph(name, wanted):
         entry['handle'] = item.get('handle', [left + width // 2, top + height // 2])
         entry |= places(item, kinds, boxes)
         album.write_down(facts, item['name'], entry)
+    for item, entry in album.note()['items'].items():  # something new may stand behind what was there
+        if item in depths:
+            album.write_down(facts, item, entry | {'depth': 10 + 10 * depths.index(item)})
     print(f'{name}: {time.time() - start:.0f} s in all')
 
 

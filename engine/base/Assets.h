@@ -2,6 +2,8 @@
 //
 // A configuration asset is a class with FIELDS, stored in content/assets/NAME.json, whose "type" names the
 // class. Pictures, sounds and the like have files of their own and a static FromFile(name).
+//
+// Assets belong to the main thread.
 #pragma once
 
 #include <memory>

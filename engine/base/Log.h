@@ -1,6 +1,6 @@
 // The engine's log: lines for people at info, warning and error level, on the standard error stream. Info is
 // for developers, and only printed where DOMIVO_LOG is set. A test reads back what was logged since the last
-// reset.
+// reset. Any thread may log.
 #pragma once
 
 #include <string>

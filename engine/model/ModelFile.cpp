@@ -463,8 +463,8 @@ bool Model::IsReady(const std::string& name) {
   if (!parsed) {
     parsed = std::make_shared<Parsed>();
     parsed->place = PlaceOf(name);
-    Beside::Start(parsed, [parsed = parsed.get()] {
-      if (const auto text = Content::Read(parsed->place))
+    Beside::Start(parsed, [parsed = parsed.get(), path = Content::PathOf(parsed->place)] {
+      if (const auto text = Content::ReadPath(path))
         parsed->Read(*text);
       else
         parsed->problem = "there is no such file";

@@ -3,7 +3,8 @@
 //   created (once, when its object is first active) -> enabled -> started (once, before its first frame)
 //   -> frame, animate, late frame, settled ... -> disabled -> destroyed
 //
-// Among those that are enabled together, the ones that animate come first.
+// In each call they come in the order in which they were enabled; among those that are enabled together, the
+// ones that animate come first. Who follows others does so in a later call.
 //
 // A component may switch off or destroy its own object in any of these calls.
 #pragma once

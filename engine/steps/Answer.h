@@ -4,6 +4,7 @@
 //   Answer<bool> yes;
 //   dialog.Show("Leave the game?", "Yes", "No", yes);
 //   if (co_await yes) Application::Quit();
+//   CloseScreen(&dialog);
 //
 // Either side may be gone first. Once nobody waits any more, the callback reads as none. Once nobody is left
 // who could answer (the dialog went with its scene, or was never there), the answer is T{}: no, nothing.

@@ -5,6 +5,7 @@
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "engine/model/Model.h"
+#include "game/cars/model/CarsDB.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -154,9 +155,20 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
   }
 }
 
-// No star is useless, and no room out of reach. The cars will cost the rest.
+// Each part of a car costs one.
+int64_t StarsForCars() {
+  int64_t sold = 0;
+  for (const CarsDB::Car& car : CarsDB::instance()->carsList) {
+    for (const Model::Node& node : Assets::Load<Model>(car.name)->nodes) {
+      if (node.parent != 0) continue;
+      sold += node.extras.empty() || !ParseJson(node.extras).value("isDefault", false);
+    }
+  }
+  return sold;
+}
+
+// No star is useless, and no room or car out of reach.
 TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
-  constexpr int starsForCars = 30;
   const int perStage = QvMatch3::Match3Settings::instance()->moneyPickupAnimationSettings.numberOfStars;
   const auto stages = std::ssize(QvMatch3::Match3StagesDB::instance()->stages);
   const int64_t won =
@@ -168,7 +180,8 @@ TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
       for (const auto& item : group.items) cost += item.price;
     }
   }
-  EXPECT_EQ(cost + starsForCars, won);
+  EXPECT_EQ(cost + StarsForCars(), won)
+      << "write more stages, or change what the things in content/rooms/ cost";
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// A copy of a template with 10 objects, as effects and panels are made by the dozen in one frame: at most 20
+// A copy of a template with 10 objects, as effects and panels are made by the dozen in one frame: at most 5
 // us.
 #include <benchmark/benchmark.h>
 

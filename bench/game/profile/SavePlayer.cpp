@@ -1,4 +1,4 @@
-// Saving the player's document, with both of its copies on the disk: at most 1 ms, also on a disk that others
+// Saving the player's document, with both of its copies on the disk: at most 0.25 ms, also on a disk that others
 // keep busy. What waits for the disk stands beside it.
 #include <benchmark/benchmark.h>
 

@@ -4,7 +4,7 @@
 // combines the answers (Slot.h), so on the board a new blocker is one class that answers some of them, or a
 // row in LayeredBlockers.cpp. What else it takes is found by looking for "chain", best in this order:
 //
-//   kinds/ChipType.h                   its kind, behind all others: levels and saved data hold the number
+//   kinds/ChipType.h                   its kind: levels hold the name
 //   levels/LevelDefinition             its layers in a cell, and how many there are for a goal
 //   content/levels/signs.json          how a level is drawn with it
 //   play/PieceFactory, BoardBuilder    it comes onto its slot

@@ -1,5 +1,5 @@
 // The kind of a piece, and of everything else that a level can place or a goal can count.
-// Levels, goals and saved data hold it by number.
+// Levels and goals hold its name.
 #pragma once
 
 #include <cstdint>

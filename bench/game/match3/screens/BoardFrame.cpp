@@ -1,5 +1,5 @@
 // A frame of a 9 x 9 board in play with its panels, from the fingers to the picture, without the driver's
-// draw calls: the main thread needs 1 ms at most.
+// draw calls: the main thread needs 0.3 ms at most.
 #include <benchmark/benchmark.h>
 
 #include "bench/support/Drawing.h"

@@ -40,7 +40,7 @@ class CardsOfCars : public CarInGarage {
   }
 };
 
-// pictures/card_NAME.png beside the test program is what art/cars/cards.py makes them of.
+// pictures/card_NAME.png beside the test program is what art/cars/render.sh makes them of.
 TEST_F(CardsOfCars, ShowThemFinished) {
   OffscreenContext context(width, height);
   Renderer renderer(Renderer::Output::Window);
@@ -63,7 +63,7 @@ TEST_F(CardsOfCars, ShowThemFinished) {
     std::ofstream(folder / ("card_" + listed.name + ".png"), std::ios::binary) << now.ToPng();
 
     const auto file = Content::Read(Concat("pictures/cars/", listed.name, ".webp"));
-    EXPECT_TRUE(file) << "run art/cars/cards.py";
+    EXPECT_TRUE(file) << "run art/cars/render.sh card " << listed.name;
     if (!file) continue;
     const Picture card = *Picture::Decode(*file);
     double difference = 0;
@@ -74,7 +74,7 @@ TEST_F(CardsOfCars, ShowThemFinished) {
       }
     }
     EXPECT_LT(difference / (3 * card.width * (card.height - 120)), 6)
-        << "art/cars/cards.py has not been run since " << listed.name << " looks as it does";
+        << listed.name << " looks different now: run art/cars/render.sh card " << listed.name;
   }
 }
 

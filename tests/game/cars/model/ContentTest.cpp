@@ -73,7 +73,8 @@ class ContentOfCars : public CarInGarage {
     for (auto& group : part.partInfo.animateChangeWithVariations) IsGroup(group);
     if (part.partInfo.isDefault) return;
     IsWritten("RoomItemName/" + part.displayName());
-    IsWritten(part.partInfo.thingToSay);
+    EXPECT_NE(part.partInfo.thingToSay, "") << "content/cars has no thingToSay for it";
+    if (!part.partInfo.thingToSay.empty()) IsWritten(part.partInfo.thingToSay);
     AreWritten(part.partInfo.toSayBefore);
   }
 };

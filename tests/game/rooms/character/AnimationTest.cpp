@@ -94,7 +94,8 @@ TEST_F(Characters, LeaveARoomWithoutMeasuresEmpty) {
 
 // She walks, turns and hops, but never jumps; and she arrives.
 TEST_F(Characters, GoWhereTheyAreSentWithoutAJump) {
-  for (const char* name : {"living", "kitchen", "bathroom"}) {
+  for (const RoomsDB::Room* listed : RoomsDB::instance()->rooms()) {
+    const std::string name = listed->name;
     MoveInto(name);
     for (VisualObjectBehaviour* thing : room->visualObjectBehaviours) {
       const std::string& to = thing->object().name;

@@ -185,7 +185,8 @@ TEST_F(Character, IsHiddenByWhatStandsBeforeHer) {
 // In each of its looks: neither back nor arms cut anything off her.
 TEST_F(Character, FitsOnEachSeat) {
   std::vector<Picture> shown;
-  for (const std::string name : {"living", "bedroom", "kitchen", "bathroom", "workroom"}) {
+  for (const RoomsDB::Room* listed : RoomsDB::instance()->rooms()) {
+    const std::string name = listed->name;
     MoveInto(name);
     const size_t before = shown.size();
     for (VisualObjectBehaviour* thing : room->visualObjectBehaviours) {

@@ -17,8 +17,8 @@ class RoomFromAddress : public ShellTest {
     ShellTest::SetUp();
     RegisterEconomy();
     RegisterRooms();
-    Content::AddFile("rooms/attic.json", *Content::Read("rooms/living.json"));
-    rooms().roomsList.push_back({{.name = "attic", .assetBundleURLAndroid = server.address + "attic.pack"}});
+    Content::AddFile("rooms/cloud.json", *Content::Read("rooms/living.json"));
+    rooms().roomsList.push_back({{.name = "cloud", .assetBundleURLAndroid = server.address + "cloud.pack"}});
     for (RoomsDB::Room* room : rooms().rooms()) room->roomAccessor()->SetIsPassed(true);
     RoomsBackend::instance()->SetSelectedRoomIndex(99);
 
@@ -26,7 +26,7 @@ class RoomFromAddress : public ShellTest {
   }
 
   WebServer::Reply Pack(const std::string& pictures) {
-    const std::string file = folder.path + "/attic.pack";
+    const std::string file = folder.path + "/cloud.pack";
     EXPECT_EQ(std::system(Concat("tools/pack ", pictures, " ", file).c_str()), 0);
     const std::string pack = *Content::ReadPath(file);
     return {Concat("HTTP/1.1 200 OK\r\nContent-Length: ", pack.size(), "\r\n\r\n", pack)};
@@ -55,12 +55,12 @@ class RoomFromAddress : public ShellTest {
 TEST_F(RoomFromAddress, IsFetchedAndKept) {
   for (int visit = 0; visit < 2; ++visit) {
     EXPECT_FALSE(Load()->isError);
-    DecoratingScene* attic = rooms().ActiveRoom()->sceneBehaviour;
-    ASSERT_TRUE(attic);
-    EXPECT_EQ(attic->roomName(), "attic");
-    EXPECT_TRUE(attic->GetBehaviour("sofa"));
+    DecoratingScene* cloud = rooms().ActiveRoom()->sceneBehaviour;
+    ASSERT_TRUE(cloud);
+    EXPECT_EQ(cloud->roomName(), "cloud");
+    EXPECT_TRUE(cloud->GetBehaviour("sofa"));
     rooms().Unload();
-    EXPECT_EQ(Content::PathOf("pictures/rooms/attic/room.json"), "") << "its files leave with it";
+    EXPECT_EQ(Content::PathOf("pictures/rooms/cloud/room.json"), "") << "its files leave with it";
   }
   EXPECT_EQ(server.requests, 1);
 }

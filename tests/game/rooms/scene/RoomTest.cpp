@@ -113,7 +113,8 @@ TEST_F(Room, AThingSaysWhereItsThreadLiesAndWhichLayerStandsForALook) {
 
 // The measured shapes are not convex; what a player sees he can tap.
 TEST_F(Room, AFingerHitsWhatItSees) {
-  for (const char* name : {"living", "bedroom", "kitchen", "bathroom"}) {
+  for (const RoomsDB::Room* listed : rooms().rooms()) {
+    const std::string name = listed->name;
     DecoratingScene& room = *Load(name);
     for (VisualObjectBehaviour* thing : room.visualObjectBehaviours) {
       for (const auto& look : thing->visualObject.variations) {
