@@ -10,7 +10,7 @@
 #pragma once
 
 #include "engine/base/Types.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 
 namespace engine {
 
@@ -41,7 +41,8 @@ class Component : public Referable {
   bool enabled() const { return enabled_; }
 
   // The engine advances the sequence each frame from now on. Its first step runs in this call; it ends when
-  // the object becomes inactive or is destroyed. On an inactive object nothing runs.
+  // the object becomes inactive or is destroyed. On an inactive object nothing runs. One that is to be
+  // replaced, stopped or asked about has a field: Runner.h.
   void Run(Steps steps);
   void StopRunning();
 
@@ -63,6 +64,7 @@ class Component : public Referable {
 
  private:
   friend class Object;
+  friend class Runner;
   friend class World;
   friend struct FrameList;
 
@@ -71,6 +73,9 @@ class Component : public Referable {
   bool runs_ = false;                         // the engine has had a sequence of this component
   int framePlace_ = -1, animatedPlace_ = -1;  // in the world's lists
   int lateFramePlace_ = -1, settledPlace_ = -1;
+  Runner* runners_ = nullptr;  // its fields of that kind
 };
+
+inline Runner::Runner(Component& component) : next_(std::exchange(component.runners_, this)) {}
 
 }  // namespace engine

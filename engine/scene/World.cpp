@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Static.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/FrameList.h"
@@ -142,7 +143,7 @@ void World::Enable(Component& component) {
   int calls = component.type().traits;
   if (!(calls & Component::HasStarted)) component.started_ = true;
   if (!component.started_) s.starting.push_back(&component);
-  if (calls & Component::HasFrame) s.frame.Add(component);
+  if (calls & Component::HasFrame || component.runners_) s.frame.Add(component);
   if (calls & Component::HasAnimate) s.animated.Add(component);
   if (calls & Component::HasLateFrame) s.lateFrame.Add(component);
   if (calls & Component::HasSettled) s.settled.Add(component);
@@ -283,7 +284,11 @@ void World::RunFrame() {
   }
   s.starting.clear();
 
-  s.frame.Each([](Component& component) { component.OnFrame(); });
+  s.frame.Each([](Component& component) {
+    component.OnFrame();
+    for (Runner* runner = component.runners_; runner && component.enabled_; runner = runner->next_)
+      runner->Advance(Clock::FrameTime());
+  });
   s.running.Advance(false);
   s.animated.Each([](Component& component) { component.OnAnimate(); });
   s.lateFrame.Each([](Component& component) { component.OnLateFrame(); });

@@ -16,7 +16,6 @@
 
 #include <coroutine>
 #include <exception>
-#include <memory>
 #include <utility>
 #include <vector>
 
@@ -68,17 +67,6 @@ class Steps {
   bool Advance(float time);
 
   Wait waitingFor() const;  // after an Advance that answered true
-
-  // Advances what a field holds, and empties the field once it has finished, unless it then holds another.
-  // A step may let go of the very thing that has the field: whoever hears that a stage is over clears it
-  // away. So its owner is given too, and held meanwhile. Components need none: their memory outlives the
-  // frame's work.
-  static bool AdvanceField(Steps& field, float time, std::shared_ptr<const void> /*owner*/ = nullptr) {
-    Steps running = field;
-    bool more = running.Advance(time);
-    if (!more && field == running) field = nullptr;
-    return more;
-  }
 
   struct Inner;
 

@@ -1,6 +1,5 @@
 #include "game/home/DragButton.h"
 
-#include "engine/base/Clock.h"
 #include "game/home/DragToConfirm.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -24,17 +23,13 @@ void DragButton::Rest() {
   transform().SetLocalPosition(Vector3(0));
   transform().SetLocalScale(Vector3(1));
   StopAnimation();
-  animationEnum = DoAnimate();
+  animationEnum.Start(DoAnimate());
 }
 
 void DragButton::StopAnimation() {
-  animationEnum = nullptr;
+  animationEnum.Stop();
   offsetTransform->SetLocalPosition(Vector3(0));
   arrowOffsetTransform->SetLocalPosition(Vector3(0));
-}
-
-void DragButton::OnFrame() {
-  if (!isDrag_) Steps::AdvanceField(animationEnum, Clock::FrameTime());
 }
 
 Steps DragButton::DoAnimate() {

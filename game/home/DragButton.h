@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/draw/Trail.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "engine/ui/PointerEvents.h"
 #include "game/Engine.h"
 
@@ -31,8 +31,6 @@ class DragButton : public Component,
   void OnEndDrag(const PointerEvent& event) override;
   float DragThreshold() const override { return 12; }
 
-  void OnFrame() override;
-
   FIELDS(trailRenderer, offsetTransform, arrowOffsetTransform)
 
  private:
@@ -40,7 +38,7 @@ class DragButton : public Component,
   int pointer_ = 0;  // of the finger that holds it
   bool isHeld_ = false, isDrag_ = false;
   Vector3 grip_{0};
-  Steps animationEnum;
+  Runner animationEnum{*this};
 
   bool IsMine(const PointerEvent& event) const { return isHeld_ && event.pointer == pointer_; }
   void Rest();

@@ -1,6 +1,5 @@
 #include "game/home/DragToConfirm.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
@@ -24,21 +23,15 @@ void DragToConfirm::ShowDrag(const std::string& itemName, int cost, bool opensBy
   scaleParent->SetLocalScale(Vector3(1));  // else the icon would hang nearer
   PlaceTarget();
   PlaceSource();
-  selectorAnimation = nullptr;
-  inAnimation = DoInAnimation();
-  Steps::AdvanceField(inAnimation, 0);
+  selectorAnimation.Stop();
+  inAnimation.Start(DoInAnimation());
 }
 
 void DragToConfirm::HideDrag() {
   showTutorialHand = false;
-  inAnimation = nullptr;
+  inAnimation.Stop();
   QvUtil::Hide(tutorialHand.get());
   QvUtil::Hide(this);
-}
-
-void DragToConfirm::OnFrame() {
-  Steps::AdvanceField(inAnimation, Clock::FrameTime());
-  Steps::AdvanceField(selectorAnimation, Clock::FrameTime());
 }
 
 void DragToConfirm::OnLateFrame() {
@@ -97,8 +90,8 @@ void DragToConfirm::OnDragStart() {
 void DragToConfirm::OnDrag() {
   const bool isIn = IsTargetIn(), wasIn = backgroundSelected->object().activeSelf();
   QvUtil::SetActive(backgroundSelected.get(), isIn);
-  if (!isIn) selectorAnimation = nullptr;
-  if (isIn && !wasIn) selectorAnimation = DoSelectorAnimation();
+  if (!isIn) selectorAnimation.Stop();
+  if (isIn && !wasIn) selectorAnimation.Start(DoSelectorAnimation());
   OnMoved();
 }
 

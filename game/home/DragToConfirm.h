@@ -37,7 +37,6 @@ class DragToConfirm : public Component {
   void OnPurchaseConfirmed();
   virtual bool IsTargetIn() const;
 
-  void OnFrame() override;
   void OnLateFrame() override;  // what it follows stands where it will be drawn
 
   HANDLERS(OnBackgroundClicked)
@@ -60,7 +59,7 @@ class DragToConfirm : public Component {
 
  private:
   bool showTutorialHand = false, isComingIn_ = false, isDraging_ = false;
-  Steps inAnimation, selectorAnimation;
+  Runner inAnimation{*this}, selectorAnimation{*this};
 
   void PlaceTarget();
   void KeepInside(RectTransform& rect) const;

@@ -1,6 +1,5 @@
 #include "game/home/HomeCards.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Screen.h"
 #include "game/core/ConfigBase.h"
@@ -48,18 +47,16 @@ void HomeCards::OnEnabled() {
   PlaceCards();
   QvUtil::Hide(stopInteractionWidget.get());
   roomsPool.parent->SetLocalPosition(PlaceOfCentred(places().IndexOf(places().ActiveRoom())));
-  animationEnumerator = nullptr;
+  animationEnumerator.Stop();
   const int passed = std::exchange(passed_, none), unlocked = std::exchange(unlocked_, none);
   if (passed == none && unlocked == none) return;
-  animationEnumerator = DoChangeAnimation(passed, unlocked);
-  Steps::AdvanceField(animationEnumerator, 0);
+  animationEnumerator.Start(DoChangeAnimation(passed, unlocked));
 }
 
 void HomeCards::OnFrame() {
   if (pictures_.done()) {
     for (HomeCard* card : cards_) QvUtil::Show(card->mainImage.get());
   }
-  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
 }
 
 // Beyond the first and the last one there is as much room as brings them to the middle.

@@ -34,7 +34,7 @@ class HomeCards : public Component {
   std::vector<HomeCard::Content> contents_;
   std::vector<Ref<HomeCard>> cards_;
   PictureSet pictures_;  // while the list is open
-  Steps animationEnumerator;
+  Runner animationEnumerator{*this};
 
   std::vector<HomeCard::Content> Cards() const;
   void PlaceCards();

@@ -1,7 +1,6 @@
 #include "game/home/HomeScreen.h"
 
 #include "engine/app/Application.h"
-#include "engine/base/Clock.h"
 #include "engine/steps/Answer.h"
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
@@ -70,7 +69,8 @@ void HomeScreen::OnEnabled() {
 }
 
 void HomeScreen::OnDisabled() {
-  animationEnumerator = updateEnumerator = nullptr;  // what was still to be said ends when this is left
+  animationEnumerator.Stop();  // what was still to be said ends when this is left
+  updateEnumerator.Stop();
   ShowScene(false);
 }
 
@@ -83,8 +83,6 @@ void HomeScreen::OnFrame() {
     Enter();
   }
   ShowSpecialOffer();
-  Steps::AdvanceField(updateEnumerator, Clock::FrameTime());
-  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
 }
 
 void HomeScreen::StepAside() {
@@ -137,13 +135,9 @@ void HomeScreen::ShowSpecialOffer() {
 // The scene.
 
 void HomeScreen::Enter() {
-  updateEnumerator = nullptr;
+  updateEnumerator.Stop();
   if (WaitForProgress()) return;
-  if (!IsSceneLoaded()) {
-    updateEnumerator = DoLoadScene();
-    Steps::AdvanceField(updateEnumerator, 0);
-    return;
-  }
+  if (!IsSceneLoaded()) return updateEnumerator.Start(DoLoadScene());
   ShowScene(true);
   OnSceneLoaded();
 }
@@ -211,18 +205,16 @@ void HomeScreen::OnSceneLoaded() {
   QvUtil::Hide(house.get());
   if (TellOfFullDisk()) return;
   if (QvPlayerSettings::instance()->Model()->acceptedTermsOfService) return InitScene(true);
-  animationEnumerator = AskForTerms();
-  Steps::AdvanceField(animationEnumerator, 0);
+  animationEnumerator.Start(AskForTerms());
 }
 
 // Once: he may know better than to free some space.
 bool HomeScreen::TellOfFullDisk() {
   const bool isSaved = Files::TakeFolder() == Files::Folder::Ours;  // else a notice said so
   if (!isSaved || Preferences::KeepRoom() || std::exchange(hasToldOfFullDisk_, true)) return false;
-  animationEnumerator =
+  animationEnumerator.Start(
       Say({{.message = "This device is full:\nyour progress may get lost.\nPlease make some room!"}},
-          {this, &HomeScreen::OnSceneLoaded});
-  Steps::AdvanceField(animationEnumerator, 0);
+          {this, &HomeScreen::OnSceneLoaded}));
   return true;
 }
 
@@ -268,8 +260,7 @@ bool HomeScreen::SayStartMessages() {
   }
   hasBegunFirstStage_ &= stages.passedStages() == 0;
   if (lines.empty() || stage.isIntroMessageShown() || hasBegunFirstStage_) return false;
-  animationEnumerator = Say(std::move(lines), {this, &HomeScreen::OnStartMessagesRead});
-  Steps::AdvanceField(animationEnumerator, 0);
+  animationEnumerator.Start(Say(std::move(lines), {this, &HomeScreen::OnStartMessagesRead}));
   return true;
 }
 

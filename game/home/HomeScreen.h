@@ -99,10 +99,10 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   void SetShown(Component* widget, bool shown);  // one that comes and goes by itself
   StageHub& hub() const { return *object().Get<StageHub>(); }
 
-  Steps animationEnumerator;  // what is said or shown now, one thing at a time
+  Runner animationEnumerator{*this};  // what is said or shown now, one thing at a time
 
  private:
-  Steps updateEnumerator;
+  Runner updateEnumerator{*this};
   bool isCovered_ = false;  // something has opened in front since the widgets were shown
   bool hasToldOfFullDisk_ = false, hasBegunFirstStage_ = false;
   int timesReplaced_ = 0;  // the player's progress, as far as it is shown

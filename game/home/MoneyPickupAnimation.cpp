@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
@@ -68,12 +67,7 @@ void MoneyPickupAnimation::Show(ShowParams params) {
   }
   coinPool.HideNotUsed();
   QvUtil::Show(this);
-  animationEnumerator = DoInAnimation();
-  Steps::AdvanceField(animationEnumerator, 0);
-}
-
-void MoneyPickupAnimation::OnFrame() {
-  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
+  animationEnumerator.Start(DoInAnimation());
 }
 
 void MoneyPickupAnimation::Callback_OnClick() {
@@ -82,7 +76,7 @@ void MoneyPickupAnimation::Callback_OnClick() {
 
 void MoneyPickupAnimation::TravelToAnimation() {
   isInTranslateAnimation = true;
-  animationEnumerator = DoTravel();
+  animationEnumerator.Start(DoTravel());
 }
 
 // Each pops in, then bobs until the flight.

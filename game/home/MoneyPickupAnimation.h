@@ -46,8 +46,6 @@ class MoneyPickupAnimation : public Component {
   void Callback_OnClick();  // once all are there
   void TravelToAnimation();
 
-  void OnFrame() override;
-
   HANDLERS(Callback_OnClick)
   FIELDS(coinPool, elementWith)
 
@@ -55,7 +53,7 @@ class MoneyPickupAnimation : public Component {
   ShowParams showParams;
   std::vector<Ref<MoneyPickupAnimationMoney>> moneyElements;
   bool isInAnimationComplete = false, isInTranslateAnimation = false;
-  Steps animationEnumerator;
+  Runner animationEnumerator{*this};
 
   Steps DoInAnimation();
   Steps DoTravel();

@@ -11,12 +11,11 @@
 
 void RatingScreen::OnEnabled() {
   QvUtil::Hide(widgetsToHide);
-  animation = Ask();
+  Run(Ask());
 }
 
 void RatingScreen::OnFrame() {
   buttonState.time += Clock::UnscaledFrameTime();
-  Steps::AdvanceField(animation, Clock::FrameTime());
 }
 
 // Nobody is asked for a rating that he can't give.

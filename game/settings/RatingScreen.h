@@ -33,7 +33,6 @@ class RatingScreen : public Component {
 
  private:
   ButtonState buttonState;
-  Steps animation;
 
   Steps Ask();
   Steps WaitForTap();

@@ -1,6 +1,5 @@
 #include "game/shell/CurrencyPrefabAnimation.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 
 void CurrencyPrefabAnimation::Scaler::LocalScale(Transform& transform, float scale) const {
@@ -14,16 +13,12 @@ void CurrencyPrefabAnimation::ShowAt(float share) {
 }
 
 void CurrencyPrefabAnimation::Play(float delay, Callback<> onEnd) {
-  animateInEnum = DoPlay(delay, std::move(onEnd));
-}
-
-void CurrencyPrefabAnimation::OnFrame() {
-  Steps::AdvanceField(animateInEnum, Clock::FrameTime());
+  animateInEnum.Start(DoPlay(delay, std::move(onEnd)));
 }
 
 Steps CurrencyPrefabAnimation::DoPlay(float delay, Callback<> onEnd) {
   ShowAt(0);
-  if (delay > 0) co_await Seconds{delay};
+  co_await Seconds{delay};  // a frame at least: its beginning is seen
   for (float time = 0; time < duration;) {
     time += co_await NextFrame{};
     ShowAt(time / duration);

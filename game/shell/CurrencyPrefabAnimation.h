@@ -3,7 +3,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Curve.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "engine/ui/Group.h"
 #include "game/Engine.h"
 
@@ -25,15 +25,13 @@ class CurrencyPrefabAnimation : public Component {
 
   void Init() { ShowAt(0); }
   void Play(float delay, Callback<> onEnd);
-  void Stop() { animateInEnum = nullptr; }
+  void Stop() { animateInEnum.Stop(); }
   Steps DoPlay(float delay, Callback<> onEnd);  // for whoever advances it
-
-  void OnFrame() override;
 
   FIELDS(scaleCurve, alphaCurve, canvasGroup, targetTransform, duration, scaler)
 
  private:
-  Steps animateInEnum;
+  Runner animateInEnum{*this};
 
   void ShowAt(float share);
 };

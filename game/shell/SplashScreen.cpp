@@ -1,7 +1,6 @@
 #include "game/shell/SplashScreen.h"
 
 #include "engine/app/Application.h"
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/QvSoundSystem.h"
@@ -15,12 +14,7 @@ constexpr float loaded = 0.9f;      // all but the activation
 }  // namespace
 
 void SplashScreen::OnEnabled() {
-  animationEnumerator = Start();
-  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
-}
-
-void SplashScreen::OnFrame() {
-  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
+  animationEnumerator.Start(Start());
 }
 
 void SplashScreen::SetProgress(float progress) {

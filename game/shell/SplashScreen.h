@@ -20,13 +20,12 @@ class SplashScreen : public Component {
   void OnPlayBtnClick() { allowSceneActivation = true; }
 
   void OnEnabled() override;
-  void OnFrame() override;
 
   HANDLERS(OnPlayBtnClick)
   FIELDS(sceneName, showTermsOfServiceDialog, progressBarSprite, progressBarSlider, playBtn, valley, home)
 
  private:
-  Steps animationEnumerator;
+  Runner animationEnumerator{*this};
   bool allowSceneActivation = false;
 
   Steps Start();

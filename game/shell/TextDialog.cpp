@@ -19,8 +19,7 @@ void TextDialog::ShowOk(const MessageArguments& arguments, Callback<> complete) 
   onComplete = std::move(complete);
   time = 0;
   OpenModal(this);
-  animation = arguments.showProgress ? MoveBar() : Steps();
-  Steps::AdvanceField(animation, Clock::FrameTime());
+  animation.Start(arguments.showProgress ? MoveBar() : Steps());
   QvSoundSystem::Play(SFXType::FlyIn);
   if (arguments.mood != Mood::None) Run(Speak());
 }
@@ -46,7 +45,6 @@ void TextDialog::ShowPictures() {
 
 void TextDialog::OnFrame() {
   time += Clock::FrameTime();
-  Steps::AdvanceField(animation, Clock::FrameTime());
 }
 
 void TextDialog::SetProgress(float progress) {

@@ -4,7 +4,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/shell/UILayer.h"
@@ -50,7 +50,7 @@ class TextDialog : public Component, public IBackKeyListener {
 
  private:
   Callback<> onComplete;
-  Steps animation;
+  Runner animation{*this};
   MessageArguments messageArguments;
   float height_ = 0;  // of the panel, without a picture
 

@@ -1,7 +1,6 @@
 // Plays an animation again and again, after pauses of random length. A spare part: nothing uses it.
 #pragma once
 
-#include "engine/base/Clock.h"
 #include "engine/scene/Animator.h"
 #include "game/Engine.h"
 
@@ -12,13 +11,10 @@ class TriggerAnimationEvery : public Component {
   Ref<Animator> animator;
   std::string stateToPlay;
 
-  void OnEnabled() override { animation = PlayForEver(); }
-  void OnFrame() override { Steps::AdvanceField(animation, Clock::FrameTime()); }
+  void OnEnabled() override { Run(PlayForEver()); }
 
   FIELDS(fromTime, toTime, animationWait, animator, stateToPlay)
 
  private:
-  Steps animation;
-
   Steps PlayForEver();
 };

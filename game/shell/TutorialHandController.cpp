@@ -1,6 +1,5 @@
 #include "game/shell/TutorialHandController.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 
 namespace {
@@ -12,21 +11,16 @@ constexpr float fading = 0.15f;
 void TutorialHandController::Show(const InitArguments& arguments) {
   QvUtil::Show(this);
   initArguments = arguments;
-  animation = DoAnimation();
-  Steps::AdvanceField(animation, 0);
+  animation.Start(DoAnimation());
 }
 
 void TutorialHandController::Hide() {
-  animation = nullptr;
+  animation.Stop();
   QvUtil::Hide(this);
 }
 
 void TutorialHandController::FadeOut() {
-  if (object().active()) animation = DoFadeOut();
-}
-
-void TutorialHandController::OnFrame() {
-  Steps::AdvanceField(animation, Clock::FrameTime());
+  if (object().active()) animation.Start(DoFadeOut());
 }
 
 Steps TutorialHandController::DoAnimation() {

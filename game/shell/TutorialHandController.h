@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/draw/Trail.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "engine/ui/Group.h"
 #include "game/match3/tuning/StageScreenSettings.h"
 
@@ -28,13 +28,11 @@ class TutorialHandController : public Component {
 
   const Settings& settngs() const { return initArguments.settings; }
 
-  void OnFrame() override;
-
   FIELDS(widgetsToHide, handContainer, trail, handAlpha)
 
  private:
   InitArguments initArguments;
-  Steps animation;
+  Runner animation{*this};
 
   Steps DoAnimation();
   Steps ScaleIn();

@@ -1,6 +1,5 @@
 #include "game/cars/model/CarModel.h"
 
-#include "engine/base/Clock.h"
 #include "game/cars/model/CarsDB.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/persistence/SavedTogether.h"
@@ -79,8 +78,7 @@ void CarModel::RefreshVisibilityOnParts() {
 }
 
 void CarModel::ShowChange() {
-  animation = DoShowChange();
-  Steps::AdvanceField(animation, 0);
+  animation.Start(DoShowChange());
 }
 
 void CarModel::ShowChange(const CarModelInfo::VariantGroup& group, float scale) {
@@ -88,12 +86,7 @@ void CarModel::ShowChange(const CarModelInfo::VariantGroup& group, float scale) 
 }
 
 void CarModel::Give(Vector3 way) {
-  giving_ = DoGive(way);
-}
-
-void CarModel::OnFrame() {
-  Steps::AdvanceField(animation, Clock::FrameTime());
-  Steps::AdvanceField(giving_, Clock::FrameTime());
+  giving_.Start(DoGive(way));
 }
 
 Steps CarModel::DoShowChange() {

@@ -52,10 +52,8 @@ class CarModel : public Component {
   void ShowChange(const CarModelInfo::VariantGroup& group, float scale = 1);  // only what it is seen on
   void Give(Vector3 way);  // something has landed on it: it gives a little, and comes back
 
-  void OnFrame() override;
-
  private:
-  Steps animation, giving_;
+  Runner animation{*this}, giving_{*this};
 
   Steps DoShowChange();
   Steps DoGive(Vector3 way);

@@ -1,6 +1,5 @@
 #include "game/cars/model/CarModelSubpart.h"
 
-#include "engine/base/Clock.h"
 #include "game/cars/model/CarsDB.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
@@ -87,7 +86,7 @@ Vector3 CarModelSubpart::middle() const {
 }
 
 void CarModelSubpart::Rest() {
-  activeAnimation = nullptr;
+  activeAnimation.Stop();
   SetOffsetPosition(0);
   transform().SetLocalScale(scaleAtStart);
 }
@@ -107,11 +106,6 @@ void CarModelSubpart::SetExplodeOffset(float share) {
 }
 
 // How it moves.
-
-void CarModelSubpart::OnFrame() {
-  Steps::AdvanceField(activeAnimation, Clock::FrameTime());
-  Steps::AdvanceField(openAnimation, Clock::FrameTime());
-}
 
 Steps CarModelSubpart::InAnimation(float delay) {
   Hide();
@@ -152,18 +146,15 @@ Steps CarModelSubpart::InAnimationOffset() {
 }
 
 void CarModelSubpart::Appear() {
-  activeAnimation = InAnimationScaleBounce();
-  Steps::AdvanceField(activeAnimation, 0);
+  activeAnimation.Start(InAnimationScaleBounce());
 }
 
 void CarModelSubpart::RollAway() {
-  activeAnimation = DoRollAway();
-  Steps::AdvanceField(activeAnimation, 0);
+  activeAnimation.Start(DoRollAway());
 }
 
 void CarModelSubpart::ShowChange(float scale) {
-  activeAnimation = DoShowChange(scale);
-  Steps::AdvanceField(activeAnimation, 0);
+  activeAnimation.Start(DoShowChange(scale));
 }
 
 Steps CarModelSubpart::DoShowChange(float scale) {
@@ -181,8 +172,7 @@ Steps CarModelSubpart::DoShowChange(float scale) {
 void CarModelSubpart::ChangeRotation() {
   isOpen = !isOpen;
   QvSoundSystem::Play(isOpen ? SFXType::CarOpen : SFXType::CarClose);
-  openAnimation = DoChangeRotation();
-  Steps::AdvanceField(openAnimation, 0);
+  openAnimation.Start(DoChangeRotation());
 }
 
 // It swings a little further than it opens. Closing, it bounces off its frame.

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/model/Shape.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "game/cars/model/CarInfo.h"
 #include "game/cars/model/CarModelInfo.h"
 
@@ -87,13 +87,11 @@ class CarModelSubpart : public Component {
   void ShowChange(float scale = 1);  // a pulse
   void ChangeRotation();             // it opens, or closes
 
-  void OnFrame() override;
-
  private:
   Vector3 rest_{0};  // from its seat, in a car that is apart
   float share_ = 0;  // of its way that it is out
   float angle_ = 0;  // that it is open
-  Steps activeAnimation, openAnimation;
+  Runner activeAnimation{*this}, openAnimation{*this};
 
   Steps DoChangeRotation();
   Steps DoRollAway();

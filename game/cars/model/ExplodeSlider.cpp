@@ -1,6 +1,5 @@
 #include "game/cars/model/ExplodeSlider.h"
 
-#include "engine/base/Clock.h"
 #include "game/cars/model/CarsDB.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
@@ -25,15 +24,11 @@ void ExplodeSlider::SliderCallback_OnValueChanged() {
 }
 
 void ExplodeSlider::ButtonCallbacks_OnUnexplode() {
-  sliderAnim = Unexplode();
+  sliderAnim.Start(Unexplode());
 }
 
 void ExplodeSlider::OnPointerUp(const PointerEvent&) {
-  sliderAnim = SpringOnSlider();
-}
-
-void ExplodeSlider::OnFrame() {
-  Steps::AdvanceField(sliderAnim, Clock::FrameTime());
+  sliderAnim.Start(SpringOnSlider());
 }
 
 Steps ExplodeSlider::SpringOnSlider() {

@@ -13,8 +13,8 @@ class ExplodeSlider : public Component, public PointerDownHandler, public Pointe
   void Init(CarScene* shown);  // hidden where nothing can leave
   bool isExploded() const { return slider->value > 0; }
 
-  void StopSlider() { sliderAnim = nullptr; }  // where it is
-  void Reset();                                // together, at once
+  void StopSlider() { sliderAnim.Stop(); }  // where it is
+  void Reset();                             // together, at once
   Steps Unexplode();
 
   void ButtonCallbacks_OnUnexplode();
@@ -22,14 +22,12 @@ class ExplodeSlider : public Component, public PointerDownHandler, public Pointe
   void OnPointerDown(const PointerEvent&) override { StopSlider(); }
   void OnPointerUp(const PointerEvent&) override;
 
-  void OnFrame() override;
-
   HANDLERS(ButtonCallbacks_OnUnexplode, SliderCallback_OnValueChanged)
   FIELDS(slider, unexplodeButton)
 
  private:
   Ref<CarScene> scene_;
-  Steps sliderAnim;
+  Runner sliderAnim{*this};
   float rest_ = 0;  // where it was before somebody dragged it
 
   Steps SpringOnSlider();

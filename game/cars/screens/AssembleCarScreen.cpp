@@ -1,6 +1,5 @@
 #include "game/cars/screens/AssembleCarScreen.h"
 
-#include "engine/base/Clock.h"
 #include "game/cars/screens/CarVariantInteractionButton.h"
 #include "game/cars/screens/ScrollableSelectCarScreen.h"
 #include "game/core/QvUtil.h"
@@ -39,7 +38,7 @@ void AssembleCarScreen::UnloadScene() {
 
 // Whatever was still to be done with it: it is owned, and simply there.
 void AssembleCarScreen::DropNewPart() {
-  newPart_ = nullptr;
+  newPart_.Stop();
   isFitting_ = false;
   QvUtil::Hide(bench().sprayTool);
 }
@@ -99,7 +98,6 @@ void AssembleCarScreen::OnFrame() {
     LookAtAll();
     PlaceRotateButtons();
   }
-  Steps::AdvanceField(newPart_, Clock::FrameTime());
 }
 
 // What one can do with it.
@@ -177,8 +175,7 @@ void AssembleCarScreen::OnTaskSelected(CompletionDialog::Task task) {
   panel->SetLabels();
   if (auto* place = camera().GetCarCamera(task.part->partInfo.cameraName))
     camera().AnimateIntoSettings(*place);
-  newPart_ = ShowNewPart(task.part);
-  Steps::AdvanceField(newPart_, 0);
+  newPart_.Start(ShowNewPart(task.part));
 }
 
 Steps AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {

@@ -52,7 +52,7 @@ class AssembleCarScreen : public HomeScreen {
   void InitScene(bool isFirstTime) override;
 
  private:
-  Steps newPart_;           // while one comes in
+  Runner newPart_{*this};   // while one comes in
   bool isFitting_ = false;  // the same, but for its last step
   bool isApart_ = false;
   bool isBehindStage_ = false;  // the car is seen behind the boards

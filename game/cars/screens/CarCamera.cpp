@@ -18,7 +18,7 @@ float LerpAngle(float from, float to, float share) {
 
 void CarCamera::Init(CarScene& shown) {
   scene_ = &shown;
-  animation_ = nullptr;
+  animation_.Stop();
   drag_ = {};
   used_ = standard();
   angles_ = {used_.startHorizontalAngle, used_.startVerticalAngle};
@@ -51,7 +51,7 @@ void CarCamera::Move(Vector2 distance) {
 void CarCamera::OnFrame() {
   if (!scene_) return;
   if (animation_) {
-    Steps::AdvanceField(animation_, Clock::FrameTime());
+    animation_.Advance(Clock::FrameTime());
     return;
   }
   if (!inputHandler) return;
@@ -86,8 +86,7 @@ void CarCamera::AnimateIntoSettings(const CarCameraSettings& settings, bool upda
   const bool isThere = !updateAngle && settings.settingsName == used_.settingsName;
   if (!scene_ || isThere) return;
   drag_.inertia = Vector2(0);
-  animation_ = Blend(settings, updateAngle);
-  Steps::AdvanceField(animation_, 0);
+  animation_.Start(Blend(settings, updateAngle));
 }
 
 // From wherever it is: somebody may send it elsewhere before it has arrived.

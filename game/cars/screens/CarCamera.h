@@ -2,7 +2,7 @@
 // (CarCameraSettings.h). While it goes somewhere, no finger turns it.
 #pragma once
 
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "game/cars/model/CarScene.h"
 #include "game/core/InputHandler.h"
 
@@ -63,7 +63,7 @@ class CarCamera : public Component {
   CarCameraSettings used_;  // where it is now, also half-way to another place
   Angles angles_;
   Drag drag_;
-  Steps animation_;
+  Runner animation_;
 
   const CarCameraSettings& standard() const { return scene_->carModel->cameraSetups.cameraSettings.front(); }
   void Place() { scene_->LookFrom(used_, angles_.horizontal, angles_.vertical); }

@@ -1,6 +1,5 @@
 #include "game/economy/dialogs/CurrencyPurchaseDialog.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/SpecialOfferManager.h"
@@ -25,7 +24,7 @@ void CurrencyPurchaseDialog::OnEnabled() {
 }
 
 void CurrencyPurchaseDialog::Init() {
-  animateOutEnum = nullptr;
+  animateOutEnum.Stop();
   afterwards_ = nullptr;
   isChosen_ = false;
   QvUtil::ChangeText(coinsCurrencyLabel,
@@ -39,15 +38,10 @@ void CurrencyPurchaseDialog::OnScreenChanged() {
   if (offers && !isChosen_ && !afterwards_) Init();
 }
 
-void CurrencyPurchaseDialog::OnFrame() {
-  if (!animateOutEnum || Steps::AdvanceField(animateOutEnum, Clock::FrameTime())) return;
-  if (const Operation afterwards = std::exchange(afterwards_, nullptr)) (this->*afterwards)();
-}
-
 // Who closes it while the tiles make room for others has closed it.
 void CurrencyPurchaseDialog::Leave(Operation afterwards) {
-  if (!animateOutEnum) animateOutEnum = DoAnimateOut();
   afterwards_ = afterwards;
+  if (!animateOutEnum) animateOutEnum.Start(DoAnimateOut());
 }
 
 void CurrencyPurchaseDialog::Hide() {

@@ -56,7 +56,6 @@ class CurrencyPurchaseDialog : public UILayer {
   void OnGoBack(QvMatch3::NavigationManager&) override { Hide(); }
 
   void OnEnabled() override;
-  void OnFrame() override;
   void OnScreenChanged() override;
 
   HANDLERS(ButtonCallback_Next, ButtonCallback_Close)
@@ -69,7 +68,7 @@ class CurrencyPurchaseDialog : public UILayer {
  private:
   using Operation = void (CurrencyPurchaseDialog::*)();
 
-  Steps animateOutEnum;
+  Runner animateOutEnum{*this};
   Operation afterwards_ = nullptr;  // what comes when all tiles are out
   bool isChosen_ = false;           // a tile was tapped
 

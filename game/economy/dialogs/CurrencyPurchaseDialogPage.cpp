@@ -155,5 +155,6 @@ Steps CurrencyPurchaseDialog::DoAnimateOut() {
     delay += animationDelayPerColumn;
     all.push_back(tile->DoAnimateOut(delay));
   }
-  return Together(std::move(all));
+  co_await Together(std::move(all));
+  (this->*std::exchange(afterwards_, nullptr))();
 }

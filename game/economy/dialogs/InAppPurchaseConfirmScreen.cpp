@@ -1,6 +1,5 @@
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -33,7 +32,7 @@ void InAppPurchaseConfirmScreen::Thank(const OffersDB::ProductDefinition& produc
   if (!IsTopScreen(screen)) return screen->Show(product, true);
   screen->purchaseArguments = {product, true};
   screen->ShowTile();
-  screen->updateAnimation = screen->DoShowPurchasedItem();
+  screen->updateAnimation.Start(screen->DoShowPurchasedItem());
 }
 
 void InAppPurchaseConfirmScreen::Hide() {
@@ -55,18 +54,14 @@ void InAppPurchaseConfirmScreen::OnDisabled() {
   InAppBackend::RemoveListener(this);
 }
 
-void InAppPurchaseConfirmScreen::OnFrame() {
-  Steps::AdvanceField(updateAnimation, Clock::FrameTime());
-}
-
 void InAppPurchaseConfirmScreen::Init() {
-  updateAnimation = nullptr;
+  updateAnimation.Stop();
   QvUtil::Hide(widgetsToHide);
   ShowTile();
   confirmState = {};
   loadingStyle.Apply();
   if (purchaseArguments.isProductBought) {
-    updateAnimation = DoShowPurchasedItem();
+    updateAnimation.Start(DoShowPurchasedItem());
   } else {
     InAppBackend::PurchaseItem(std::string(purchaseArguments.productToBuy.productID));
   }

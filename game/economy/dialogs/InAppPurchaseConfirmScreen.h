@@ -41,7 +41,6 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
   void OnGoBack(QvMatch3::NavigationManager& nav) override;
 
   void OnEnabled() override;
-  void OnFrame() override;
   void OnDisabled() override;
   void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override;
 
@@ -50,7 +49,7 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
               notNamedPrefab, loadingStyle, purchaseSuccessStyle)
 
  private:
-  Steps updateAnimation;
+  Runner updateAnimation{*this};
   ConfirmState confirmState;
   bool isShowSuspended = false;
   std::vector<PurchaseArguments> suspendedArguments;

@@ -45,19 +45,19 @@ void TestExecutor::StartTesting(const ExecuteArguments& arguments) {
   arguments_ = arguments;
   results.repeats = arguments.repeatTimes;
   results.levelName = arguments.visualizer->levelName();
-  executionEnum_ = arguments.visualizer->humanVisibleDebug ? PlaySeen() : Measure();
+  executionEnum_.Start(arguments.visualizer->humanVisibleDebug ? PlaySeen() : Measure());
 }
 
 void TestExecutor::StopTesting() {
   Clear();
-  executionEnum_ = nullptr;
+  executionEnum_.Stop();
   if (work_) work_->isStopped = true;
   if (thread_.joinable()) thread_.join();  // each core ends its game
   work_.reset();
 }
 
 void TestExecutor::Advance() {
-  Steps::AdvanceField(executionEnum_, Clock::FrameTime());
+  executionEnum_.Advance(Clock::FrameTime());
 }
 
 void TestExecutor::Clear() {

@@ -10,7 +10,7 @@
 #include <optional>
 #include <thread>
 
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "game/match3/play/Match3GameListener.h"
 #include "game/match3/tools/LevelTester.h"
 
@@ -65,7 +65,7 @@ class TestExecutor : public Match3GameListener {
   };
 
   ExecuteArguments arguments_;
-  engine::Steps executionEnum_;
+  engine::Runner executionEnum_;
   std::shared_ptr<Work> work_;
   std::jthread thread_;
 

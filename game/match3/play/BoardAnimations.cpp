@@ -18,10 +18,11 @@ namespace QvMatch3 {
 void Match3Game::ShuffleBoard() {
   board.isShufflingBoard = true;
   ++board.gameStats.shuffles;
-  shuffleBoardAnimation_ = DoShuffleBoardAnimation();
+  shuffleBoardAnimation_.Start(DoShuffleBoardAnimation());
 }
 
 Steps Match3Game::DoShuffleBoardAnimation() {
+  co_await NextFrame{};  // the step that has found no move ends as any other
   const BoardAnimationSettings& settings = tuning.boardAnimationSettings;
   board.bubblesBoardComponent->CancelSpread();
   Tell({ScreenNews::ShuffleBannerShown});
@@ -89,11 +90,11 @@ void Match3Game::StartWinAnimation(int64_t baseStageWonCoins) {
   additionalCoins_ = 0;
   stage.movesCelebrated = 0;
   isWinAnimationDone_ = false;
-  animationEnum_ = DoWinAnimation();
+  animationEnum_.Start(DoWinAnimation());
 }
 
 void Match3Game::TapDuringWinAnimation() {
-  animationEnum_ = nullptr;
+  animationEnum_.Stop();
   EndWinAnimation();
 }
 
@@ -106,6 +107,7 @@ void Match3Game::EndWinAnimation() {
 // All moves that are left become powerups, and all powerups go off, until none is left.
 Steps Match3Game::DoWinAnimation() {
   constexpr int coinsPerMove = 1;
+  co_await NextFrame{};  // it is part of the next step, and tells its news there
   Tell({ScreenNews::WellDoneShown});
   auto powerups = [this] {
     std::vector<Chip*> found;

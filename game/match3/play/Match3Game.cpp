@@ -70,7 +70,7 @@ void Match3Game::Step(float frameTime, const Fingers& fingers) {
   fingers_ = &fingers;
   board.currentFrameTime = frameTime;
   if (!gameStarted || board.isUpdateSuspended) {
-    Steps::AdvanceField(animationEnum_, frameTime);
+    animationEnum_.Advance(frameTime);
     return;
   }
   for (int i = 0; i < std::max(1, initParams.iterations) && (i == 0 || !board.isGameEnded); ++i) {
@@ -82,10 +82,10 @@ void Match3Game::Step(float frameTime, const Fingers& fingers) {
 }
 
 void Match3Game::StepSymulation(float deltaTime, int iteration) {
-  Steps::AdvanceField(animationEnum_, board.currentFrameTime);
+  animationEnum_.Advance(board.currentFrameTime);
   board.matchCounter.Update(deltaTime);
   if (board.isShufflingBoard) {
-    Steps::AdvanceField(shuffleBoardAnimation_, board.currentFrameTime);
+    shuffleBoardAnimation_.Advance(board.currentFrameTime);
     return;
   }
 

@@ -11,7 +11,7 @@
 
 #include <vector>
 
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/SlotDestroyParams.h"
 #include "game/match3/input/Finger.h"
@@ -239,7 +239,7 @@ class Match3Game {
   int movesSettledCount_ = 0;
   int64_t lastBolt_ = 0;
   const Fingers* fingers_ = nullptr;  // of the current frame
-  Steps animationEnum_;
+  Runner animationEnum_;
 
   void Step(float frameTime, const Fingers& fingers);
   bool UpdateBelts(float deltaTime);
@@ -267,7 +267,7 @@ class Match3Game {
   std::vector<PotentialMatch> potentialMatchesList_;
 
   // Sequences.
-  Steps shuffleBoardAnimation_;
+  Runner shuffleBoardAnimation_;
   bool isWinAnimationDone_ = false;
   int64_t additionalCoins_ = 0;
 

@@ -57,7 +57,7 @@ void GameScreen::Show(const StageParams& params) {
 
 void GameScreen::Init() {
   HideAll();
-  loadingGameSceneEnum_ = nullptr;
+  loadingGameSceneEnum_.Stop();
   for (Label* label : {levelLabel.get(), levelLabel1.get()})
     QvUtil::ChangeText(label, initParams_.levelIndex + 1);
   QvUtil::SetActive(background, !initParams_.disableBackground);
@@ -65,11 +65,12 @@ void GameScreen::Init() {
   if (starter_) return StartGame();
   QvUtil::Hide(hideAll);
   loadingStyle.Apply();
-  loadingGameSceneEnum_ = DoLoadGameScene();
+  loadingGameSceneEnum_.Start(DoLoadGameScene());
 }
 
-// It stays loaded from then on.
+// It stays loaded from then on. Without it the screen closes, though not within the call that opens it.
 Steps GameScreen::DoLoadGameScene() {
+  co_await NextFrame{};
   Log::Info("start load ", Now());
   if (!loading_ || loading_->failed()) loading_ = World::LoadInBackground(gameSceneName, World::Load::Beside);
   while (!loading_->done() && !loading_->failed()) co_await NextFrame{};
@@ -122,8 +123,7 @@ void GameScreen::StartGame() {
   HideAll();
   goalsPanel->Init(state());
   powerupsPanel->Init(this);
-  runner_ = GameRunner(stage_);
-  Steps::AdvanceField(runner_, 0, stage_);
+  runner_.Start(GameRunner(stage_));
 }
 
 void GameScreen::CreateBoards() {
@@ -217,13 +217,11 @@ Steps GameScreen::SlideTo(float board) {
   }
 }
 
-// Each frame.
+// Each frame. What the course of the stage asks for is played in the same one.
 
 void GameScreen::OnFrame() {
-  const float time = Clock::FrameTime();
-  Steps::AdvanceField(runner_, time, stage_);
-  Steps::AdvanceField(loadingGameSceneEnum_, time);
-  Steps::AdvanceField(shuffleBanner_, time);
+  runner_.Advance(Clock::FrameTime());
+  loadingGameSceneEnum_.Advance(Clock::FrameTime());
   if (stage_) PlayFrame(stage_);
 }
 
@@ -253,9 +251,8 @@ void GameScreen::Hear(const ScreenNews& news, Match3Game& game) {
       return ShowMovesLeft(news.count, game);
     case ScreenNews::ShuffleBannerShown:
     case ScreenNews::ShuffleBannerHidden:
-      shuffleBanner_ = news.kind == ScreenNews::ShuffleBannerShown ? shuffleContainer->DoShow()
-                                                                   : shuffleContainer->DoHide();
-      return void(Steps::AdvanceField(shuffleBanner_, 0));
+      return shuffleBanner_.Start(news.kind == ScreenNews::ShuffleBannerShown ? shuffleContainer->DoShow()
+                                                                              : shuffleContainer->DoHide());
     case ScreenNews::WellDoneShown:
       goalsPanel->ShowCoins();
       wellDoneContainer->Show({});
@@ -336,13 +333,14 @@ void GameScreen::DestroyCreatedObjects() {
   CloseOffer();  // it shows the board
   if (starter_) starter_->DestroyCreatedObjects();
   boards_ = {};
-  runner_ = shuffleBanner_ = nullptr;
+  runner_.Stop();
+  shuffleBanner_.Stop();
   onWinAnimationDone_ = {};
   stage_.reset();
 }
 
 void GameScreen::OnRemovedFromNavigationHistory() {
-  loadingGameSceneEnum_ = nullptr;
+  loadingGameSceneEnum_.Stop();
   DestroyCreatedObjects();
 }
 

@@ -109,12 +109,12 @@ class GameScreen : public Component,
   std::vector<LevelDefinition> levels_;  // as they are played
   std::shared_ptr<SceneLoading> loading_;
   Ref<Match3GameStarter> starter_;
-  Steps loadingGameSceneEnum_;
+  Runner loadingGameSceneEnum_;
 
   std::shared_ptr<RecordedStage> stage_;
   BoardRow boards_;
-  Steps runner_;
-  Steps shuffleBanner_;
+  Runner runner_;
+  Runner shuffleBanner_{*this};
   size_t boostersPlaced_ = 0;
   std::vector<double> boardStarts_;  // when each began, of those that have
   int64_t coinsSpent_ = 0;

@@ -1,6 +1,5 @@
 #include "game/match3/screens/MovesContainer.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/shell/PlayToEnd.h"
 
@@ -9,16 +8,11 @@ namespace QvMatch3 {
 void MovesContainer::Show(const std::string& text) {
   QvUtil::ChangeText(label, text);
   QvUtil::Show(this);
-  animation_ = DoShow();
-  Steps::AdvanceField(animation_, 0);
+  animation_.Start(DoShow());
 }
 
 void MovesContainer::Reset() {
   animator->Play("InitialState");
-}
-
-void MovesContainer::OnFrame() {
-  Steps::AdvanceField(animation_, Clock::FrameTime());
 }
 
 Steps MovesContainer::DoShow() {

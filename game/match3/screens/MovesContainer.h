@@ -16,12 +16,10 @@ class MovesContainer : public Component {
   void Show(const std::string& text);  // anew, when it is there already
   void Reset();
 
-  void OnFrame() override;
-
   FIELDS(animator, label, showTime)
 
  private:
-  Steps animation_;
+  Runner animation_{*this};
 
   Steps DoShow();
 };

@@ -1,6 +1,5 @@
 #include "game/match3/screens/WellDoneContainer.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/shell/PlayToEnd.h"
 #include "game/shell/QvSoundSystem.h"
@@ -12,25 +11,20 @@ void WellDoneContainer::Show(InitArguments arguments) {
   QvUtil::Show(this);
   switch (animationType) {
     case AnimationType::InAndOout:
-      runningAnimation = DoShowAnimation();
+      runningAnimation.Start(DoShowAnimation());
       break;
     case AnimationType::Director:
-      runningAnimation = DoShowAnimatioDirector();
+      runningAnimation.Start(DoShowAnimatioDirector());
       break;
     default:
-      runningAnimation = DoShowSingleAnimation();
+      runningAnimation.Start(DoShowSingleAnimation());
   }
-  Steps::AdvanceField(runningAnimation, 0);
   QvSoundSystem::Play(SFXType::YouWinAnimation);
 }
 
 void WellDoneContainer::Hide() {
   QvUtil::Hide(this);
-  runningAnimation = nullptr;
-}
-
-void WellDoneContainer::OnFrame() {
-  Steps::AdvanceField(runningAnimation, Clock::FrameTime());
+  runningAnimation.Stop();
 }
 
 Steps WellDoneContainer::DoShowAnimation() {

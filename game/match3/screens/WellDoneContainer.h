@@ -32,13 +32,11 @@ class WellDoneContainer : public Component {
   void Show(InitArguments initArguments);
   void Hide();
 
-  void OnFrame() override;
-
   FIELDS(inStateName, outStateName, animator, centerDuration, director, animationType)
 
  private:
   InitArguments initArguments;
-  Steps runningAnimation;
+  Runner runningAnimation{*this};
 
   Steps DoShowAnimation();
   Steps DoShowSingleAnimation();

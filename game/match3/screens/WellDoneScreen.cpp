@@ -1,6 +1,5 @@
 #include "game/match3/screens/WellDoneScreen.h"
 
-#include "engine/base/Clock.h"
 #include "engine/steps/Answer.h"
 #include "game/core/QvUtil.h"
 #include "game/shell/NavigationManager.h"
@@ -14,12 +13,7 @@ void WellDoneScreen::Show(InitArguments arguments) {
 
 void WellDoneScreen::Init() {
   QvUtil::ChangeText(mainTextLabel, initArguments.mainText);
-  animation = DoAnimation();
-  Steps::AdvanceField(animation, 0);
-}
-
-void WellDoneScreen::OnFrame() {
-  Steps::AdvanceField(animation, Clock::FrameTime());
+  Run(DoAnimation());
 }
 
 Steps WellDoneScreen::DoAnimation() {

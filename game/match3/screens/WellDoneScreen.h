@@ -20,13 +20,11 @@ class WellDoneScreen : public Component {
   void Show(InitArguments initArguments);
 
   void OnEnabled() override { Init(); }
-  void OnFrame() override;
 
   FIELDS(container, mainTextLabel)
 
  private:
   InitArguments initArguments;
-  Steps animation;
 
   void Init();
   Steps DoAnimation();

@@ -59,12 +59,10 @@ void WinScreen::Init() {
   for (Group* group : thingsTofadeAtEnd) QvUtil::SetAlpha(group, 1);
   star->Show(initArguments.currentStars > initArguments.previousStars);
   coins->Init(initArguments.coinsWon());
-  animationEnum = DoPlainAnimation();
-  Steps::AdvanceField(animationEnum, 0);
+  animationEnum.Start(DoPlainAnimation());
 }
 
 void WinScreen::OnFrame() {
-  Steps::AdvanceField(animationEnum, Clock::FrameTime());
   MoveSlider(Clock::FrameTime());
 }
 

@@ -62,7 +62,7 @@ class WinScreen : public Component, public IBackKeyListener {
 
  private:
   InitArguments initArguments;
-  Steps animationEnum;
+  Runner animationEnum{*this};
   int adclickedReward = 0;      // coins for a click on the advertisement
   int64_t rewradCoins = 0;      // for videos
   bool isSliderEnable = false;  // the slider moves, and a video may be started

@@ -13,12 +13,11 @@ constexpr float atRest = 20, whileAsleep = 5;  // pictures a second: as many as 
 
 void CharacterAnimationPlayer::Play(AnimationSequence sequence, Callback<> onComplete) {
   Stop();
-  animationEnumerator_ = PlaySequence(std::move(sequence), std::move(onComplete));
-  Steps::AdvanceField(animationEnumerator_, 0);
+  animationEnumerator_.Start(PlaySequence(std::move(sequence), std::move(onComplete)));
 }
 
 void CharacterAnimationPlayer::Stop() {
-  animationEnumerator_ = nullptr;
+  animationEnumerator_.Stop();
   for (CharacterAvatar* avatar : avatars) {
     if (avatar) avatar->StopAnimation();
   }
@@ -33,7 +32,7 @@ CharacterAvatar* CharacterAnimationPlayer::GetAvatar(const std::string& characte
 
 void CharacterAnimationPlayer::OnFrame() {
   if (object().Get<RoomCharacterScene>()->isPaused) return;
-  Steps::AdvanceField(animationEnumerator_, Clock::FrameTime());
+  animationEnumerator_.Advance(Clock::FrameTime());
 }
 
 Steps CharacterAnimationPlayer::PlaySequence(AnimationSequence sequence, Callback<> onComplete) {

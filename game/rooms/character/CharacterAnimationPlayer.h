@@ -22,7 +22,7 @@ class CharacterAnimationPlayer : public Component {
   FIELDS()
 
  private:
-  Steps animationEnumerator_;
+  Runner animationEnumerator_;
 
   Steps PlaySequence(AnimationSequence sequence, Callback<> onComplete);
   Steps PlayLines(Ref<CharacterAvatar> avatar, std::vector<CharacterAnimationLine> lines);

@@ -58,7 +58,7 @@ void CharacterAvatar::RunAnimation(ChangeAnimationArguments arguments) {
 
 void CharacterAvatar::StopAnimation() {
   isAnimating_ = false;
-  way_ = nullptr;
+  way_.Stop();
   heading_ = turn_;
   HideSpeachBubble();
   Rest();
@@ -67,8 +67,8 @@ void CharacterAvatar::StopAnimation() {
 void CharacterAvatar::OnFrame() {
   if (scene->isPaused) return;
   const float passed = Clock::FrameTime();
-  Steps::AdvanceField(hop_, passed);
-  Steps::AdvanceField(way_, passed);
+  hop_.Advance(passed);
+  way_.Advance(passed);
   Turn(passed);
   if (const auto* seat = isSitting() && !hop_ ? scene->SeatOn(seat_) : nullptr)
     transform().SetPosition(seat->place);  // each look of a thing has its own
@@ -100,7 +100,7 @@ void CharacterAvatar::Rest() {
 
 void CharacterAvatar::Place(const RoomPlaces::Spot& spot) {
   StopAnimation();
-  hop_ = nullptr;
+  hop_.Stop();
   seat_.clear();
   transform().SetPosition(spot.place);
   heading_ = turn_ = spot.turn;
@@ -111,14 +111,12 @@ void CharacterAvatar::Place(const RoomPlaces::Spot& spot) {
 void CharacterAvatar::GoTo(const std::string& thing, bool sits) {
   const RoomPlaces::Spot* spot = scene->SpotBefore(thing);
   if (!spot || thing == seat_) return;
-  way_ = sits ? SitOn(thing) : Walk(*spot);
-  Steps::AdvanceField(way_, 0);
+  way_.Start(sits ? SitOn(thing) : Walk(*spot));
 }
 
 void CharacterAvatar::TurnTo(Vector3 point) {
   if (isSitting() || hop_) return;
-  way_ = TurnOnTheSpot(HeadingOf(point - transform().Position()));
-  Steps::AdvanceField(way_, 0);
+  way_.Start(TurnOnTheSpot(HeadingOf(point - transform().Position())));
 }
 
 // Seen from the player, what she points at mostly stands behind her. So she faces him, or nearly, and her paw
@@ -128,8 +126,8 @@ void CharacterAvatar::PointAt(Vector3 point) {
   const float you = HeadingOf(scene->LookAtPoint("you") - transform().Position());
   const float way = Between(you, HeadingOf(point - transform().Position()));
   points_ = way > 0 ? "Point" : "PointLeft";
-  way_ = TurnOnTheSpot(you + std::clamp(way, -pointsAside, pointsAside) - std::copysign(pointsAside, way));
-  Steps::AdvanceField(way_, 0);
+  way_.Start(
+      TurnOnTheSpot(you + std::clamp(way, -pointsAside, pointsAside) - std::copysign(pointsAside, way)));
 }
 
 // She walks off as soon as she looks that way, more or less, and rounds the corners.
@@ -137,7 +135,7 @@ Steps CharacterAvatar::Walk(RoomPlaces::Spot spot) {
   while (hop_) co_await NextFrame{};
   if (isSitting()) {
     const RoomPlaces::Spot floor = *scene->SpotBefore(std::exchange(seat_, ""));
-    hop_ = Hop("HopOff", floor.place);
+    hop_.Start(Hop("HopOff", floor.place));
     while (hop_) co_await NextFrame{};
   }
   for (const Vector3& to : scene->places->Way(transform().Position(), spot.place)) {
@@ -169,8 +167,8 @@ Steps CharacterAvatar::SitOn(std::string thing) {
   const RoomPlaces::Spot* seat = scene->SeatOn(thing);
   co_await Walk({before.place, seat ? seat->turn : before.turn});
   if (!seat) co_return;
-  hop_ = Hop("Hop", seat->place);
   seat_ = thing;
+  hop_.Start(Hop("Hop", seat->place));
   while (hop_) co_await NextFrame{};
 }
 
@@ -187,7 +185,7 @@ Steps CharacterAvatar::Hop(std::string name, Vector3 to) {
       QvSoundSystem::Play(isUp ? SFXType::CharacterSit : SFXType::CharacterLand);
   }
   transform().SetPosition(to);
-  hop_ = nullptr;
+  hop_.Stop();
   Rest();
 }
 

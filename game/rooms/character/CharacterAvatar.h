@@ -8,7 +8,7 @@
 #include "engine/base/Callback.h"
 #include "engine/model/Figure.h"
 #include "engine/scene/Object.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "game/rooms/character/CharacterAnimation.h"
 #include "game/rooms/character/RoomPlaces.h"
 
@@ -69,7 +69,7 @@ class CharacterAvatar : public Component {
   AnimationPartPlayer<LookAnimationPart> eyes_;
   bool isAnimating_ = false;
 
-  Steps way_, hop_;
+  Runner way_, hop_;
   std::string points_ = "Point";  // or "PointLeft"
   std::string seat_;              // the thing that she sits on; or none
   float turn_ = 0, heading_ = 0;  // degrees: where she looks, and where she turns to

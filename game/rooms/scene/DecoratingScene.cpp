@@ -34,7 +34,7 @@ void DecoratingScene::Build(const std::string& roomName, const RoomFile& file, G
 }
 
 void DecoratingScene::Init(float additionalMargin) {
-  animationEnum = nullptr;
+  animationEnum.Stop();
   rootTransform->SetLocalPosition(Vector3(0));
   rootTransform->SetLocalScale(Vector3(1));
   additionalMargin_ = additionalMargin;
@@ -111,17 +111,17 @@ void DecoratingScene::OnScreenChanged() {
 void DecoratingScene::ZoomIn(const VisualObjectBehaviour& towards) {
   const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
   const Vector3 place = PSDToWorldPoint(towards.iconHandlePosition());
-  animationEnum = Zoom(
+  animationEnum.Start(Zoom(
       -place * settings.moveTowardsFactor,
       Lerp(Vector3(1), Vector3(settings.zoomInFactor, settings.zoomInFactor, 1), settings.moveTowardsFactor),
-      settings.zoomInDuration, settings.curve);
+      settings.zoomInDuration, settings.curve));
 }
 
 void DecoratingScene::ZoomOut() {
-  animationEnum = nullptr;
+  animationEnum.Stop();
   if (rootTransform->scale == Vector3(1) && rootTransform->LocalPosition() == Vector3(0)) return;
   const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
-  animationEnum = Zoom(Vector3(0), Vector3(1), settings.zoomOutDuration, settings.outCurve);
+  animationEnum.Start(Zoom(Vector3(0), Vector3(1), settings.zoomOutDuration, settings.outCurve));
 }
 
 Steps DecoratingScene::Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve) {
@@ -149,11 +149,6 @@ void DecoratingScene::LookAt(VisualObjectBehaviour* thing) {
 }
 
 void DecoratingScene::OnFrame() {
-  Steps::AdvanceField(animationEnum, Clock::FrameTime());
-  FadeVeil();
-}
-
-void DecoratingScene::FadeVeil() {
   const float wanted = lookedAt_ ? veilAlpha : 0;
   if (!veil || veil->color.a == wanted) return;
   const float step = veilAlpha * Clock::FrameTime() / veilDuration;

@@ -6,7 +6,7 @@
 #pragma once
 
 #include "engine/draw/PictureSet.h"
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "engine/ui/Group.h"
 #include "game/home/progress/ProgressState.h"
 #include "game/rooms/scene/VisualObjectBehaviour.h"
@@ -64,17 +64,16 @@ class DecoratingScene : public Component {
   void LookAt(VisualObjectBehaviour* thing);
 
   void OnEnabled() override { OnScreenChanged(); }
-  void OnFrame() override;
+  void OnFrame() override;  // fades the veil
   void OnScreenChanged() override;
 
   FIELDS(rootTransform, offsetTransform, look, marker, veil, veilAlpha, veilDuration)
 
  private:
   float additionalMargin_ = 0;
-  Steps animationEnum;
+  Runner animationEnum{*this};
   Ref<VisualObjectBehaviour> lookedAt_;
 
   void ScaleToFitInCamera();
   Steps Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve);
-  void FadeVeil();
 };

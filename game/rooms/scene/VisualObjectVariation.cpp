@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/rooms/scene/DecoratingSceneConfig.h"
@@ -32,7 +31,7 @@ Sprite* VisualObjectVariation::thumbnailSprite(const std::string& namePrefix) co
 }
 
 void VisualObjectVariation::SetActive(bool isActive) {
-  animationEnum = nullptr;
+  animationEnum.Stop();
   if (isActive) {
     for (VisualSprite* layer : sprites) layer->ResetVisually();
   }
@@ -41,12 +40,7 @@ void VisualObjectVariation::SetActive(bool isActive) {
 
 void VisualObjectVariation::ScaleAnimation(float delay, bool hide, const std::string& animationSettingsName) {
   for (VisualSprite* layer : sprites) layer->ResetVisually();
-  animationEnum = DoScaleAnimation(delay, hide, animationSettingsName);
-  Steps::AdvanceField(animationEnum, 0);
-}
-
-void VisualObjectVariation::OnFrame() {
-  Steps::AdvanceField(animationEnum, Clock::FrameTime());
+  animationEnum.Start(DoScaleAnimation(delay, hide, animationSettingsName));
 }
 
 void VisualObjectVariation::SetAlpha(float alpha) {

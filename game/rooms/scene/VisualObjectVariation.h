@@ -1,7 +1,7 @@
 // A look of a thing: a stack of layers, and the thread around them. It pops in where it is bought or chosen.
 #pragma once
 
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "game/rooms/scene/Thread.h"
 #include "game/rooms/scene/VisualSprite.h"
 
@@ -20,10 +20,8 @@ class VisualObjectVariation : public Component {
   // After the delay it grows to its size; until then it is faint, if it shall not hide what it replaces.
   void ScaleAnimation(float delay, bool hide, const std::string& animationSettingsName);
 
-  void OnFrame() override;
-
  private:
-  Steps animationEnum;
+  Runner animationEnum{*this};
 
   Steps DoScaleAnimation(float delay, bool hide, std::string settingsName);
   void SetAlpha(float alpha);

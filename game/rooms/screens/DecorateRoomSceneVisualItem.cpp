@@ -1,6 +1,5 @@
 #include "game/rooms/screens/DecorateRoomSceneVisualItem.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -23,8 +22,7 @@ void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoo
   Place();
   thing.SetVisualState();
   thing.SetMarkersActive(false);
-  animationCoroutine = DoAnimation(delay);
-  Steps::AdvanceField(animationCoroutine, 0);
+  animationCoroutine.Start(DoAnimation(delay));
 }
 
 bool DecorateRoomSceneVisualItem::CanBeBought() const {
@@ -43,10 +41,6 @@ void DecorateRoomSceneVisualItem::ShowMarkers() {
 
 void DecorateRoomSceneVisualItem::ButtonCallback_OnBuyButton() {
   screen->VisualItemCallback_OnBuyItemPressed(*this);
-}
-
-void DecorateRoomSceneVisualItem::OnFrame() {
-  Steps::AdvanceField(animationCoroutine, Clock::FrameTime());
 }
 
 void DecorateRoomSceneVisualItem::OnLateFrame() {

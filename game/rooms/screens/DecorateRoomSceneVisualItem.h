@@ -2,7 +2,7 @@
 // moves, and the thread around it. Panels and flights that are about a thing are given this one.
 #pragma once
 
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 #include "engine/ui/Label.h"
 #include "game/rooms/scene/VisualObjectBehaviour.h"
 
@@ -25,14 +25,13 @@ class DecorateRoomSceneVisualItem : public Component {
 
   void ButtonCallback_OnBuyButton();
 
-  void OnFrame() override;
   void OnLateFrame() override;  // the room stands where it will be drawn
 
   HANDLERS(ButtonCallback_OnBuyButton)
   FIELDS(buyButtonContanier, animationTransform, animationOffsetTransform, widgetsToHide, priceLabel)
 
  private:
-  Steps animationCoroutine;
+  Runner animationCoroutine{*this};
 
   bool CanBeBought() const;
   void Place();

@@ -201,8 +201,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   scene()->ZoomOut();
   company().TryOut(thing.object().name);
   CompleteRoom();  // saved now; the celebration follows the words
-  animationEnumerator = Say(std::move(cards), {});
-  Steps::AdvanceField(animationEnumerator, 0);
+  animationEnumerator.Start(Say(std::move(cards), {}));
   if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
 }
 

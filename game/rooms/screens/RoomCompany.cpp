@@ -40,7 +40,7 @@ AnimationSequence Doing(std::vector<AnimationBeats::Beat> beats) {
 }  // namespace
 
 void RoomCompany::MoveIn(DecoratingScene& room) {
-  life_ = nullptr;
+  life_.Stop();
   speachBubblePool.Clear();
   speachBubblePool.HideNotUsed();
   bubbles_.clear();
@@ -70,7 +70,7 @@ void RoomCompany::Welcome() {
   player_->Stop();
   player_->GetAvatar(name)->Place(*scene_->SpotBefore("you"));
   scene_->ShowCharacters(true);
-  life_ = Live(true);
+  life_.Start(Live(true));
 }
 
 void RoomCompany::GoOn() {
@@ -78,7 +78,7 @@ void RoomCompany::GoOn() {
   if (!scene_) return;
   isFree_ = true;
   scene_->ShowCharacters(true);
-  if (!life_ || !bought_.empty()) life_ = Live(false);
+  if (!life_ || !bought_.empty()) life_.Start(Live(false));
 }
 
 void RoomCompany::StepAside() {
@@ -97,16 +97,18 @@ void RoomCompany::Cheer() {
   player_->Stop();
   player_->GetAvatar(name)->Place(*scene_->SpotBefore("you"));
   scene_->ShowCharacters(true);
-  life_ = Play(Doing({{.play = "Cheer", .seconds = 60}}));
+  life_.Start(Play(Doing({{.play = "Cheer", .seconds = 60}})));
 }
 
 void RoomCompany::WakeUp() {
   if (!player_ || !player_->GetAvatar(name)->isAsleep()) return;
   player_->Stop();
-  life_ = Rest();
+  life_.Start(Rest());
 }
 
+// She begins when she is seen.
 Steps RoomCompany::Live(bool greets) {
+  co_await NextFrame{};
   if (greets)
     co_await Play(AnimationSequence::FromBeats(DecoratingSceneConfig::instance()->greeting,
                                                *Assets::Load<Model>("mia")));
@@ -163,7 +165,7 @@ void RoomCompany::OnFrame() {
   const bool isCovered = !IsTopScreen(this);
   if (!isFree_ || isCovered) WakeUp();  // a touch has opened what is in front of her
   scene_->isPaused = scene_->characterAlpha() == 0 || (isFree_ && isCovered);
-  if (!scene_->isPaused) Steps::AdvanceField(life_, Clock::FrameTime());
+  if (!scene_->isPaused) life_.Advance(Clock::FrameTime());
 }
 
 // Her words.

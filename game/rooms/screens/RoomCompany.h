@@ -38,7 +38,7 @@ class RoomCompany : public Component {
   Ref<RoomCharacterScene> scene_;
   Ref<CharacterAnimationPlayer> player_;
   std::vector<AnimationSequence> sequences_;
-  Steps life_;
+  Runner life_;
   std::vector<Ref<CharacterSpeachBubble>> bubbles_;
   std::string bought_;   // and not tried out yet
   bool isFree_ = false;  // nothing is in front of her, and nothing is on its way there

@@ -1,15 +1,10 @@
 #include "game/rooms/screens/RoomsStats.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "game/rooms/scene/RoomsDB.h"
 
 void RoomsStats::CheckStats() {
-  action = DoCheckStats();
-}
-
-void RoomsStats::OnFrame() {
-  Steps::AdvanceField(action, Clock::FrameTime());
+  action.Start(DoCheckStats());
 }
 
 Steps RoomsStats::DoCheckStats() {

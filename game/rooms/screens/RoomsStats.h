@@ -10,12 +10,10 @@ class RoomsStats : public Component {
  public:
   void CheckStats();
 
-  void OnFrame() override;
-
   HANDLERS(CheckStats)
 
  private:
-  Steps action;
+  Runner action{*this};
 
   Steps DoCheckStats();
 };

@@ -1,6 +1,5 @@
 #include "game/rooms/screens/StarConsumeAnimation.h"
 
-#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -12,12 +11,7 @@ using QvMatch3::Eased;
 void StarConsumeAnimation::Show(InitParams params) {
   initParams = std::move(params);
   QvUtil::Show(this);
-  animationEnumerator = DoAnimation();
-  Steps::AdvanceField(animationEnumerator, 0);
-}
-
-void StarConsumeAnimation::OnFrame() {
-  Steps::AdvanceField(animationEnumerator, Clock::FrameTime());
+  animationEnumerator.Start(DoAnimation());
 }
 
 Steps StarConsumeAnimation::DoAnimation() {

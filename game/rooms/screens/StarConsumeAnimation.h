@@ -22,13 +22,11 @@ class StarConsumeAnimation : public Component {
 
   void Show(InitParams params);
 
-  void OnFrame() override;
-
   FIELDS(star, mainGroup, whiteOutImage, originStarTransform)
 
  private:
   InitParams initParams;
-  Steps animationEnumerator;
+  Runner animationEnumerator{*this};
 
   Steps DoAnimation();
 };

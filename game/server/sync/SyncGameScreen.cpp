@@ -31,16 +31,16 @@ const char* TextFor(const SignIn& signIn) {
 
 // One thing at a time; it is opened once.
 void SyncGameScreen::Show(Steps what) {
-  action = std::move(what);
-  if (object().active()) return;
-  shownFor_ = 0;
-  QvUtil::Hide(look);
-  OpenModal(this);
-  Steps::AdvanceField(action, 0);
+  if (!object().active()) {
+    shownFor_ = 0;
+    QvUtil::Hide(look);
+    OpenModal(this);
+  }
+  action.Start(std::move(what));
 }
 
 void SyncGameScreen::Close() {
-  action = nullptr;
+  action.Stop();
   CloseScreen(this);
   std::exchange(onClosed_, nullptr)();
 }
@@ -53,7 +53,7 @@ void SyncGameScreen::ButtonCallback_OnClose() {
 void SyncGameScreen::OnFrame() {
   shownFor_ += Clock::UnscaledFrameTime();
   QvUtil::SetActive(look, shownFor_ >= shownAfter && IsTopScreen(this));
-  Steps::AdvanceField(action, Clock::UnscaledFrameTime());
+  action.Advance(Clock::UnscaledFrameTime());
 }
 
 void SyncGameScreen::SetFill(float part) {

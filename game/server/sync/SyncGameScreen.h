@@ -31,7 +31,7 @@ class SyncGameScreen : public Component, public IBackKeyListener, public TakesPr
   FIELDS(look, fillImage, shownAfter, longestSync)
 
  private:
-  Steps action;
+  Runner action;
   Callback<> onClosed_;
   float shownFor_ = 0;
 

@@ -71,6 +71,11 @@ class Doer : public Component {
   }
 };
 
+class Walker : public Component {
+ public:
+  Runner way{*this};
+};
+
 class ObjectRules : public testing::Test {
  protected:
   void SetUp() override {
@@ -79,6 +84,7 @@ class ObjectRules : public testing::Test {
     Clock::Use(&clock);
     Register<Teller>();
     Register<Doer>();
+    Register<Walker>();
     Doer::prepare = nullptr;
     story.clear();
   }
@@ -521,6 +527,32 @@ TEST_F(ObjectRules, ASequenceMaySwitchOffItsOwnObject) {
   Frame();
   Frame();
   EXPECT_EQ(log, "a word that is too long to be kept in place");
+}
+
+TEST_F(ObjectRules, AComponentsRunnerRestsWhileItIsInactive) {
+  Load(R"({"name": "A", "Walker": {}})");
+  auto* walker = World::Find<Walker>();
+  std::string log;
+  auto walk = [](Object& object, std::string& log) -> Steps {
+    for (log += "a"; log != "a..."; log += ".") co_await NextFrame{};
+    object.Destroy();
+    log += "!";
+    co_await NextFrame{};
+    log += "never";
+  };
+  walker->way.Start(walk(walker->object(), log));
+  EXPECT_EQ(log, "a");
+  Frame();
+  walker->object().SetActive(false);
+  Frame();
+  EXPECT_EQ(log, "a.");
+  walker->object().SetActive(true);
+  Frame();
+  EXPECT_EQ(log, "a..");
+  EXPECT_FALSE(walker->object().Copy(nullptr)->Get<Walker>()->way) << "a copy begins anew";
+  Frame();
+  Frame();
+  EXPECT_EQ(log, "a...!");
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "engine/steps/Steps.h"
+#include "engine/steps/Runner.h"
 
 #include <gtest/gtest.h>
 
@@ -66,31 +66,29 @@ TEST(Steps, ASequenceThatHasBegunCanBeAwaited) {
 
 // A dialog that re-opens from its own callback does this.
 TEST(Steps, MayReplaceOrDropTheFieldThatHoldsIt) {
-  Steps field;
+  Runner field;
   std::string log;
-  auto replace = [](Steps& field, std::string& log, std::shared_ptr<int> held) -> Steps {
+  auto replace = [](Runner& field, std::string& log, std::shared_ptr<int> held) -> Steps {
     co_await NextFrame{};
-    field = Write(log, "new", 1);
+    field.Start(Write(log, "new", 1));
     log += std::to_string(*held);  // the frame of this sequence is still there
   };
-  field = replace(field, log, std::make_shared<int>(7));
-  EXPECT_TRUE(Steps::AdvanceField(field, 0));
-  EXPECT_FALSE(Steps::AdvanceField(field, 0));
-  EXPECT_EQ(log, "7");
+  field.Start(replace(field, log, std::make_shared<int>(7)));
+  EXPECT_EQ(log, "");
+  field.Advance(0);
+  EXPECT_EQ(log, "new7");
   ASSERT_TRUE(field);
-  EXPECT_TRUE(Steps::AdvanceField(field, 0));
-  EXPECT_FALSE(Steps::AdvanceField(field, 0));
-  EXPECT_EQ(log, "7new.");
+  field.Advance(0);
+  EXPECT_EQ(log, "new7.");
   EXPECT_FALSE(field);
 
-  auto drop = [](Steps& field, std::string& log, std::shared_ptr<int> held) -> Steps {
-    field = nullptr;
+  auto drop = [](Runner& field, std::string& log, std::shared_ptr<int> held) -> Steps {
+    field.Stop();
     log = std::to_string(*held);
     co_await NextFrame{};
   };
   auto watched = std::make_shared<int>(8);
-  field = drop(field, log, watched);
-  Steps::AdvanceField(field, 0);
+  field.Start(drop(field, log, watched));
   EXPECT_EQ(log, "8");
   EXPECT_EQ(watched.use_count(), 1) << "dropped sequences free what they hold";
 }
@@ -226,10 +224,10 @@ TEST(Steps, MayHaveNumbersForParameters) {
 // Whoever hears that a stage is over may clear away the very thing that plays it.
 TEST(Steps, TheOwnerOfAFieldLivesUntilTheStepHasEnded) {
   struct Stage {
-    Steps runner;
+    Runner runner;
     std::string name = "a name that is too long to be kept in place";
 
-    Steps Play(std::shared_ptr<Stage>& listener, std::string& log) {
+    Steps Play(std::shared_ptr<Stage> /*held*/, std::shared_ptr<Stage>& listener, std::string& log) {
       listener = nullptr;
       log = name;
       co_return;
@@ -238,8 +236,7 @@ TEST(Steps, TheOwnerOfAFieldLivesUntilTheStepHasEnded) {
   std::string log;
   auto stage = std::make_shared<Stage>();
   std::weak_ptr<Stage> watched = stage;
-  stage->runner = stage->Play(stage, log);
-  EXPECT_FALSE(Steps::AdvanceField(stage->runner, 0, stage));
+  stage->runner.Start(stage->Play(stage, stage, log));
   EXPECT_EQ(log, "a name that is too long to be kept in place");
   EXPECT_TRUE(watched.expired());
 }

@@ -23,10 +23,8 @@ struct Painter : Component, SprayingScreen {
   Ref<CarScene> scene;
   CarCameraSettings view;
   Vector2 angles{0};
-  Steps spraying;
+  Runner spraying{*this};
   bool isChoosing = false;
-
-  void OnFrame() override { Steps::AdvanceField(spraying, Clock::FrameTime()); }
 
   void AnimateIntoSettings(const CarCameraSettings& settings) override {
     view = settings;
@@ -104,7 +102,7 @@ class Spraying : public testing::Test {
     }
     car.RefreshVisibilityOnParts();
     tool = World::Find("Screen")->Find("Spray")->Get<CarSprayTool>();
-    painter->spraying = tool->Spray(*paint, *painter->scene, *painter);
+    painter->spraying.Start(tool->Spray(*paint, *painter->scene, *painter));
     ASSERT_TRUE(person->WaitUntil([&] {
       if (painter->isChoosing) {
         EXPECT_FALSE(IsFinished()) << "a swatch shows the can's colour, not the end";
