@@ -1,5 +1,6 @@
 #include "game/rooms/screens/DecorateRoomSceneVisualItem.h"
 
+#include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/match3/tuning/Match3Settings.h"
