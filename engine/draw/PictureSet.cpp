@@ -25,6 +25,7 @@ class PictureSet::Guest {
   bool isThere() const { return !decoding_; }
 
   void Receive(Device& device, PicturePages& pages, int& pixels) {
+    if (std::exchange(isNew_, false)) return;  // a frame in which somebody asks for pictures is long enough
     if (!decoding_ || !decoding_->done()) return;
     bool isLost = object_.id() && !object_.Lives();                         // with its device
     if (!texture || !texture->isNew() || isLost) return decoding_.reset();  // somebody could not wait for it
@@ -49,6 +50,7 @@ class PictureSet::Guest {
  private:
   std::shared_ptr<PictureDecoding> decoding_;  // none once it is there
   DeviceObject object_;                        // that is being filled
+  bool isNew_ = true;
 };
 
 struct PictureSet::Guests {
