@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 constexpr float widest = 1080;   // pixels
-constexpr float coarser = 2.5f;  // so many times, while it moves
+constexpr float coarse = 432;    // the same, while it moves
 constexpr float rim = 60;        // units around it that repeat its edge: a board may shake the screen
 constexpr int atOnce = 100;      // rows of a fine picture, where no graphics hardware paints it
 constexpr double rest = 0.2;     // seconds without a change, after which it gets a fine picture
@@ -114,7 +114,7 @@ void ShapePicture::PaintTexture(const Brushes& brushes) {
     isCoarse_ = true;
     if (isOther) rests_ = Clock::UnscaledTime() + (isPutOff ? arrival : rest);
     fineRows_ = 0;
-    resize(coarse_, 1 / coarser);
+    resize(coarse_, std::min(coarse / pixels.x, 1.0f));
     if (!isPutOff) painter_->Paint(sight, coarse_, brushes);
     return;
   }

@@ -125,7 +125,7 @@ TEST_F(ShapePictureTest, WithoutGraphicsHardwareItIsCoarseWhileItMoves) {
   for (int i = 0; i < 30; ++i) {
     shape->transform().SetLocalPosition({0.01f * i, 0, 0});
     Pass(1);
-    EXPECT_EQ(picture->texture()->width(), 216);
+    EXPECT_EQ(picture->texture()->width(), 432);
   }
   Pass(30);
   EXPECT_EQ(picture->texture()->width(), 540);
