@@ -413,11 +413,11 @@ def peek(t):
 def sit(t):
     """Rests, dangling her feet and looking about: as long as one likes."""
     left, right = (more(SIT, head=dict(turn=13 * side, lean=3 * side), spine=dict(lean=1.5 * side)) for side in (1, -1))
-    now = through(t, (0, SIT), (0.9, left), (4.6, left), (5.7, right), (9.0, right), (10.0, SIT))
-    dangle = bump(t, 2.5, 1.5) ** 0.5
-    now = more(breathe(now, t, 5.0, 0.8), left_ear=dict(nod=16 * bump(t, 7.2, 0.1)),
+    now = through(t, (0, SIT), (0.9, left), (6.6, left), (7.7, right), (13.0, right), (14.0, SIT))
+    dangle = bump(t, 3.5, 1.1) ** 0.5
+    now = more(breathe(now, t, 14 / 3, 0.6), left_ear=dict(nod=16 * bump(t, 10.2, 0.1)),
                left_shin=dict(nod=-16 * dangle * swing(t, 1.0)), right_shin=dict(nod=16 * dangle * swing(t, 1.0)))
-    return blink(now, t, 0.5, 5.0, 5.25, 8.4)
+    return blink(now, t, 0.5, 7.0, 7.25, 11.4)
 
 
 def bounce(t):
@@ -517,7 +517,7 @@ MOVES = {  # seconds, and what the game must know
     'Say': (say, 1.6, {}), 'Look': (look, 3.2, {}), 'Bend': (bend, 2.5, {}), 'Reach': (reach, 2.5, {}),
     'Measure': (measure, 4.1, {}), 'Sniff': (sniff, 3.0, {}), 'Shade': (shade, 2.8, {}), 'Admire': (admire, 3.0, {}),
     'Dip': (dip, 2.2, {}), 'Twirl': (twirl, 2.6, {}), 'Peek': (peek, 4.0, {}), 'Hop': (hop, 1.0, {'leap': [0.24, 0.58]}),
-    'HopOff': (hop_off, 1.0, {'leap': [0.24, 0.56]}), 'Bounce': (bounce, 1.6, {}), 'Sit': (sit, 10.0, {}),
+    'HopOff': (hop_off, 1.0, {'leap': [0.24, 0.56]}), 'Bounce': (bounce, 1.6, {}), 'Sit': (sit, 14.0, {}),
     'Sleep': (sleep, 6.0, {}),
 }
 

@@ -81,13 +81,13 @@ void HomeAtRest(benchmark::State& state) {
   person.Wait(1);
   if (top() == "TermsOfServiceDialog")
     person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
-  person.Wait(12);  // Mia has told what she has to tell
+  person.Wait(52);  // Mia has told what she has to tell, and sits
   if (top() != "DecorateRoomScreen") return state.SkipWithError("it is not the home that is seen");
   Watch watch(person);
   for (auto unused : state) watch.Frame();
   watch.Tell(state);
 }
-BENCHMARK(HomeAtRest)->Iterations(600)->Unit(benchmark::kMillisecond);
+BENCHMARK(HomeAtRest)->Iterations(840)->Unit(benchmark::kMillisecond);
 
 bool Shows(const std::string& path) {
   Object* object = World::Find(path);
