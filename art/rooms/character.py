@@ -199,7 +199,7 @@ def ear(side):
                 points[:, 0] *= 1.12 * np.sin(np.pi * (0.17 + 0.74 * t)) ** 0.8
                 return points
             Pad((wide, deep, high), colours, (0, y, long / 2 + 0.005), soft=deep * 0.49, puff=(0, 0.006, 0), seams=(),
-                warp=taper, material=felt, fine=5, bends=1)
+                warp=taper, material=felt, fine=(5, 2, 11), bends=1)
 
 
 def arm(side):

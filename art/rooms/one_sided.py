@@ -1,7 +1,7 @@
 """Makes a character cheaper to draw: nobody sees her from inside, so her skin needs no back. Only what a move turns
 inside out does (Mia's lids, when she sleeps): it becomes a part of its own, drawn from both sides. Needs numpy.
 
-python3 one_sided.py .../mia.glb ../../content/models/mia.glb
+render.sh mia and render.sh acting.py do it.
 """
 import json
 import struct
