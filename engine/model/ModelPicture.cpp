@@ -12,7 +12,7 @@ namespace {
 
 constexpr float fine = 2;              // texels for each pixel of the window, so that edges are smooth
 constexpr int step = 64, most = 2048;  // texels, that the picture grows by and to
-constexpr float leastStep = 1;         // pixels of the window: who moves slowly is painted anew after that
+constexpr float leastStep = 1.25f;     // pixels of the window: who moves slowly is painted anew after that
 
 // Calls back for each mesh, with the matrices that take its corners to the world.
 template <class Function>
