@@ -17,6 +17,7 @@
 #include "game/match3/screens/PreGameDialog.h"
 #include "game/match3/screens/WinScreen.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/scene/RoomsDB.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/Dialog.h"
@@ -83,6 +84,24 @@ void Teach() {
   FindScreen<Home>()->Enter();
 }
 
+// In a room that has everything.
+Steps CelebrateRoom() {
+  RoomsDB::Room& room = *RoomsDB::instance()->ActiveRoom();
+  const auto file = RoomFile::Read(room.name);
+  for (const auto& group : file->groups) {
+    for (const auto& item : group.items)
+      room.roomAccessor()->GetVisualObject(item.name)->visualObject->isOwned = true;
+  }
+  room.roomAccessor()->SetIsPassed(true);
+  RoomsDB::instance()->Unload();
+  Home& home = *FindScreen<Home>();
+  home.Enter();
+  while (!room.sceneBehaviour) co_await NextFrame{};
+  co_await Seconds{0.5f};  // he has stepped inside
+  home.StepAside();
+  FindScreen<Completion>()->Celebrate(room, {});
+}
+
 void AskToLeaveGame() {
   Dialog::instance()->Show(Localization::GetTranslation("Do you want to leave the game?"),
                            Localization::GetTranslation("Yes"), Localization::GetTranslation("No"), {});
@@ -103,7 +122,7 @@ const std::map<std::string, void (*)()>& Ways() {
       {"OutOfMovesDialog", RunOutOfMoves},
       {"ExitGameConfirmDialog", WantToLeave},
       {"WinScreen", Win},
-      {"WellDoneScreen", [] { FindScreen<Completion>()->Celebrate(*RoomsDB::instance()->ActiveRoom(), {}); }},
+      {"WellDoneScreen", [] { NavigationManager::instance()->Run(CelebrateRoom()); }},
       {"TextDialog", Teach},
       {"Dialog", AskToLeaveGame},
       {"BuyBoosterDialog",

@@ -58,11 +58,15 @@ apt_get() {
 # What apt-get fetches and sets up: one line that changes on a terminal, and only what is set up elsewhere. Of what
 # goes wrong, apt-get's lines and the reasons below dpkg's: of those that begin alike the first, there may be hundreds.
 show_installing() {
-  local line open=
+  local line open= listed=
   local -A told
   trap '[[ $line == Get:* ]] || printf "\nWhat was begun is finished first.\n"' INT
   while IFS= read -r line; do
-    if [[ $line =~ ^([EW]:|)\ [^\ ] ]]; then
+    if [[ $line == Errors\ were\ encountered* ]]; then
+      listed=1  # the packages' names follow
+    elif [ -n "$listed" ] && [[ $line == \ * ]]; then
+      continue
+    elif [[ $line =~ ^([EW]:|)\ [^\ ] ]]; then
       [ -n "${told[${line:0:12}]-}" ] || printf '%s%s\n' "${open:+$'\r\e[K'}" "$line" >&2
       told[${line:0:12}]=1
     elif [[ ! $line =~ ^(Get:|Unpacking|Setting\ up) ]]; then

@@ -6,11 +6,6 @@
 #include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 
-void FPSDisplay::OnFrame() {
-  if (!enumerator) enumerator = Measure();
-  enumerator.Advance(Clock::UnscaledFrameTime());
-}
-
 Steps FPSDisplay::Measure() {
   for (;;) {
     iterationsBeforeDisplay = std::max(iterationsBeforeDisplay, 1);

@@ -10,12 +10,10 @@ class FPSDisplay : public Component {
   int iterationsBeforeDisplay = 1;
   int targetFrameRate = 60;
 
-  void OnFrame() override;
+  void OnEnabled() override { Run(Measure()); }
 
   FIELDS(label, iterationsBeforeDisplay, targetFrameRate)
 
  private:
-  Steps enumerator;
-
   Steps Measure();
 };

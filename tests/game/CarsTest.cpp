@@ -161,6 +161,7 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   EXPECT_TRUE(Piece("Paint", "PaintedDoorLeft").isOpen);
   EXPECT_FALSE(Piece("Paint", "PaintedDoorRight").isOpen);
   TapCar(Piece("Wheels", "WheelFrontLeft"));
+  TapCar(Piece("Wheels", "WheelFrontLeft"));  // a quick finger
   See(garage + "/Colours");
   person->Drag({300, 900}, {400, 900});
   EXPECT_TRUE(Shows(garage + "/Colours"));

@@ -108,8 +108,8 @@ bool ShowPotentialMatchAction::isMatchStillValid() const {
 
 void ShowPotentialMatchAction::OnUpdate(float deltaTime) {
   if (!initParams_.dontStopWhenInvalid && !isMatchStillValid()) return Stop();
-  if (!animation_) animation_ = DoAnimation();
-  if (!animation_.Advance(deltaTime)) Stop();
+  animation_ ? animation_.Advance(deltaTime) : animation_.Start(DoAnimation());
+  if (!animation_) Stop();
 }
 
 void ShowPotentialMatchAction::Stop() {
@@ -128,7 +128,7 @@ void ShowPotentialMatchAction::ReturnChipsToPositions() {
   matchingSlots_.clear();
   swipeSlots_.clear();
   framedCells_.clear();
-  animation_ = nullptr;
+  animation_.Stop();
 }
 
 // What is seen.

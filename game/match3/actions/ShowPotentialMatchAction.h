@@ -44,7 +44,7 @@ class ShowPotentialMatchAction final : public BoardAction {
   std::vector<SlotChipPair> matchingSlots_;  // they pulse
   std::vector<SlotChipPair> swipeSlots_;     // they would change places
   std::vector<IntVector2> framedCells_;
-  Steps animation_;
+  Runner animation_;
 
   void AddTutorial(const LevelDefinition::TutorialMatch& match);
   void AddPowerups(Slot* powerupSlot, Slot* exchangeSlot);

@@ -14,7 +14,8 @@
 //   content/assets/                    its picture as a goal in Match3Settings, its first words in StagesDB
 //   content/texts/                     those words in every language
 //   game/core/SFXType.h                its sound, with clips in content/objects/Sound.json
-//   art/pictures/blockers.py           what makes its pictures; art/sound/board.py, its clips
+//   art/pictures/blockers.py           what makes its pictures, and bits.py those of what flies off it
+//   art/sound/board.py                 what makes its clips
 //   editor/LevelEditorSlot             how the editor shows it, with content/objects/editor/Cell.json
 //   tests/game/match3/                 a row in BlockersTest, BoardBuilderTest and LevelDefinitionTest
 #pragma once

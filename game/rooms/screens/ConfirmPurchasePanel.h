@@ -9,9 +9,10 @@ class ConfirmPurchasePanel : public DragToConfirm {
  public:
   struct NamedSprites {
     std::string name;
+    Ref<Sprite> iconSprite;  // stored, not read
     Ref<Sprite> backgroundSprite;
 
-    FIELDS(name, backgroundSprite)
+    FIELDS(name, iconSprite, backgroundSprite)
   };
 
   Ref<Image> targetImage;

@@ -67,6 +67,7 @@ Steps DecorateRoomSceneVisualItem::DoAnimation(float delay) {
     while (time <= wait) time += co_await NextFrame{};
     time -= wait;
   }
+  if (!visualObjectBehaviour) co_return;  // its room has gone: another device has played
   visualObjectBehaviour->SetMarkersActive(CanBeBought());
   for (; time <= settings.durationOfPop; time += co_await NextFrame{}) {
     const float share = QvMatch3::Eased(settings.popCurve, InverseLerp(0, settings.durationOfPop, time));
