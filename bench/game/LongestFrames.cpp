@@ -1,7 +1,8 @@
 // The longest frames on the way from the splash into a stage and back, which the eye sees as a stutter: 16 ms
 // at most, on the main thread and without the driver's draw calls. The same in the garage, up to the second
 // car. The program's very first frames are left out. Where a driver clears its memory slowly, two
-// take up to 23 ms: the list of rooms, which has new letters, too, and the next room's floor. Measure with the GLIBC_TUNABLES of ./play.
+// take up to 23 ms: the list of rooms, which has new letters, too, and the next room's floor. Measure with
+// the GLIBC_TUNABLES of ./play.
 #include <benchmark/benchmark.h>
 
 #include <chrono>

@@ -6,6 +6,10 @@
 #include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 
+void FPSDisplay::OnFrame() {
+  enumerator ? enumerator.Advance(Clock::UnscaledFrameTime()) : enumerator.Start(Measure());
+}
+
 Steps FPSDisplay::Measure() {
   for (;;) {
     iterationsBeforeDisplay = std::max(iterationsBeforeDisplay, 1);

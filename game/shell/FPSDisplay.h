@@ -10,10 +10,12 @@ class FPSDisplay : public Component {
   int iterationsBeforeDisplay = 1;
   int targetFrameRate = 60;
 
-  void OnEnabled() override { Run(Measure()); }
+  void OnFrame() override;
 
   FIELDS(label, iterationsBeforeDisplay, targetFrameRate)
 
  private:
+  Runner enumerator;  // by the real clock
+
   Steps Measure();
 };

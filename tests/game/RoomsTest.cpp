@@ -266,7 +266,7 @@ TEST_F(Furnishing, AThingMayHaveATargetOfItsOwn) {
   See(home + "/Play");
   Room().GetBehaviour("sofa")->visualObject.sceneObjectInfo.iconSpriteName = "soft";
   World::Find(purchase)->Get<ConfirmPurchasePanel>()->iconSprites.push_back(
-      {"soft", LoadAsset<Sprite>("ui/disc")});
+      {.name = "soft", .backgroundSprite = LoadAsset<Sprite>("ui/disc")});
   for (auto& [thing, target] : {std::pair{"sofa", "ui/disc"}, {"lamp", "ui/hoop"}}) {
     Press(thing);
     See(purchase);
