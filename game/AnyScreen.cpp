@@ -17,8 +17,8 @@
 #include "game/match3/screens/PreGameDialog.h"
 #include "game/match3/screens/WinScreen.h"
 #include "game/profile/QvPlayerSettings.h"
-#include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/scene/RoomsDB.h"
+#include "game/rooms/screens/RoomPreview.h"
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/Dialog.h"
 
@@ -87,12 +87,7 @@ void Teach() {
 // In a room that has everything.
 Steps CelebrateRoom() {
   RoomsDB::Room& room = *RoomsDB::instance()->ActiveRoom();
-  const auto file = RoomFile::Read(room.name);
-  for (const auto& group : file->groups) {
-    for (const auto& item : group.items)
-      room.roomAccessor()->GetVisualObject(item.name)->visualObject->isOwned = true;
-  }
-  room.roomAccessor()->SetIsPassed(true);
+  RoomPreview::Furnish(room.name, "all");
   RoomsDB::instance()->Unload();
   Home& home = *FindScreen<Home>();
   home.Enter();

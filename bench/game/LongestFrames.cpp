@@ -1,8 +1,8 @@
 // The longest frames on the way from the splash into a stage and back, which the eye sees as a stutter: 16 ms
 // at most, on the main thread and without the driver's draw calls. The same in the garage, up to the second
-// car. The program's very first frames are left out. Where a driver clears its memory slowly, two
-// take up to 23 ms: the list of rooms, which has new letters, too, and the next room's floor. Measure with
-// the GLIBC_TUNABLES of ./play.
+// car. The program's very first frames are left out. Where a driver clears its memory slowly, two take up to
+// 23 ms: the list of rooms, which has new letters, too, and the next room's floor. Measure with the
+// GLIBC_TUNABLES of ./play.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -79,11 +79,10 @@ void LongestFrames(benchmark::State& state) {
   Drawing::isLeftOut = true;
   for (auto unused : state) {
     Way way(state);
-    way.Go("splash", 0.5,
-           [] {  // pictures are decoded meanwhile, so its three seconds pass as they do for players
-             std::this_thread::sleep_for(std::chrono::milliseconds(15));
-             return Shows("Splash/Play") && PicturesAhead::done();
-           });
+    way.Go("splash", 0.5, [] {  // pictures are decoded meanwhile: it takes as long as for players
+      std::this_thread::sleep_for(std::chrono::milliseconds(15));
+      return Shows("Splash/Play") && PicturesAhead::done();
+    });
     way.Press("Splash/Play");
     way.Go("home", 1, [] { return Shows("Screens/DecorateRoomScreen/Play"); });
     way.Press("Screens/DecorateRoomScreen/Play");

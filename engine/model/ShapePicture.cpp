@@ -9,12 +9,12 @@
 namespace engine {
 namespace {
 
-constexpr float widest = 1080;   // pixels
-constexpr float coarse = 432;    // the same, while it moves
-constexpr float rim = 60;        // units around it that repeat its edge: a board may shake the screen
-constexpr int atOnce = 100;      // rows of a fine picture, where no graphics hardware paints it
-constexpr double rest = 0.2;     // seconds without a change, after which it gets a fine picture
-constexpr double arrival = 1;    // at first: what else is on the screen comes in, too
+constexpr float widest = 1080;  // pixels
+constexpr float coarse = 432;   // the same, while it moves
+constexpr float rim = 60;       // units around it that repeat its edge: a board may shake the screen
+constexpr int atOnce = 100;     // rows of a fine picture, where no graphics hardware paints it
+constexpr double rest = 0.2;    // seconds without a change, after which it gets a fine picture
+constexpr double arrival = 1;   // at first: what else is on the screen comes in, too
 constexpr float nearest = 0.5f, farthest = 60;
 
 }  // namespace

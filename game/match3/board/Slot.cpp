@@ -24,7 +24,7 @@ void Slot::Init(Match3Game& game) {
 void Slot::AddComponent(SlotComponent* component) {
   if (!component) return;
   component->slot = component->lastConnectedSlot = this;
-  if (component->isChip) {
+  if (component->isChip()) {
     if (chip_) Log::Error("CHIP ADDED TWICE TO SLOT ", position);
     chip_ = chip_ ? chip_ : static_cast<Chip*>(component);
   }
@@ -98,7 +98,7 @@ void Slot::RemoveLocks(const std::vector<Slot*>& slots, Lock* lock) {
 
 bool Slot::isSlotGravitySuspendedByComponentOtherThan(const SlotComponent* excluded) const {
   return std::ranges::any_of(components, [&](SlotComponent* c) {
-    return c != excluded && !c->isLight && c->isSlotGravitySuspended();
+    return c != excluded && c->kind != SlotComponent::Kind::Light && c->isSlotGravitySuspended();
   });
 }
 
@@ -129,7 +129,7 @@ int Slot::totalBlockerLevelForFalling() const {
 
 bool Slot::isBlockForGravity() const {
   return AnyLock(&Lock::isSlotGravitySuspended) || std::ranges::any_of(components, [](SlotComponent* c) {
-           return !c->isChip && c->isSlotGravitySuspended();
+           return !c->isChip() && c->isSlotGravitySuspended();
          });
 }
 
@@ -255,7 +255,7 @@ void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
     bool wasBlockingChip = component->isBlockingChip();
     SlotDestroyResolution resolution = component->OnDestroySlotComponent(destroyParams);
     if (resolution.isDestroyed) {
-      destroyParams.chipsDestroyed += component->isChip;
+      destroyParams.chipsDestroyed += component->isChip();
       destroyParams.chipBlockersDestroyed += wasBlockingChip;
     }
     destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;

@@ -251,7 +251,7 @@ class Slot {
 
   bool Any(bool (SlotComponent::*question)() const) const {
     return std::ranges::any_of(components, [&](SlotComponent* component) {
-      return !component->isLight && (component->*question)();
+      return component->kind != SlotComponent::Kind::Light && (component->*question)();
     });
   }
   bool AnyLock(bool Lock::* flag) const {

@@ -49,7 +49,9 @@ struct MoveContentsToSlotParams {
 
 class SlotComponent {
  public:
-  enum class Kind { Chip, Light, Other };
+  // Slots treat a piece differently, and don't ask their light, which each has: it says no to everything.
+  enum class Kind : uint8_t { Chip, Light, Other };
+
   struct SlotStartMoveParams {
     Slot* fromSlot;
     Slot* toSlot;
@@ -59,16 +61,16 @@ class SlotComponent {
   Slot* slot = nullptr;               // where it sits now
   Slot* lastConnectedSlot = nullptr;  // where it sat last; stays when it is taken off the board
   bool isRemovedFromGame = false;
-  const bool isChip;   // a Chip: the one kind that slots treat differently
-  const bool isLight;  // each slot has one, and doesn't ask it, since it always says no
+  const Kind kind;
 
   Shown shown;
   std::vector<SlotComponentLock*> slotComponentLocks;
 
-  explicit SlotComponent(Kind kind = Kind::Other)
-      : isChip(kind == Kind::Chip), isLight(kind == Kind::Light) {}
+  explicit SlotComponent(Kind kind = Kind::Other) : kind(kind) {}
   SlotComponent(const SlotComponent&) = delete;
   virtual ~SlotComponent() = default;
+
+  bool isChip() const { return kind == Kind::Chip; }
 
   // The contract. What a component does not answer is false, 0 or nothing.
 

@@ -20,7 +20,7 @@ using Broken = std::vector<std::string>;
 void CheckContents(const Slot& slot, Broken& broken) {
   auto tell = [&](const char* what) { broken.push_back(Concat(slot.position, ": ", what)); };
   const auto pieces =
-      std::ranges::count_if(slot.components, [](const SlotComponent* c) { return c->isChip; });
+      std::ranges::count_if(slot.components, [](const SlotComponent* c) { return c->isChip(); });
   if (pieces != (slot.chip() ? 1 : 0)) tell("not one piece");
   for (const SlotComponent* component : slot.components) {
     if (component->slot != &slot) tell("it holds what is elsewhere");

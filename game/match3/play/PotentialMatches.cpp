@@ -61,7 +61,7 @@ void PotentialMatches::ReadCells(const Match3Board& board) {
       cell.color = static_cast<int16_t>(chip->itemColor);
 
     for (const SlotComponent* component : slot->components) {
-      if (component->isChip || component->isLight) continue;  // most slots hold nothing else
+      if (component->kind != SlotComponent::Kind::Other) continue;  // most slots hold nothing else
       for (size_t i = 0; i < directions.size(); ++i) {
         if (!component->isBlockingDirection(directions[i])) continue;
         const IntVector2 beyond = position + directions[i];

@@ -7,12 +7,15 @@
 
 void RoomPreview::Prepare(const std::string& room, const std::string& furnished) {
   Open(HomeIndex::Home::Rooms, "room", room, *RoomsDB::instance());
-  if (furnished.empty()) return;
+  if (!furnished.empty()) Furnish(room, furnished);
+}
+
+void RoomPreview::Furnish(const std::string& room, const std::string& share) {
   const auto file = RoomFile::Read(room);
   if (!file) throw std::runtime_error(Concat("content/rooms/", room, ".json can't be read"));
   std::vector<std::string> things;
   for (const auto& group : file->groups) {
     for (const auto& item : group.items) things.push_back(item.name);
   }
-  Build(room, things, furnished);
+  Build(room, things, share);
 }

@@ -6,4 +6,5 @@
 class RoomPreview : public HomePreview {
  public:
   static void Prepare(const std::string& room, const std::string& furnished);  // "empty", "half", "all" or ""
+  static void Furnish(const std::string& room, const std::string& share);
 };

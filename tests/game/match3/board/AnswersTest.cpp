@@ -207,7 +207,7 @@ const std::map<std::string, Question> questions{
     // Something is shown anew each time.
     {"OnUpdate",
      [](Specimen& s) {
-       if (!s.it->isChip) s.AddPiece();
+       if (!s.it->isChip()) s.AddPiece();
        constexpr Vector3 odd{9, 9, 9};
        Shown& shown = s.it->shown;
        shown.localPosition = shown.slotOffsetPosition = odd;
