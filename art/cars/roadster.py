@@ -170,17 +170,16 @@ def build(car):
         car.subpart('Wheel' + corner, rubber, (0.7 * s, 0, 0), at, way, nuts=nut, variants=kinds, group='Wheels',
                     cameraName=view)
 
-    cloth = dict(by_hand, hideWhenAnyActive=['Paint'])  # the body before it is painted
-    car.part('Body', (0, 0.2, 1.0), groupIndex=2, explodeGroupIndex=5, **cloth)
+    car.part('Body', (0, 0.2, 1.0), groupIndex=2, explodeGroupIndex=5, **by_hand)
     car.subpart('Shell', bodywork(), up, grip=(0.60, -0.74, 0.95), cameraName='Body')
-    car.part('Hood', (0, -0.9, 1.05), groupIndex=3, explodeGroupIndex=6, **cloth)
+    car.part('Hood', (0, -0.9, 1.05), groupIndex=3, explodeGroupIndex=6, **by_hand)
     star = ball(0.045, 'brass', 0.6, 12).moved(skin.at([(0, -1.20, 3)], (0, 0, -1))[0][0] + [0, 0, 0.02])
     car.subpart('HoodPanel', [skin.panel(bonnet, 'canvas'), skin.seam(bonnet, 0.075), star], (0, 0, 0.8),
                 (0, -0.50, 0.98), opens=('x', -55, (0, -0.8, 0.6)), cameraName='Hood')
-    car.part('Boot', (0, 1.1, 1.05), groupIndex=3, explodeGroupIndex=6, **cloth)
+    car.part('Boot', (0, 1.1, 1.05), groupIndex=3, explodeGroupIndex=6, **by_hand)
     car.subpart('BootPanel', [skin.panel(boot, 'canvas'), skin.seam(boot, 0.07)], (0, 0.45, 0.65), (0, 0.94, 0.95),
                 opens=('x', 55, (0, 0.9, 0.4)), cameraName='Boot')
-    car.part('Doors', (0.9, 0, 0.8), groupIndex=3, explodeGroupIndex=4, **cloth)
+    car.part('Doors', (0.9, 0, 0.8), groupIndex=3, explodeGroupIndex=4, **by_hand)
     panel, *trim = left_door()
     doors = [[panel, *trim], [skin.panel(across(door), 'canvas'), *(p.mirrored() for p in trim)]]
     for (side, s), one in zip(SIDES, doors):

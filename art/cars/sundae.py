@@ -155,7 +155,7 @@ def build(car):
         car.subpart('Wheel' + corner, rubber, (0.7 * s, 0, 0), at, way, nuts=nut, variants=kinds, group='Wheels',
                     cameraName=view)
 
-    car.part('Body', (0, 0.2, 1.0), groupIndex=1, explodeGroupIndex=2, hideWhenAnyActive=['Paint'], **by_hand)
+    car.part('Body', (0, 0.2, 1.0), groupIndex=1, explodeGroupIndex=2, **by_hand)
     car.subpart('WornCone', old, (0, 0, 0.9), removing=True, cameraName='Body')
     car.subpart('Nose', nose(), (0, -0.6, 0.8), cameraName='Body')
     car.subpart('Chest', ice_box(), (0, 0.4, 0.9), cameraName='Body')

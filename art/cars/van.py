@@ -208,10 +208,9 @@ def build(car):
     car.subpart('Bed', bed(), (0, 0, 0.8), cameraName='Room')
     car.subpart('Blanket', [], (0, 0, 0.7), variants=blankets(), group='Blankets', cameraName='Room')
 
-    cloth = dict(by_hand, hideWhenAnyActive=['Paint'])
-    car.part('Body', (0, 0, 1.0), groupIndex=2, explodeGroupIndex=5, **cloth)
+    car.part('Body', (0, 0, 1.0), groupIndex=2, explodeGroupIndex=5, **by_hand)
     car.subpart('Shell', bodywork(), up, grip=(0.55, -1.15, 1.05), cameraName='Body')
-    car.part('Doors', (0.9, 0, 0.7), groupIndex=3, explodeGroupIndex=4, **cloth)
+    car.part('Doors', (0.9, 0, 0.7), groupIndex=3, explodeGroupIndex=4, **by_hand)
     trim = [skin.seam(door, 0.06)]
     at, out = (v[0] for v in skin.at([(3, -0.17, 0.76)], (-1, 0, 0)))
     grip = [at + out * (0.02 + h) + [0, y, 0] for y, h in ((-0.07, 0), (-0.05, 0.035), (0.05, 0.035), (0.07, 0))]
@@ -220,7 +219,7 @@ def build(car):
         panel = skin.panel(door if s > 0 else across(door), 'canvas')
         car.subpart('Door' + side, [panel, *(p if s > 0 else p.mirrored() for p in trim)], (0.7 * s, 0, 0.1),
                     (s * 0.88, 0.27, 0.60), opens=('z', -80 * s, (s, 0, 0)), cameraName='Door' + side)
-    car.part('Roof', (0, 0.1, 1.7), groupIndex=3, suspendExploding=True, **cloth)
+    car.part('Roof', (0, 0.1, 1.7), groupIndex=3, suspendExploding=True, **by_hand)
     corner = skin.at([(0.28, -0.42, 3)], (0, 0, -1))[0][0] + [0, 0, LIFT + 0.02]
     car.subpart('Tent', tent(), (0, 0, -LIFT), grip=tuple(corner), cameraName='Roof')  # it waits below and is pulled up
 
