@@ -6,7 +6,7 @@
 build_packages=(
   clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libgles-dev libegl-dev libfreetype-dev libharfbuzz-dev libfribidi-dev libstb-dev libwebp-dev
-  libturbojpeg0-dev libopenal-dev libasound2-dev libtinygltf-dev libcurl4-openssl-dev libssl-dev
+  libturbojpeg0-dev libpng-dev libopenal-dev libasound2-dev libtinygltf-dev libcurl4-openssl-dev libssl-dev
   libcpp-httplib-dev ca-certificates nlohmann-json3-dev libmuparser-dev libglm-dev libgtest-dev libbenchmark-dev
   libgl1-mesa-dri libegl-mesa0 libgles2
   default-jdk-headless

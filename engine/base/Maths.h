@@ -61,8 +61,9 @@ inline float InverseLerp(float from, float to, float value) {
   return from == to ? 0 : Clamp01((value - from) / (to - from));
 }
 
-// Rises from 0 to length and falls back, for ever.
+// Rises from 0 to length and falls back, for ever; 0 without a length.
 inline float PingPong(float t, float length) {
+  if (length == 0) return 0;
   float place = std::fmod(std::abs(t), length * 2);
   return length - std::abs(place - length);
 }

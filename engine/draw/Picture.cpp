@@ -1,7 +1,6 @@
 #include "engine/draw/Picture.h"
 
-#include <stb/stb_image.h>
-#include <stb/stb_image_write.h>
+#include <png.h>
 #include <turbojpeg.h>
 #include <webp/decode.h>
 
@@ -13,7 +12,10 @@
 namespace engine {
 namespace {
 
-constexpr int longestSide = 8192;  // pixels; a few bytes can promise far more
+// What a picture may take is known from its head, before it is decoded: a few bytes can promise gigabytes.
+constexpr int longestSide = 4096;        // pixels; phones show no more
+constexpr size_t longestPixel = 8;       // bytes, in whatever kind of file
+constexpr size_t mostNotes = 256 << 10;  // bytes in a file that are no pixels
 
 enum class Kind { None, Png, Jpeg, Webp };
 
@@ -37,7 +39,10 @@ bool ReadSize(std::string_view file, int& width, int& height) {
   int unused;
   switch (KindOf(file)) {
     case Kind::Png:
-      return stbi_info_from_memory(Bytes(file), static_cast<int>(file.size()), &width, &height, &unused);
+      if (file.size() < 24) return false;
+      width = static_cast<int>(png_get_uint_32(Bytes(file) + 16));
+      height = static_cast<int>(png_get_uint_32(Bytes(file) + 20));
+      return true;
     case Kind::Jpeg: {
       const JpegDecoder decoder(tjInitDecompress());
       return tjDecompressHeader3(decoder.get(), Bytes(file), file.size(), &width, &height, &unused,
@@ -58,6 +63,38 @@ std::optional<PictureSize> SizeOf(std::string_view file) {
   return least > 0 && most <= longestSide ? std::optional(size) : std::nullopt;
 }
 
+void TakeBytes(png_struct* png, png_byte* to, size_t count) {
+  auto& left = *static_cast<std::string_view*>(png_get_io_ptr(png));
+  if (left.size() < count) png_error(png, "it is cut off");
+  std::copy_n(left.begin(), count, to);
+  left.remove_prefix(count);
+}
+
+// Row by row: a file with more in it than its head says takes no more for that. What is wrong with it ends in
+// a jump back to setjmp, so nothing between there and here may need a destructor.
+bool DecodePng(std::string_view file, Picture& picture) {
+  auto fail = [](png_struct* png, const char*) { png_longjmp(png, 1); };
+  auto ignore = [](png_struct*, const char*) {};
+  png_struct* png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, ignore);
+  png_info* info = png_create_info_struct(png);
+  const bool isWhole = info && setjmp(png_jmpbuf(png)) == 0;
+  if (isWhole) {
+    png_set_read_fn(png, &file, TakeBytes);
+    png_set_keep_unknown_chunks(png, PNG_HANDLE_CHUNK_NEVER, nullptr, -1);  // texts can be large, too
+    png_read_info(png, info);
+    png_set_expand(png);
+    png_set_scale_16(png);
+    png_set_gray_to_rgb(png);
+    png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+    for (int passes = png_set_interlace_handling(png); passes > 0; --passes) {
+      for (int y = 0; y < picture.height; ++y)
+        png_read_row(png, &picture.pixels[static_cast<size_t>(y) * picture.width].r, nullptr);
+    }
+  }
+  png_destroy_read_struct(&png, &info, nullptr);
+  return isWhole;
+}
+
 // Whether all of it was there. The pixels have room for it.
 bool DecodeInto(std::string_view file, Picture& picture) {
   auto* pixels = reinterpret_cast<uint8_t*>(picture.pixels.data());
@@ -67,14 +104,9 @@ bool DecodeInto(std::string_view file, Picture& picture) {
   if (KindOf(file) == Kind::Jpeg) {
     const JpegDecoder decoder(tjInitDecompress());
     return tjDecompress2(decoder.get(), Bytes(file), file.size(), pixels, picture.width, 0, picture.height,
-                         TJPF_RGBA, TJFLAG_STOPONWARNING) == 0;
+                         TJPF_RGBA, TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS) == 0;
   }
-  int width, height, channels;
-  const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> decoded(
-      stbi_load_from_memory(Bytes(file), static_cast<int>(file.size()), &width, &height, &channels, 4),
-      stbi_image_free);
-  if (decoded) std::copy_n(decoded.get(), room, pixels);
-  return decoded != nullptr;
+  return DecodePng(file, picture);
 }
 
 }  // namespace
@@ -82,16 +114,22 @@ bool DecodeInto(std::string_view file, Picture& picture) {
 std::optional<Picture> Picture::Decode(std::string_view file) {
   const auto size = SizeOf(file);
   if (!size) return {};
-  Picture picture{size->width, size->height, Pixels(static_cast<size_t>(size->width) * size->height)};
+  const size_t pixels = static_cast<size_t>(size->width) * size->height;
+  if (file.size() > longestPixel * pixels + mostNotes) return {};  // it would unpack what nobody sees
+  Picture picture{size->width, size->height, Pixels(pixels)};
   return DecodeInto(file, picture) ? std::optional(std::move(picture)) : std::nullopt;
 }
 
 std::string Picture::ToPng() const {
-  std::string file;
-  auto write = [](void* file, void* data, int size) {
-    static_cast<std::string*>(file)->append(static_cast<char*>(data), static_cast<size_t>(size));
-  };
-  stbi_write_png_to_func(write, &file, width, height, 4, pixels.data(), width * 4);
+  png_image image{.version = PNG_IMAGE_VERSION,
+                  .width = static_cast<png_uint_32>(width),
+                  .height = static_cast<png_uint_32>(height),
+                  .format = PNG_FORMAT_RGBA,
+                  .flags = PNG_IMAGE_FLAG_FAST};
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+  std::string file(size, 0);
+  if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.data(), 0, nullptr)) size = 0;
+  file.resize(size);
   return file;
 }
 

@@ -1,6 +1,7 @@
 // The home as a room, through the window: from the first start into the second room.
 #include <gtest/gtest.h>
 
+#include "engine/base/Content.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
 #include "game/match3/screens/GameScreen.h"
@@ -10,6 +11,8 @@
 #include "game/shell/QvSoundSystem.h"
 #include "tests/game/ThingOfRoom.h"
 #include "tests/game/WholeGame.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/WebServer.h"
 
 namespace {
 
@@ -73,6 +76,10 @@ class Furnishing : public WholeGame {
     ASSERT_TRUE(person->WaitUntil([&] { return ThingOfRoom::Button(thing); })) << thing;
     person->Wait(0.8);
     person->Tap(*ThingOfRoom::Button(thing));
+  }
+  void TapThing(const std::string& thing) {
+    const Vector3 place = Room().PSDToWorldPoint(Room().GetBehaviour(thing)->iconHandlePosition());
+    person->Tap(Vector2(place) + Screen::Size() / 2.0f);
   }
   void DragStar() {
     See(purchase);
@@ -161,11 +168,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(Stars(), 17);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
   person->Wait(1);
-  auto tapSofa = [&] {
-    const Vector3 place = Room().PSDToWorldPoint(Room().GetBehaviour("sofa")->iconHandlePosition());
-    person->Tap(Vector2(place) + Screen::Size() / 2.0f);
-  };
-  tapSofa();
+  TapThing("sofa");
   See(looks);
   person->Tap(World::Find(looks + "/Panel/Row")->children()[2]->transform().object());
   EXPECT_EQ(Room().GetBehaviour("sofa")->visualObject.ownedVariationIndex(), 1);
@@ -256,6 +259,41 @@ TEST_F(Furnishing, AStageSaysMoreThanALineAndMayHideTheButtons) {
   person->Key(SDLK_ESCAPE);
   See(home + "/Rooms");
   EXPECT_EQ(shown(), 4);
+}
+
+// The room was fetched, and a picture that nobody has seen yet is cut off.
+TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
+  TemporaryFolder folder;
+  const std::string pictures = folder.path + "/pictures", torn = pictures + "/rug_1.webp";
+  std::filesystem::copy("content/pictures/rooms/living", pictures);
+  std::filesystem::resize_file(torn, std::filesystem::file_size(torn) / 2);
+  ASSERT_EQ(std::system(Concat("tools/pack ", pictures, " ", folder.path, "/cloud.pack").c_str()), 0);
+  const std::string pack = *Content::ReadPath(folder.path + "/cloud.pack");
+  const WebServer::Reply reply{Concat("HTTP/1.1 200 OK\r\nContent-Length: ", pack.size(), "\r\n\r\n", pack)};
+  const WebServer server([&](const std::string&) { return reply; });
+  Content::AddFile("rooms/cloud.json", *Content::Read("rooms/living.json"));
+  RoomsDB::instance()->roomsList = {
+      {{.name = "cloud", .assetBundleURLAndroid = server.address + "cloud.pack"}}};
+  RoomsBackend::instance()->GetRoom("cloud")->GetVisualObject("rug")->visualObject->isOwned = true;
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  Wallet().SetCurrency(CurrencyType::diamonds, 0);
+  Open();
+  See(home + "/Play");
+  EXPECT_EQ(Files::List("content-").size(), 1u);
+
+  TapThing("rug");
+  See(looks);
+  const auto& buttons = World::Find(looks + "/Panel/Row")->children();  // behind their template
+  for (size_t look : {0, 1, 2}) EXPECT_EQ(buttons[look + 1]->Find("Picture")->active(), look != 1) << look;
+  person->Tap(*buttons[2]);
+  person->Wait(0.5);
+  person->TakePicture("room-without-a-rug");
+  for (VisualSprite* layer : Room().GetBehaviour("rug")->variations[1]->sprites)
+    EXPECT_EQ(layer->spriteRenderer != nullptr, layer->visualSprite.isShadow);
+  EXPECT_EQ(Files::List("content-").size(), 0u);
+  EXPECT_TRUE(Log::Has("rug_1.webp: the picture is damaged"));
+  Log::Forget();
 }
 
 TEST_F(Furnishing, AThingMayHaveATargetOfItsOwn) {

@@ -14,6 +14,10 @@ using Triangle = GraphicsSceneConfig::Triangle;
 using Variation = GraphicsSceneConfig::Variation;
 using VisualObject = GraphicsSceneConfig::VisualObject;
 
+// Of things in a room, looks of a thing, corners of an outline: twice what any room has. The camera's notes
+// may come from elsewhere, and a megabyte of them could take a minute.
+constexpr size_t mostParts = 100;
+
 // How the camera measured a look, in pixels of its own picture, with y downward.
 struct Measures {
   Vector4 place{0}, shadow{0}, light{0};  // left, top, width, height; 0 for a layer that it does not have
@@ -35,6 +39,11 @@ std::optional<Json> ReadJson(const std::string& file) {
     Log::Error(file, ": ", mistake.what());
     return {};
   }
+}
+
+bool HasTooMany(const Json& parts) {
+  return parts.is_structured() &&
+         (parts.size() > mostParts || std::any_of(parts.begin(), parts.end(), HasTooMany));
 }
 
 bool IsInside(Vector2 a, Vector2 b, Vector2 c, Vector2 at) {
@@ -148,6 +157,10 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
   const std::string file = Concat("pictures/rooms/", room, "/room.json");
   const auto stored = ReadJson(file);
   if (!stored) return {};
+  if (HasTooMany(*stored)) {
+    Log::Error(file, ": no room has more than ", mostParts, " things, looks or corners in one place");
+    return {};
+  }
 
   const auto& margins = SceneObjectsDB::instance()->maxMargins;
   GraphicsSceneConfig plan;

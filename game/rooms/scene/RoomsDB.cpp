@@ -28,24 +28,15 @@ std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan,
   return names;
 }
 
-// One can live without a shadow. Answers whether anything was damaged.
-bool LeaveOutDamaged(GraphicsSceneConfig& plan) {
+}  // namespace
+
+bool RoomsDB::Room::LeaveOutDamaged() {
   bool isAnyDamaged = false;
-  auto leaveOut = [&](GraphicsSceneConfig::Variation& look) {
-    for (auto& layer : look.sprites) {
-      if (!layer.sprite || !layer.sprite->isDamaged()) continue;
-      layer.sprite = nullptr;
-      isAnyDamaged = true;
-    }
-  };
-  for (GraphicsSceneConfig::VisualObject& thing : plan.objects) {
-    std::ranges::for_each(thing.variations, leaveOut);
-    if (thing.defaultVariation) leaveOut(*thing.defaultVariation);
-  }
+  for (VisualSprite* layer : sceneBehaviour->object().GetAllBelow<VisualSprite>())
+    isAnyDamaged |= layer->LeaveOutDamaged();
+  if (isAnyDamaged) loadedAssetBundle.Forget();
   return isAnyDamaged;
 }
-
-}  // namespace
 
 void RoomsDB::UpdateData() {
   for (Room& room : roomsList) Describe<RoomFile>(room, Concat("rooms/", room.name, "/card"));
@@ -92,12 +83,11 @@ Steps RoomsDB::Build(std::shared_ptr<LoadRoomRequest> request, ContentPack files
     request->progress = Lerp(fetched, 1.0f, pictures.progress());
     co_await NextFrame{};
   }
-  if (LeaveOutDamaged(*plan)) files.Forget();  // the next visit may bring it whole
-
   room.sceneBehaviour = Replace<DecoratingScene>(room, files);
   if (!room.sceneBehaviour) co_return;
   room.sceneBehaviour->pictures = std::move(pictures);
   room.sceneBehaviour->Build(room.name, *file, std::move(*plan));
+  room.LeaveOutDamaged();
   ahead_ = {};
   request->progress = 1;
   request->isDone = true;

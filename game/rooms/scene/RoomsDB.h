@@ -14,6 +14,10 @@ class RoomsDB : public AssetSingleton<RoomsDB>, public HomePlaces {
 
     FIELDS(name, isOnlyForEditor, remove, assetBundleURLAndroid)
 
+    // Pictures that could not be read: one can live without a shadow, and the next visit may bring it whole.
+    // Answers whether there are any; those that nobody has looked at yet come later.
+    bool LeaveOutDamaged();
+
     ContentPack Fetch() const { return {assetBundleURLAndroid, Concat("pictures/rooms/", name, "/")}; }
   };
 

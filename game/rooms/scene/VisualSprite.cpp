@@ -12,7 +12,7 @@ void VisualSprite::Init(const GraphicsSceneConfig::VisualSprite& layer) {
     const Rect bounds = sprite->bounds();
     const float ratio = bounds.width / bounds.height;
     const float wanted = static_cast<float>(layer.width()) / static_cast<float>(layer.height());
-    if (!(std::abs(ratio - wanted) <= 0.01f * wanted))
+    if (!sprite->isDamaged() && !(std::abs(ratio - wanted) <= 0.01f * wanted))
       Log::Error(layer.spriteName, " WRONG ASPECT RATIO ", ratio, " ", wanted);
     spriteRenderer = spriteTransform->object().Add<SpriteRenderer>();
     spriteRenderer->sprite = sprite;
@@ -24,6 +24,14 @@ void VisualSprite::Init(const GraphicsSceneConfig::VisualSprite& layer) {
   }
   ResetVisually();
   spriteTransform->SetLocalPosition(layer.spritePosition() - layer.pivotPosition);
+}
+
+bool VisualSprite::LeaveOutDamaged() {
+  const Sprite* sprite = spriteRenderer ? spriteRenderer->sprite.get() : nullptr;
+  if (!sprite || !sprite->isDamaged()) return false;
+  spriteRenderer->sprite = nullptr;
+  spriteRenderer = nullptr;
+  return true;
 }
 
 void VisualSprite::ResetVisually() {

@@ -12,4 +12,5 @@ class VisualSprite : public Component {
 
   void Init(const GraphicsSceneConfig::VisualSprite& layer);
   void ResetVisually();
+  bool LeaveOutDamaged();  // its picture; answers whether that was
 };

@@ -39,6 +39,10 @@ void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem
 
 void VariationPanel::OnFrame() {
   time_ += Clock::FrameTime();
+  if (RoomsDB::instance()->ActiveRoom()->LeaveOutDamaged()) {
+    for (VariationButton* button : buttons_)
+      button->Init(*this, *button->visualObjectBehaviour, button->variationIndex);
+  }
   if (screen->scene()->pictures.done()) {
     for (VariationButton* button : buttons_) button->ShowPicture();
   }

@@ -60,6 +60,7 @@ TEST(Maths, InterpolatesWithinAndBeyond) {
   EXPECT_EQ(InverseLerp(2, 2, 2), 0);
   EXPECT_EQ(InverseLerp(4, 2, 3), 0.5f);
   EXPECT_EQ(PingPong(2.5f, 2), 1.5f);
+  EXPECT_EQ(PingPong(2.5f, 0), 0);
 }
 
 // A seeded board must come out the same for ever, on every machine.

@@ -1,7 +1,9 @@
 #include "engine/draw/PictureDecoding.h"
 
 #include <gtest/gtest.h>
+#include <zlib.h>
 
+#include <fstream>
 #include <thread>
 
 #include "engine/base/Content.h"
@@ -10,6 +12,55 @@ using namespace std::string_literals;
 
 namespace engine {
 namespace {
+
+std::string ChunkOfPng(const std::string& kind, const std::string& data,
+                       std::optional<size_t> promised = {}) {
+  auto number = [](size_t value) {
+    std::string bytes;
+    for (int bits = 24; bits >= 0; bits -= 8) bytes += static_cast<char>(value >> bits);
+    return bytes;
+  };
+  const std::string told = kind + data;
+  return number(promised.value_or(data.size())) + told +
+         number(crc32(0, reinterpret_cast<const Bytef*>(told.data()), told.size()));
+}
+
+// Its head tells the size, then the bits of a part, the kind of colours, 0, 0, and 1 for an interlaced one.
+std::string Png(const std::string& head, const std::string& chunks) {
+  return "\x89PNG\r\n\x1a\n" + ChunkOfPng("IHDR", head) + chunks + ChunkOfPng("IEND", "");
+}
+
+// A few bytes for each.
+std::string MegabytesOfNothing(int count) {
+  std::string nothing(1 << 20, 0), packed(1 << 12, 0);
+  z_stream stream{.next_in = reinterpret_cast<Bytef*>(nothing.data()),
+                  .avail_in = static_cast<uInt>(nothing.size()),
+                  .next_out = reinterpret_cast<Bytef*>(packed.data()),
+                  .avail_out = static_cast<uInt>(packed.size())};
+  deflateInit(&stream, 9);
+  deflate(&stream, Z_FULL_FLUSH);  // what follows knows nothing of it, and can be the same again
+  packed.resize(stream.total_out);
+  deflateEnd(&stream);
+  const std::string next = packed.substr(2);
+  while (--count > 0) packed += next;
+  return packed;
+}
+
+// 8 pixels square, in so many steps: first their mean, then one bit after the other of one part after the
+// other.
+std::string JpegInScans(int count) {
+  const std::string table = "\x01\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0"s;
+  std::string file = "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, 1) +
+                     "\xff\xc2\0\x0b\x08\0\x08\0\x08\x01\x01\x11\0\xff\xc4\0\x14\0"s + table +
+                     "\xff\xc4\0\x14\x10"s + table;
+  for (int scan = 0; scan < count; ++scan) {
+    const int part = (scan + 13) / 14, bit = part > 0 ? 13 - (scan - 1) % 14 : 0;
+    const int bitBefore = part > 0 && bit < 13 ? bit + 1 : 0;
+    file += "\xff\xda\0\x08\x01\x01\0"s;
+    for (int setting : {part, part, bitBefore << 4 | bit, 0x7f}) file += static_cast<char>(setting);
+  }
+  return file + "\xff\xd9";
+}
 
 // By their first bytes, and only if a device can show them: a few bytes can promise gigabytes.
 TEST(Pictures, AreOfThreeKindsWholeAndOfASizeThatCanBeShown) {
@@ -30,6 +81,52 @@ TEST(Pictures, AreOfThreeKindsWholeAndOfASizeThatCanBeShown) {
        {""s, "P6 2 2 65535\n"s, "BM\x1e\0\0\0\0\0\0\0\x1a\0\0\0\x0c\0\0\0\0\0\0\0\x01\0\x18\0"s, wide,
         promise})
     EXPECT_FALSE(Picture::Decode(file)) << file.substr(0, 4);
+}
+
+// Two pixels, one beside the other.
+TEST(Pictures, HaveTheColorsOfAPngHoweverItStoresThem) {
+  const std::string palette = ChunkOfPng("PLTE", "\xff\0\0\0\0\xff"s) + ChunkOfPng("tRNS", "\xff\x80");
+  struct {
+    std::string kind, before, rows;
+    Color32 left, right;
+  } cases[] = {{"\x08\x06\0\0\0"s, "", "\0\x01\x02\x03\x04\x05\x06\x07\x08"s, {1, 2, 3, 4}, {5, 6, 7, 8}},
+               {"\x08\x02\0\0\0"s, "", "\0\x01\x02\x03\x05\x06\x07"s, {1, 2, 3}, {5, 6, 7}},
+               {"\x08\x02\0\0\x01"s, "", "\0\x01\x02\x03\0\x05\x06\x07"s, {1, 2, 3}, {5, 6, 7}},
+               {"\x10\x04\0\0\0"s, "", "\0\x09\x09\x04\x04\xff\xff\0\0"s, {9, 9, 9, 4}, {255, 255, 255, 0}},
+               {"\x01\x03\0\0\0"s, palette, "\0\x40"s, {255, 0, 0}, {0, 0, 255, 128}}};
+  for (auto& test : cases) {
+    std::string packed(100, 0);
+    uLongf size = packed.size();
+    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(test.rows.data()),
+             test.rows.size());
+    packed.resize(size);
+    const auto picture =
+        Picture::Decode(Png("\0\0\0\x02\0\0\0\x01"s + test.kind, test.before + ChunkOfPng("IDAT", packed)));
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->At(0, 0), test.left);
+    EXPECT_EQ(picture->At(1, 0), test.right);
+  }
+}
+
+// Whatever follows that: people play on devices with little memory.
+TEST(Pictures, TakeAsMuchAsTheirHeadSays) {
+  auto most = [] {  // that this program has ever taken, in megabytes
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word && word != "VmPeak:";) {
+    }
+    int64_t kilobytes = 0;
+    status >> kilobytes;
+    return kilobytes >> 10;
+  };
+  const std::string head = "\0\0\0\x08\0\0\0\x08\x08\x06\0\0\0"s, nothing = MegabytesOfNothing(200);
+  const int64_t before = most();
+  for (const std::string& chunk :
+       {ChunkOfPng("IDAT", nothing), ChunkOfPng("IDAT", "", 1 << 30), ChunkOfPng("zTXt", "a\0\0"s + nothing)})
+    Picture::Decode(Png(head, chunk));
+  EXPECT_LT(most() - before, 50);
+
+  EXPECT_TRUE(Picture::Decode(JpegInScans(100)));
+  EXPECT_FALSE(Picture::Decode(JpegInScans(800))) << "a large one would take a minute";
 }
 
 TEST(Threads, DecodePicturesWhileOthersAreGivenUp) {

@@ -1,6 +1,8 @@
 // A room as a model: what can be bought when, what a finger hits, and what stays when rooms come and go.
 #include <gtest/gtest.h>
 
+#include "engine/base/Content.h"
+#include "engine/base/Json.h"
 #include "game/economy/Economy.h"
 #include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/scene/RoomsDB.h"
@@ -146,6 +148,24 @@ TEST_F(Room, OneThatCantBeLoadedSaysSoAndLeavesNothing) {
   EXPECT_EQ(RoomsInTheWorld(), 0);
   EXPECT_GT(Log::Count(Log::Level::Error), 0);
   EXPECT_TRUE(Load("living")) << "and the next one can be loaded";
+}
+
+// It may have been fetched, and would take a while to build.
+TEST_F(Room, OneWithoutEndIsDamaged) {
+  const std::string file = "pictures/rooms/living/room.json";
+  const auto room = RoomFile::Read("living");
+  ASSERT_TRUE(room && room->Plan("living"));
+  const Json plan = ParseJson(*Content::Read(file));
+  Json things = plan, looks = plan, corners = plan;
+  for (int i = 0; i < 200; ++i) {
+    things["items"][Concat("sofa", i)] = plan["items"]["sofa"];
+    looks["items"]["sofa"]["looks"][Concat(i)] = plan["items"]["sofa"]["looks"]["0"];
+    corners["items"]["sofa"]["looks"]["0"]["hit"].push_back({i, i % 2});
+  }
+  for (const Json& endless : {things, looks, corners}) {
+    Content::AddFile(file, endless.dump());
+    EXPECT_FALSE(room->Plan("living"));
+  }
 }
 
 TEST_F(Room, TheFirstIsOpenAndTheNextWaitsForIt) {
