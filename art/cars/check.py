@@ -127,7 +127,7 @@ def front(view, triangles, count=60):
 def fits(piece, view, there):
     """One piece with its nuts, while there is so much of the car."""
     offset, by_hand = np.array(piece.extras['offset']), piece.extras.get('directControl')
-    handle = next((n for n in piece.children if n.name.endswith('_handle')), piece)
+    handle = next((n for n in piece.children if n.name.endswith('_handle') and '_variant' not in n.name), piece)
     seat, own = handle.world(), piece.triangles()
     around = np.concatenate([n.triangles() for n in there if n is not piece] or [own[:0]])
     edge = room(view, [seat, seat + offset])

@@ -63,6 +63,12 @@ char32_t ToLower(char32_t letter) {
   return static_cast<char32_t>(towlower_l(static_cast<wint_t>(letter), Letters()));
 }
 
+std::string InLowerCase(std::string_view text) {
+  std::u32string letters = FromUtf8(text);
+  std::ranges::transform(letters, letters.begin(), ToLower);
+  return ToUtf8(letters);
+}
+
 std::string Trimmed(std::string_view text) {
   std::u32string letters = FromUtf8(text);
   while (!letters.empty() && IsSpace(letters.back())) letters.pop_back();

@@ -12,6 +12,7 @@ std::string ToUtf8(std::u32string_view letters);
 bool IsSpace(char32_t letter);
 char32_t ToUpper(char32_t letter);  // by the rules of no particular language
 char32_t ToLower(char32_t letter);
+std::string InLowerCase(std::string_view text);
 
 std::string Trimmed(std::string_view text);  // without the spaces at both ends
 

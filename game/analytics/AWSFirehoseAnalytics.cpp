@@ -18,7 +18,9 @@ namespace {
 using CustomEvent = AWSFirehoseAnalytics::CustomEvent;
 
 void AddDevice(CustomEvent& record) {
-  record.AddAttribute("application_version_code", Orvane::Utils::SdkProxyController::GetVersionName());
+  const std::string version = Orvane::Utils::SdkProxyController::GetVersionName();
+  record.AddAttribute("application_version_code",
+                      version.empty() ? ConfigBase::instance()->appVersion : version);
   record.AddAttribute("client_id", QvUIDPrivate::InstallId());
   record.AddAttribute("event_timestamp", QvFormat::FormatMoment(Clock::UtcTicks()));
   record.AddAttribute("platform", Application::platform());

@@ -1,6 +1,5 @@
 // What a record holds, and how it is written for an event stream.
 #include <algorithm>
-#include <charconv>
 
 #include "engine/base/Log.h"
 #include "game/analytics/AWSFirehoseAnalytics.h"
@@ -25,9 +24,8 @@ std::string Quoted(const std::string& text) {
 std::string ToJSON(const std::string& text) {
   return Quoted(text);
 }
-std::string ToJSON(double number) {  // without an exponent, whatever its size
-  char text[400];
-  return {text, std::to_chars(text, std::end(text), number, std::chars_format::fixed).ptr};
+std::string ToJSON(double number) {
+  return QvFormat::FormatNumber(number);
 }
 
 template <class Value>

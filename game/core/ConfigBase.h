@@ -15,6 +15,7 @@ class ConfigBase : public Asset {
   enum class InAppProvider : int { GooglePlayServices, AmazonInApp };
 
   std::string activeConfig;  // another one that stands in for this, when there is one of that name
+  std::string appVersion;    // told by the publisher, too, where there is one
 
   // Debug and test switches
   bool isDebug = false;          // the master switch
@@ -109,8 +110,8 @@ class ConfigBase : public Asset {
   FIELDS(activeConfig, activeConfigIOS, activeConfigWinRT, isDebug, isDebugOnDevice, changeChipOnDevice,
          isTestingSettingsScreen, fakePlayerId, playerId, useFakeFacebookPlayerId, fakeFacebookPlayerId,
          useFakeApplePlayerId, fakeApplePlayerId, testingInAppPurchases,
-         returnSameMatchServerAppNameWhenDebug, gameName, appNameOverrideForPrint, appName, styleName,
-         inAppAdsName, iosAppId, leaderboardId, gameCenterCategory, usingProfileData, canUseRate,
+         returnSameMatchServerAppNameWhenDebug, gameName, appNameOverrideForPrint, appName, appVersion,
+         styleName, inAppAdsName, iosAppId, leaderboardId, gameCenterCategory, usingProfileData, canUseRate,
          gameCenterAvailable, useGiftiz, canUseFacebook, useGuestForNonLoggedInUsers, rateProvider,
          inAppProvider, socialProvider, showUpdatedPrivacyPolicyNotice,
          onlyShowNoticeIfUserLoggedIntoFacebook, minVersionThatHasUpdatedPrivacyPolicy, facebookAppId,

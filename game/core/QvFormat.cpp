@@ -42,6 +42,11 @@ std::string JavaScriptStringEncode(const std::string& value, bool addDoubleQuote
   return encoded + quote;
 }
 
+std::string FormatNumber(double value) {
+  char text[400];
+  return {text, std::to_chars(text, std::end(text), value, std::chars_format::fixed).ptr};
+}
+
 std::string FormatPrice(int64_t price, bool) {
   return Concat(price);
 }

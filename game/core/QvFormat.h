@@ -10,6 +10,7 @@ namespace QvFormat {
 // Escaped for a text in JSON or in a script. Letters beyond ASCII stay as they are.
 std::string JavaScriptStringEncode(const std::string& value, bool addDoubleQuotes = false);
 
+std::string FormatNumber(double value);                // without an exponent, whatever its size
 std::string FormatPrice(int64_t price, bool = false);  // the flag changes nothing
 std::string FormatPercent(float p);                    // 0.257 gives 25
 

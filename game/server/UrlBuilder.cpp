@@ -34,7 +34,7 @@ UrlBuilder& UrlBuilder::addParams(const std::string& name, int32_t value) {
   return addParams(name, Concat(value));
 }
 UrlBuilder& UrlBuilder::addParams(const std::string& name, double value) {
-  return addParams(name, Concat(value));
+  return addParams(name, QvFormat::FormatNumber(value));
 }
 UrlBuilder& UrlBuilder::addParams(const std::string& name, std::vector<Text> values) {
   paramListPairs.emplace_back(name, std::move(values));

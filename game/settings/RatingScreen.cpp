@@ -69,11 +69,13 @@ Steps RatingScreen::WaitForTap() {
 }
 
 void RatingScreen::ButtonPress(bool success) {
+  Log::Info(success ? "On Yes" : "On No");
   Log::Info("BUTTON PRESS");
   if (buttonState.time < minTimeBeforeClick) return;
   QvSoundSystem::Play(success ? SFXType::ButtonPress : SFXType::CancelPress);
   buttonState.isAccepted = success;
   buttonState.isDone = true;
+  Log::Info("Is Done");
 }
 
 void RatingScreen::End(bool isLike, bool isGoingToRate) {

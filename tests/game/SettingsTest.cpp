@@ -284,6 +284,7 @@ TEST_F(SettingsTest, ThePromptAsksOnlyForWhatCanBeGiven) {
     }
     EXPECT_EQ(hasRated, test.hasRated) << test.answers;
   }
+  for (const char* line : {"On Yes", "On No", "Is Done"}) EXPECT_TRUE(Log::Has(line)) << line;
   setenv("PATH", path.c_str(), 1);
 }
 

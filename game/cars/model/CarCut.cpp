@@ -26,6 +26,8 @@ void AddTo(CarModelSubpart& piece, Object& child) {
     piece.nutTransforms.push_back(&child.transform());
   } else if (Has(child, "_collider")) {
     child.SetActive(false);
+  } else if (Has(child, "_variant_handle")) {
+    piece.variantHandle = &child.transform();
   } else if (Has(child, "_handle")) {
     piece.handleTransform = &child.transform();
   } else if (Has(child, "_variant")) {

@@ -7,6 +7,7 @@
 //       piece_nut1         a nut's place when it is in
 //       piece_look_variant one of the looks that the player chooses from
 //       piece_handle       where a finger holds it
+//       piece_variant_handle one for its looks
 //       piece_rotate       looks where the button for opening it faces
 //
 // What belongs to the shape, such as ways in and axes, was noted on the nodes; what stands in the car's file

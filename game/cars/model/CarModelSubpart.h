@@ -55,7 +55,7 @@ class CarModelSubpart : public Component {
   std::string variantGroupName;  // of the paint that it wears; none: it has none
   std::vector<VariantModification> variantModifications;
   std::vector<Ref<Transform>> nutTransforms;  // where its nuts are when they are in
-  Ref<Transform> handleTransform;
+  Ref<Transform> handleTransform, variantHandle;
   Vector3 localPositionAtStart{0}, scaleAtStart{1};  // its seat
   Vector3 forwardDirection{0, 0, 1};                 // in the world: the way that it faces while it is closed
   bool isOpen = false;

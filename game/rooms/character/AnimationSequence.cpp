@@ -98,7 +98,7 @@ std::vector<AnimationSequence> SequencesOf(const RoomFile& room, const Model& mo
       if (!item.wish.empty()) {
         sequences.push_back(AnimationSequence::FromBeats(common->wish, model, item.name, item.wish));
         sequences.back().name = Concat("wish for ", item.name);
-        sequences.back().expressionString = Concat("u('", item.name, "')");
+        sequences.back().expressionString = Concat("u('", InLowerCase(item.name), "')");
       }
       for (const AnimationBeats::Sequence& beats : common->beatsSequences) {
         if (std::ranges::find(beats.openAnimationFor, item.name) == beats.openAnimationFor.end()) continue;

@@ -81,7 +81,8 @@ const RoomPlaces::Spot* RoomCharacterScene::SpotBefore(const std::string& thing)
 
 const RoomPlaces::Spot* RoomCharacterScene::SeatOn(const std::string& thing) const {
   const auto* place = places ? places->Find(thing) : nullptr;
-  const VisualObjectBehaviour* seen = scene->GetBehaviour(thing);
+  const auto* met = GetVisualObjectBehaviourByName(thing);
+  const VisualObjectBehaviour* seen = met ? met->visualObjectBeh.get() : nullptr;
   if (!place || !seen || !seen->shownVariation()) return nullptr;
   const auto seat = place->seats.find(seen->shownVariation()->variation.name);
   return seat == place->seats.end() ? nullptr : &seat->second;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Unicode.h"
 #include "engine/scene/Screen.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -78,7 +79,7 @@ const DecoratingScene::GroupDefinition* DecoratingScene::CurrentGroup() const {
 
 VisualObjectBehaviour* DecoratingScene::GetBehaviour(const std::string& name) const {
   for (VisualObjectBehaviour* thing : visualObjectBehaviours) {
-    if (thing->object().name == name) return thing;
+    if (InLowerCase(thing->object().name) == name) return thing;
   }
   return nullptr;
 }

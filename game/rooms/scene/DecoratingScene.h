@@ -49,7 +49,7 @@ class DecoratingScene : public Component {
   const GroupDefinition* GetGroupForIndex(int index) const;
   bool IsAllElementsPickedUpInGroup(int index) const;
   const GroupDefinition* CurrentGroup() const;  // the first that is not complete; or none
-  VisualObjectBehaviour* GetBehaviour(const std::string& name) const;
+  VisualObjectBehaviour* GetBehaviour(const std::string& name) const;  // in lower case, as conditions have it
 
   Vector3 PSDToWorldPoint(Vector3 point) const;
   Vector3 WorldToPSDPoint(Vector3 point) const;

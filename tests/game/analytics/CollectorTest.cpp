@@ -79,6 +79,7 @@ TEST_F(Collector, TellsWhoItWasAndInWhichExperiments) {
   auto told = [&] { return Json::parse(collector->CreateEvent("test").SerializeToJSON())["attributes"]; };
   EXPECT_EQ(told()["client_type"], "User");
   EXPECT_EQ(told()["client_id"], QvUIDPrivate::InstallId());
+  EXPECT_EQ(told()["application_version_code"], "1.0") << "there is no publisher to ask";
   EXPECT_EQ(told()["event_timestamp"], "2024-01-01 00:00:00");
   EXPECT_EQ(told()["hints"], "Hints-late");
   EXPECT_FALSE(told().contains("") || told().contains("empty"));

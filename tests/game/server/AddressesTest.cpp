@@ -136,11 +136,12 @@ TEST_F(Addresses, OfWhatTheGameItselfNeverAsks) {
   expect(event, Concat("geteventslead&app=domivo&res=proto&PlayerId=7&Eventid=e", end));
   Backend::EventScoreUpdateRequest points;
   points.eventId = "e";
-  points.s2 = 0.5;
+  points.s2 = 100000;
   points.name = points.countryFlag = points.imageUrl = points.nonce = "x";
-  expect(points, Concat("updatechallengescore&app=domivo&res=proto&PlayerId=7&Eventid=e&Score1=0&Score2=0.5"
-                        "&player_name=x&player_rank=0&player_flag=x&imageUrl=x&nonce=x",
-                        end));
+  expect(points,
+         Concat("updatechallengescore&app=domivo&res=proto&PlayerId=7&Eventid=e&Score1=0&Score2=100000"
+                "&player_name=x&player_rank=0&player_flag=x&imageUrl=x&nonce=x",
+                end));
   Backend::UploadLeadDataRequest upload;
   upload.eventId = upload.dataId = upload.nonce = "x";
   expect(upload, Concat("savedata&gameName=domivo&eventId=x&playerId=7&DataId=x&nonce=x", end));

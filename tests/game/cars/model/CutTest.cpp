@@ -38,10 +38,11 @@ TEST_F(CarCut, TheListOfCarsHasThePlacesThatACarLacks) {
 }
 
 TEST_F(CarCut, TheFirstMarkerThatFitsCounts) {
-  for (const char* path : {"Lid", "Lid/Lid_Handle", "Lid/Lid_collider_handle", "Lid/Lid_spray",
-                           "Lid/old_ignore", "Lid/Plate", "Lid/Plate/nothing", "Lid/Plate/Plate_NUT1",
-                           "Lid/Plate/Plate_nut2_collider", "Lid/Plate/Plate_red_variant",
-                           "Lid/Plate/Plate_blue_variant", "Lid/Plate/Plate_handle", "Rest_ignore"})
+  for (const char* path :
+       {"Lid", "Lid/Lid_Handle", "Lid/Lid_collider_handle", "Lid/Lid_spray", "Lid/old_ignore", "Lid/Plate",
+        "Lid/Plate/nothing", "Lid/Plate/Plate_NUT1", "Lid/Plate/Plate_nut2_collider",
+        "Lid/Plate/Plate_red_variant", "Lid/Plate/Plate_blue_variant", "Lid/Plate/Plate_handle",
+        "Lid/Plate/Plate_Variant_Handle", "Rest_ignore"})
     Add(path);
   CutCar(*car, file);
   ASSERT_EQ(car->parts.size(), 1u);
@@ -55,6 +56,8 @@ TEST_F(CarCut, TheFirstMarkerThatFitsCounts) {
   EXPECT_TRUE(plate.nutTransforms[1]->object().active());
   ASSERT_EQ(plate.variants.size(), 2u);
   EXPECT_EQ(plate.variants[1]->info.index, 1);
+  EXPECT_EQ(plate.handleTransform->object().name, "Plate_handle");
+  EXPECT_EQ(plate.variantHandle->object().name, "Plate_Variant_Handle");
 }
 
 TEST_F(CarCut, TheFileHasTheLastWord) {

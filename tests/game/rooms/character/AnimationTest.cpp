@@ -5,6 +5,7 @@
 #include "game/rooms/character/AnimationSequence.h"
 #include "game/rooms/character/CharacterAnimationPlayer.h"
 #include "game/rooms/character/RoomCharacterScene.h"
+#include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/scene/RoomsDB.h"
 #include "game/rooms/screens/Rooms.h"
 #include "tests/game/shell/ShellTest.h"
@@ -82,6 +83,12 @@ TEST_F(Characters, TellOnlyWhatFitsTheRoom) {
   room->GetBehaviour("rug")->visualObject.SetIsOwned(true);
   EXPECT_TRUE(isAvailable("o('rug') && u('walls') && !u('rug')"));
   for (const char* never : {"", "o('nothing')", "o('rug'"}) EXPECT_FALSE(isAvailable(never)) << never;
+
+  room->GetBehaviour("walls")->object().name = "Walls";  // conditions name it in lower case all the same
+  EXPECT_TRUE(isAvailable("u('walls')"));
+  EXPECT_FALSE(isAvailable("u('Walls')"));
+  const RoomFile file{.groups = {{.items = {{.name = "Walls", .wish = "New walls!"}}}}};
+  EXPECT_TRUE(SequencesOf(file, *Assets::Load<Model>("mia")).at(0).isAvailable(*room));
 }
 
 // Its pictures may have been fetched, and be older than that somebody lives there.
