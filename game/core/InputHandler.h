@@ -39,6 +39,8 @@ class InputHandler : public Component,
   const std::vector<std::shared_ptr<PointerData>>& AllPointers() const { return inputPointers; }
   void Clear();  // all are up; nothing is clicked
 
+  void OnDisabled() override { Clear(); }  // nobody will tell of their release
+
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
   void OnBeginDrag(const PointerEvent& event) override { Track(event); }

@@ -1,10 +1,13 @@
 // A player whose progress follows him, as he sees it: at the splash of a new device, in the settings, and at
 // home when he comes back from another window.
 #include "engine/ui/Label.h"
+#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/home/OwedCoins.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/server/sync/QvSnapshotCloudSync.h"
 #include "game/server/sync/SignIn.h"
+#include "tests/game/PutOnByHand.h"
+#include "tests/game/ThingOfRoom.h"
 #include "tests/game/WholeGame.h"
 #include "tests/game/server/TestServer.h"
 #include "tests/support/Person.h"
@@ -69,16 +72,47 @@ class CloudSave : public WholeGame {
   }
   static std::string Text(const std::string& path) { return World::Find(path)->Get<Label>()->text; }
 
-  // Somebody has played on the phone, and signed in there.
-  void PlayOnPhoneAs(const std::string& name, int stage) {
-    Start(phone, "MainUI");
-    PlayUpTo(stage);
+  void SignInAtHomeAs(const std::string& name) {
     WaitForHome();
     Tap(home + "/Settings");
     Tap(settings + "SignIn");
     SignInAs(name);
     Tap(signInPanel + "/Look/Panel/SignIn");
     Tap("Dialogs/Dialog/Look/Panel/Ok");
+  }
+
+  // Somebody has played on the phone, and signed in there.
+  void PlayOnPhoneAs(const std::string& name, int stage) {
+    Start(phone, "MainUI");
+    PlayUpTo(stage);
+    SignInAtHomeAs(name);
+  }
+
+  // Which the server then has.
+  std::map<std::string, std::string> PlayOnTo(int stage) {
+    PlayUpTo(stage);
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    person->Wait(0.5);
+    return server->accounts;
+  }
+
+  // He goes on on a tablet that nobody has won anything on.
+  void TakeUpTabletAs(const std::string& name) {
+    Start(tablet, "MainUI");
+    SettleIn();
+    SignInAtHomeAs(name);
+    Tap(settings + "Close");
+    WaitForHome();
+  }
+
+  // Late thanks for a payment open, and behind them comes what the phone has sent.
+  void ThankWhileComes(const std::map<std::string, std::string>& accounts) {
+    const int before = Match3StagesDB::instance()->passedStages();
+    InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+    server->accounts = accounts;
+    QvSnapshotCloudSync::instance()->SynchronizeNow();
+    person->Wait(1);
+    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), before) << "it waits until they are read";
   }
 };
 
@@ -166,16 +200,7 @@ TEST_F(CloudSave, TheHomeShowsWhatTheOtherWindowDid) {
   const auto asItIs = std::exchange(server->accounts, asItWas);
   ASSERT_NE(asItIs, asItWas) << "what was pending is sent at once";
 
-  Start(tablet, "MainUI");
-  SettleIn();
-  WaitForHome();
-  Tap(home + "/Settings");
-  Tap(settings + "SignIn");
-  SignInAs("mia");
-  Tap(signInPanel + "/Look/Panel/SignIn");
-  Tap("Dialogs/Dialog/Look/Panel/Ok");
-  Tap(settings + "Close");
-  WaitForHome();
+  TakeUpTabletAs("mia");
   EXPECT_EQ(stars(), "3");
   Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
   person->Wait(5);
@@ -184,6 +209,51 @@ TEST_F(CloudSave, TheHomeShowsWhatTheOtherWindowDid) {
   person->Wait(1);
   EXPECT_EQ(stars(), "1");
   WaitForHome();
+}
+
+TEST_F(CloudSave, APurchaseEndsWithTheRoomThatItWasFor) {
+  PlayOnPhoneAs("mia", 20);
+  const auto asItWas = server->accounts, then = PlayOnTo(21), now = PlayOnTo(22);
+  server->accounts = asItWas;
+  TakeUpTabletAs("mia");
+  for (const auto& [accounts, stage] : {std::pair{then, 21}, {now, 22}}) {
+    ASSERT_TRUE(ThingOfRoom::Button("sofa"));
+    person->Tap(*ThingOfRoom::Button("sofa"));
+    person->Wait(1);
+    if (stage == 21) ThingOfRoom::DragStar(*person);
+    person->Wait(0.1);
+    EXPECT_EQ(Shows(home + "/Star"), stage == 21);
+    ThankWhileComes(accounts);
+    WaitForHome();
+    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), stage);
+    for (const char* rest : {"/Purchase", "/TutorialHand", "/Looks", "/Star"})
+      EXPECT_FALSE(Shows(home + rest)) << rest;
+  }
+}
+
+TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
+  PlayOnPhoneAs("mia", 20);
+  RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+  RoomsBackend::instance()->GetRoom("roadster")->GetVisualObject("Engine")->visualObject->isOwned = true;
+  const auto asItWas = PlayOnTo(21), asItIs = PlayOnTo(22);
+  server->accounts = asItWas;
+  TakeUpTabletAs("mia");
+  const std::string garage = "Screens/AssembleCarScreen", tasks = "Dialogs/CompletionDialog/Look/Panel/Row";
+  Tap(home + "/Garage/Open");
+  Tap(garage + "/Tasks");
+  ASSERT_TRUE(person->WaitUntil([&] { return Shows(tasks); }));
+  person->Wait(0.6);
+  person->Tap(*World::Find(tasks)->children()[1]);
+  person->Wait(0.5);
+  person->Press(floorOfGarage);  // the worn wheel is unscrewed, and a hand may take it
+  person->Wait(1.1);
+  person->Release(floorOfGarage);
+  ASSERT_TRUE(person->WaitUntil([&] { return Shows(garage + "/Hands"); }));
+  ThankWhileComes(asItIs);
+  ASSERT_TRUE(person->WaitUntil([&] { return Match3StagesDB::instance()->passedStages() == 22; }));
+  Tap(garage + "/Tasks");
+  for (const char* open : {"/Hands", "/Words", "/Colours", "/TutorialHand"})
+    EXPECT_FALSE(Shows(garage + open)) << open;
 }
 
 // The phone was closed in the middle of a win's celebration.

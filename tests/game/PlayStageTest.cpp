@@ -5,6 +5,7 @@
 
 #include "engine/ui/Group.h"
 #include "game/economy/PriceTables.h"
+#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/match3/board/BoardText.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/levels/LevelGrid.h"
@@ -507,6 +508,21 @@ TEST_F(PlayStage, TheBoardWaitsWhileOneIsThankedForAPurchase) {
   person_->Wait(0.5);  // the thanks have gone
   Move();
   EXPECT_EQ(stage().state.userMovesCount(), 2);
+}
+
+TEST_F(PlayStage, AFingerThatIsLiftedBehindThanksHoldsNothing) {
+  Play({Level(5, 30)});
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+  person_->Press(PlaceOf({0, 0}));
+  person_->Wait(0.1);
+  InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+  person_->Wait(0.1);
+  person_->Release(PlaceOf({0, 0}));
+  ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "GameScreen"; }));
+  person_->Wait(0.5);
+  EXPECT_FALSE(screen_->inputHandler->IsAnyDown());
+  Move();
+  EXPECT_EQ(stage().state.userMovesCount(), 1);
 }
 
 TEST_F(PlayStage, AHammerThatIsAimedUntilTheWinIsKept) {

@@ -3,7 +3,9 @@
 #include "engine/base/Content.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/InputModule.h"
+#include "game/core/QvNotificationCenter.h"
 #include "game/core/Ticks.h"
+#include "game/economy/EconomyEvents.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/dialogs/BuyBoosterDialog.h"
 #include "game/economy/dialogs/BuyPowerupDialog.h"
@@ -145,8 +147,11 @@ TEST_F(SalesAndGifts, ARefillWithoutAnyLifeLeadsOnOnce) {
   SetCoins(500);
   ShowLives();
   EXPECT_EQ(Text(lives + "/Look/Panel/Refill/Price"), "500");
+  QvNotificationCenter::instance()->defaultEventDispatcher()->AssignListener(
+      typeid(Analytics::LivesRefillBoughtEvent),
+      [this](Event&) { heard += Concat("told with ", Coins(), " coins and ", Lives(), " lives, "); });
   Tap(lives + "/Look/Panel/Refill");
-  EXPECT_EQ(heard, "closed one! all ");
+  EXPECT_EQ(heard, "told with 500 coins and 0 lives, closed one! all ");
   EXPECT_EQ(Lives(), 5);
   EXPECT_EQ(Coins(), 0);
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
@@ -160,6 +165,19 @@ TEST_F(SalesAndGifts, ALifeThatGrowsBackLeadsOn) {
   EXPECT_EQ(heard, "");
   PassHours(1.0 / 60);
   Wait(1.1);
+  EXPECT_EQ(heard, "closed one! ");
+}
+
+TEST_F(SalesAndGifts, ALifeThatGrowsBackBehindTheShopLeadsOn) {
+  SetLives(0);
+  SetCoins(0);
+  ShowLives();
+  Tap(lives + "/Look/Panel/Refill");
+  EXPECT_EQ(TopScreen(), "FreeCoinsDialog");
+  PassHours(5.0 / 60);
+  Wait(1.1);
+  EXPECT_EQ(heard, "");
+  PressBack();
   EXPECT_EQ(heard, "closed one! ");
 }
 

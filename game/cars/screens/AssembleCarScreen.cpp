@@ -40,7 +40,7 @@ void AssembleCarScreen::UnloadScene() {
 void AssembleCarScreen::DropNewPart() {
   newPart_.Stop();
   isFitting_ = false;
-  QvUtil::Hide(bench().sprayTool);
+  bench().PutAway();
 }
 
 void AssembleCarScreen::SetSceneAlpha(float alpha) {

@@ -1,11 +1,20 @@
 #include "game/cars/screens/Workbench.h"
 
 #include "engine/steps/Answer.h"
+#include "game/core/QvUtil.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 void Workbench::ForgetFingers() {
   isTurning_ = false;
   inputHandler->Clear();
+}
+
+void Workbench::PutAway() {
+  talkingDialog->Hide();
+  tutorialHand->Hide();
+  QvUtil::Hide(confirmPurchase);
+  QvUtil::Hide(variationPanel);
+  QvUtil::Hide(sprayTool);
 }
 
 void Workbench::GoOn() {

@@ -35,7 +35,8 @@ class Workbench : public Component, public SprayingScreen {
   }
   void Turn(Vector2 distance) override { camera->Move(distance); }
 
-  void GoOn();  // the back key: what the player is asked to do happens by itself
+  void PutAway();  // all that is open for a car that goes
+  void GoOn();     // the back key: what the player is asked to do happens by itself
 
   void OnLateFrame() override;  // the hand stays at its place while the car turns
 

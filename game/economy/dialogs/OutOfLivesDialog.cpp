@@ -41,6 +41,7 @@ void OutOfLivesDialog::Show(const LivesPriceConfig::PriceConfig& priceConfig, Ca
   onAllLivesRefilled_ = std::move(onAllLivesRefilled);
   onMinLivesAvailable_ = std::move(onMinLivesAvailable);
   onHide_ = std::move(onHide);
+  livesTold_ = EnergyManager::instance()->ownedPlayCoins();
   isOpen_ = true;
   OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
@@ -63,8 +64,9 @@ OutOfLivesDialog::State OutOfLivesDialog::StateNow() {
 void OutOfLivesDialog::OnEnabled() {
   InAppBackend::AddListener(this);
   InitGiftPack();
-  currentState_ = StateNow();  // what has changed before is no news
-  Update();
+  currentState_ = StateNow();
+  UpdateVisuals();
+  sinceUpdate_ = updateInterval;  // a life may have come meanwhile: who waits hears of it in the next frame
 }
 
 void OutOfLivesDialog::OnFrame() {
@@ -74,8 +76,9 @@ void OutOfLivesDialog::OnFrame() {
 
 void OutOfLivesDialog::Update() {
   sinceUpdate_ = 0;
-  const int before = std::exchange(currentState_, StateNow()).lives, now = currentState_.lives;
+  currentState_ = StateNow();
   UpdateVisuals();
+  const int now = currentState_.lives, before = std::exchange(livesTold_, now);
   if (before == 0 && now > 0) onMinLivesAvailable_();
   if (before < MaxLives() && now >= MaxLives()) onAllLivesRefilled_();
 }
@@ -123,16 +126,16 @@ void OutOfLivesDialog::ButtonCallback_RefillLives() {
   const SingleCurrencyPrice price = priceConfig_.GetPriceForLives(missing);
   WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
   if (!wallet.CanBuyItemWithPrice(price)) return OfferCoins();
-  {
-    SavedTogether bought;
-    wallet.BuyItem(price);
-    EnergyManager::instance()->FillEnergy();
-  }
   Analytics::LivesRefillBoughtEvent event;
   event.livesBeforeRefill = MaxLives() - missing;
   event.livesAfterRefill = MaxLives();
   event.config = priceConfig_;
   event.Send();
+  {
+    SavedTogether bought;
+    wallet.BuyItem(price);
+    EnergyManager::instance()->FillEnergy();
+  }
   Update();
 }
 

@@ -62,6 +62,7 @@ class OutOfLivesDialog : public Component, public IBackKeyListener, public GiftP
   LivesPriceConfig::PriceConfig priceConfig_;
   Callback<> onAllLivesRefilled_, onMinLivesAvailable_, onHide_;
   State currentState_;
+  int livesTold_ = 0;  // that whoever waits knows of
   float sinceUpdate_ = 0;
 
   static State StateNow();

@@ -28,7 +28,7 @@ bool DecorateRoomScreen::IsSceneLoaded() const {
 Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
   auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
   request->room = RoomsDB::instance()->ActiveRoom();
-  uiVisualItems.clear();  // their things are about to go
+  LetGoOfThings();
   for (Steps room = RoomsDB::instance()->LoadRoom(request); room.Advance(0); co_await NextFrame{})
     loading->progress = request->progress;
   loading->isError = request->isError;
@@ -50,8 +50,16 @@ void DecorateRoomScreen::ShowScene(bool shown) {
 }
 
 void DecorateRoomScreen::UnloadScene() {
-  uiVisualItems.clear();
+  LetGoOfThings();
   RoomsDB::instance()->Unload();
+}
+
+// They are about to go. What was open for one of them may rest behind another screen, and would go on.
+void DecorateRoomScreen::LetGoOfThings() {
+  uiVisualItems.clear();
+  confirmPurchasePanel->Close();
+  QvUtil::Hide(variationPanel);
+  QvUtil::Hide(starConsumeAnimation);
 }
 
 // The buttons stay away where something opens at once.

@@ -63,6 +63,7 @@ class DecorateRoomScreen : public HomeScreen {
   std::vector<Ref<DecorateRoomSceneVisualItem>> uiVisualItems;
 
   RoomCompany& company() const { return *object().Get<RoomCompany>(); }
+  void LetGoOfThings();
   DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);
