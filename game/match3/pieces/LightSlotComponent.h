@@ -32,7 +32,9 @@ class LightSlotComponent final : public SlotComponent {
   std::vector<IntensityChangeProcessor> intensityChanges;  // those that have ended are used again
   std::vector<PermanentLight*> permanentLights;
 
-  explicit LightSlotComponent(const Match3Board& board) : SlotComponent(Kind::Light), board_(board) {}
+  explicit LightSlotComponent(const Match3Board& board) : SlotComponent(Kind::Light), board_(board) {
+    shown.brightness = 0;  // boards that wait for their turn are seen before their first step
+  }
 
   const LightSlotSettings& settings() const;
 

@@ -26,7 +26,8 @@ Steps Match3Game::DoShuffleBoardAnimation() {
   const BoardAnimationSettings& settings = tuning.boardAnimationSettings;
   board.bubblesBoardComponent->CancelSpread();
   Tell({ScreenNews::ShuffleBannerShown});
-  co_await Seconds{settings.shuffleBannerIn};
+  co_await Seconds{settings.shuffleBannerIn - settings.shuffleTurn};
+  co_await ScalePieces(1, 0);
 
   // Flowers keep their pieces at first. More than three tries have never helped a board.
   bool hasMove = false;
@@ -35,7 +36,8 @@ Steps Match3Game::DoShuffleBoardAnimation() {
     RefreshMoves();
     hasMove = HasMove();
   }
-  co_await Seconds{settings.shuffleDuration};
+  co_await ScalePieces(0, 1);
+  co_await Seconds{settings.shuffleDuration - settings.shuffleTurn};
   Tell({ScreenNews::ShuffleBannerHidden});
   co_await Seconds{settings.shuffleBannerOut};
   board.isShufflingBoard = false;
@@ -45,6 +47,19 @@ Steps Match3Game::DoShuffleBoardAnimation() {
   Log::Warning("No move is possible on the board, whatever its colours: ", level.name.value_or("a level"));
   board.isGameEnded = board.isInteractionSuspended = true;
   news.push_back(GameEndNews{GameEndNews::NoMovePossible});
+}
+
+// Most of the board lies beside the banner: there no piece changes while it is seen.
+Steps Match3Game::ScalePieces(float from, float to) {
+  const float duration = tuning.boardAnimationSettings.shuffleTurn;
+  for (float time = 0;; time += co_await NextFrame{}) {
+    const float scale = time < duration ? Lerp(from, to, time / duration) : to;
+    for (Slot* slot : board.sortedSlotsUpdateList) {
+      Chip* chip = slot->chip();
+      if (chip && chip->chipType == ChipType::Chip) chip->shown.localScale = {scale, scale, 1};
+    }
+    if (time >= duration) co_return;
+  }
 }
 
 // Only colours change. Flowers whose piece gets another one go to the first pieces of their colour.

@@ -272,6 +272,7 @@ class Match3Game {
   int64_t additionalCoins_ = 0;
 
   Steps DoShuffleBoardAnimation();
+  Steps ScalePieces(float from, float to);
   void Recolour(bool generateFlowerChips);
   Steps DoWinAnimation();
   void EndWinAnimation();

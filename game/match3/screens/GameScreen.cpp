@@ -210,7 +210,9 @@ Steps GameScreen::SlideIn() {
   }
 }
 
+// The last goal of a board bursts at its counter, in the space of that board: that is seen first.
 Steps GameScreen::SlideTo(float board) {
+  co_await Seconds{stage_->stage().game().tuning.multiLevelAnimationSettings.initialDelay};
   for (float time = 0;; time += co_await NextFrame{}) {
     boards_.MoveTo(board - 1 + Clamp01(time));
     if (time > 1) co_return;

@@ -9,11 +9,13 @@ namespace QvMatch3 {
 struct BoardAnimationSettings {
   float shuffleBannerIn = 0.4f, shuffleBannerOut = 0.3f;
   float shuffleDuration = 1;  // between them, while the new colours show
+  float shuffleTurn = 0;      // pieces shrink for so long before they change, and swell for as long after it
   float wellDoneDuration = 1.5f;
   float longestParty = 30;     // after a win; most take 6 seconds
   float giftBoosterDelay = 2;  // before the boosters of a gift
 
-  FIELDS(shuffleBannerIn, shuffleBannerOut, shuffleDuration, wellDoneDuration, longestParty, giftBoosterDelay)
+  FIELDS(shuffleBannerIn, shuffleBannerOut, shuffleDuration, shuffleTurn, wellDoneDuration, longestParty,
+         giftBoosterDelay)
 };
 
 }  // namespace QvMatch3

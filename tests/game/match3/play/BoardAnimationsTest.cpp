@@ -23,6 +23,27 @@ TEST(Shuffles, FindAMoveAmongChains) {
   EXPECT_GE(shuffles, 300);
 }
 
+TEST(Shuffles, ChangeColoursOnlyWhileNobodySeesThem) {
+  TestGame game({"R R G G B", "B Y Y R R", "G B B Y Y"});
+  game.tuning.boardAnimationSettings.shuffleTurn = 0.12f;
+  game.Step(1 / 60.0f);
+  game.game().ShuffleBoard();
+  const Shown& shown = game.ChipAt(2, 1).shown;
+  const auto look = [&] { return std::pair(shown.look.itemColor, shown.localScale.x); };
+  int changes = 0;
+  auto before = look();
+  for (int frame = 0; game.board().isShufflingBoard; ++frame, before = look()) {
+    ASSERT_LT(frame, 200);
+    game.Step(1 / 60.0f);
+    if (look().first == before.first) continue;
+    ++changes;
+    EXPECT_LT(before.second, 0.2f);
+    EXPECT_LT(look().second, 0.2f);
+  }
+  EXPECT_EQ(changes, 1) << "this seed gives it another colour";
+  EXPECT_EQ(look().second, 1);
+}
+
 using Party = BoardTest;
 
 // Pieces of one colour match for ever.
