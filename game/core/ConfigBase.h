@@ -36,7 +36,6 @@ class ConfigBase : public Asset {
   int maxSyncFrequency = 10;  // a minute
 
   // Economy and new profiles
-  bool overrideEnergyDurationOnlyIfBigger = false;
   int initialCoins = 100, initialStars = 3;
   int initialPlayerVersion = 3, initialVolumeLevel = 50;
   int coinsCap = 100'000'000, tokensCap = 100'000, qvDollarsCap = 100'000'000;  // tokens are the stars
@@ -73,7 +72,7 @@ class ConfigBase : public Asset {
   int promotionCoins = 0;
   std::string promotionStart, promotionEnd, promotionMessage;
   bool allowStockpiling = false, useSinglePlayerSettings = false, showTotalEarningsOnWinningScreen = false;
-  bool hasLootBoxes = false, overrideTimeForFreeCoins = false;
+  bool hasLootBoxes = false, overrideTimeForFreeCoins = false, overrideEnergyDurationOnlyIfBigger = false;
   int eloCap = 9999, freeCoins = 50, coinsForLike = 50;
   CurrencyType freeCoinsCurrencyType = CurrencyType::diamonds;
   float freeCoinsTimeHours = 0;

@@ -6,7 +6,6 @@
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/Ticks.h"
-#include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
 #include "game/profile/QvPlayerSettings.h"
 
@@ -67,10 +66,9 @@ void OffersDB::ProductDefinition::Give() const {
       QvPlayerSettings::instance()->walletManager().AddCurrency(line.price.currency, line.price.cost);
     } else if (line.useBoosterType) {
       PlayerInventory::instance()->Add(line.boosterType, line.count);
-    } else if (line.unlimitedLifeTM > 0) {  // on top of what is left: nobody pays for nothing
-      const int64_t left = std::max<int64_t>(EnergyManager::instance()->limitedEnergyTimespanLeft(), 0);
+    } else if (line.unlimitedLifeTM > 0) {
       PlayerInventory::instance()->BuyTimedItem(PlayerInventory::Item::FreeEnergyLimited,
-                                                left + line.unlimitedLifeTM * Ticks::perHour);
+                                                line.unlimitedLifeTM * Ticks::perHour);
     }
   }
 }

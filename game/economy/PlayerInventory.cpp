@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/core/ConfigBase.h"
 #include "game/core/Ticks.h"
 #include "game/economy/TimedItem.h"
 #include "game/persistence/SavedTogether.h"
@@ -32,13 +31,12 @@ void PlayerInventory::BuyItem(Item item, bool canStockpile) {
 void PlayerInventory::BuyTimedItem(Item item, int64_t duration) {
   if (duration <= 0) return;  // an entry without a duration never runs out
   std::string name(ToText(item));
-  bool onlyIfBigger = ConfigBase::instance()->overrideEnergyDurationOnlyIfBigger;
-  if (onlyIfBigger && ActiveTimespanLeft(owned.GetItemWithName(name)) >= duration) return;
+  const int64_t left = std::max<int64_t>(ActiveTimespanLeft(owned.GetItemWithName(name)), 0);
 
   SavedTogether once;  // a new entry, and how long it lasts
   if (!owned.isOwned(name)) BuyItem(item, false);
   auto& entry = *owned.GetItemWithName(name);
   entry.purchaseTime = entry.lastCheckTime = Clock::LocalTicks();
-  entry.totalDuration = entry.timeLeft = duration;
+  entry.totalDuration = entry.timeLeft = left + duration;
   owned.Save();
 }

@@ -40,7 +40,6 @@ class PlayerInventory : public Singleton<PlayerInventory> {
   bool IsOwned(const std::string& name) const { return owned.isOwned(name); }
   void BuyItem(Item item, bool canStockpile);
 
-  // Starts it now, for so many ticks. What is left of an earlier one is lost; but where "Config" says that
-  // only a longer one takes its place, a shorter one changes nothing.
+  // For so many ticks on top of what is left: whether it was paid for or given, nothing of it is lost.
   void BuyTimedItem(Item item, int64_t duration);
 };

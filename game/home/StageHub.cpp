@@ -91,7 +91,7 @@ void StageHub::ShowOutOfLives(Callback<> onRefilled) {
     dialog->Show(price, onRefilled, onRefilled, {this, &StageHub::OnDialogClosed});
 }
 
-// Told for the first life and for the last one, which may be the same: by then the dialog has gone.
+// Told when one can play again, and for the last life, which may be the same: by then the dialog has gone.
 void StageHub::OnLifeRefilled() {
   if (FindScreen<OutOfLivesDialog>()->Hide()) ShowPregameDialog();
 }

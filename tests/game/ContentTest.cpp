@@ -11,6 +11,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Animation.h"
+#include "game/cars/model/CarsDB.h"
 #include "game/core/ConfigBase.h"
 #include "game/economy/EnergyControlConfig.h"
 #include "game/economy/GiftsDefinitionDB.h"
@@ -18,9 +19,11 @@
 #include "game/economy/dialogs/BuyBoosterDialog.h"
 #include "game/economy/dialogs/BuyPowerupDialog.h"
 #include "game/economy/dialogs/OutOfLivesDialog.h"
+#include "game/match3/board/PositionIntegrator.h"
 #include "game/match3/screens/WellDoneContainer.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
+#include "game/rooms/scene/RoomsDB.h"
 #include "game/shell/QvSoundSystem.h"
 #include "tests/game/WholeGame.h"
 
@@ -194,7 +197,14 @@ TEST_F(ContentCheck, ALifeIsAWholeNumberOfPoints) {
   EXPECT_EQ(lives->CoinsToEnergy(lives->totalCoin), lives->maxEnergy);
 }
 
-TEST_F(ContentCheck, EveryGiftGivesSomething) {
+// Else it would wait in the inventory for ever.
+void ExpectOffered(QvMatch3::BoosterType type) {
+  auto& offered = QvMatch3::Match3StagesDB::instance()->defaultBoosters;
+  EXPECT_TRUE(std::ranges::count(offered, type, &QvMatch3::BoosterConfig::boosterType))
+      << "no dialog before a stage offers " << ToText(type);
+}
+
+TEST_F(ContentCheck, EveryGiftGivesSomethingThatCanBeUsed) {
   auto& given = *GiftsDefinitionDB::instance();
   std::vector<GiftsDefinition> sets;
   for (auto& gift : given.gifts) {
@@ -203,10 +213,21 @@ TEST_F(ContentCheck, EveryGiftGivesSomething) {
   }
   EXPECT_EQ(given.dailyGifts.gifts.size(), 7u) << "as many as the screen has cards";
   for (auto& day : given.dailyGifts.gifts) sets.push_back(day.gifts);
+  for (HomePlaces* homes :
+       {static_cast<HomePlaces*>(RoomsDB::instance()), static_cast<HomePlaces*>(CarsDB::instance())}) {
+    for (HomePlace* place : homes->all()) sets.push_back(place->giftDefinition);
+  }
   for (auto& set : sets) {
     EXPECT_FALSE(set.gifts.empty());
-    for (auto& gift : set.gifts)
+    for (auto& gift : set.gifts) {
       EXPECT_GT(gift.giftType == GiftType::Energy ? gift.duration() : gift.amount, 0);
+      if (gift.giftType == GiftType::Booster) ExpectOffered(gift.boosterType);
+    }
+  }
+  for (auto& product : OffersDB::instance()->products) {
+    for (auto& line : product.offer.config) {
+      if (line.useBoosterType) ExpectOffered(line.boosterType);
+    }
   }
   for (int row = 0; auto& gift : given.buildupBooster.boosters) {
     EXPECT_GT(gift.totalGamesWonInARow, row) << "a longer row comes later in the list";
@@ -224,6 +245,23 @@ TEST_F(ContentCheck, TheHammerIsDownWhenItStrikes) {
   EXPECT_FLOAT_EQ(hammer.swingCurve.Duration(), 1);
   EXPECT_FLOAT_EQ(hammer.swingCurve.Evaluate(1), 1);
   for (float time = 0; time < 0.95f; time += 0.05f) EXPECT_LT(hammer.swingCurve.Evaluate(time), 1) << time;
+}
+
+TEST_F(ContentCheck, PiecesGiveWayToABlastWithoutATwitch) {
+  const auto& tuning = *QvMatch3::Match3Settings::instance();
+  const auto& spring = tuning.playerInputSettings;
+  for (float push :
+       {tuning.explosionSettings.shockWaveOffset, tuning.explosionSettings.shockWaveOffsetR1,
+        tuning.crossExplosionSettings.shockWaveOffset, tuning.flyRocketPieceSettings.shockWaveOffset,
+        tuning.seekingMissileSettings.shockWaveOffset, tuning.seekingMissileSettings.shockWaveOffsetR1,
+        tuning.discoBallDestroyActionSettings.shockWaveOffset}) {
+    QvMatch3::PositionIntegrator place;
+    place.currentPosition.x = push;
+    for (int frame = 0; frame < 30; ++frame) {
+      place.Update(QvMatch3::PositionIntegrator::step, spring.dampingFactor, spring.stiffness);
+      EXPECT_GT(place.currentPosition.x, -0.005f) << "pushed by " << push << " cells, it swings through";
+    }
+  }
 }
 
 TEST_F(ContentCheck, ThePagesThatTheTermsOpen) {

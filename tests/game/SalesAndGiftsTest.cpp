@@ -331,6 +331,18 @@ TEST_F(SalesAndGifts, AGiftPackWithLivesGoesWhileTheyAreUnlimited) {
   EXPECT_FALSE(Shows(pack));
 }
 
+TEST_F(SalesAndGifts, WhoPaysForLivesIsLedBackToTheStage) {
+  SellForMoney();
+  SetLives(0);
+  Tap("Screens/DecorateRoomScreen/Play");
+  Tap("Dialogs/PreGameDialog/Look/Panel/Play");
+  ASSERT_EQ(TopScreen(), "OutOfLivesDialog");
+  Tap(lives + "/Look/Panel/GiftPack/Buy");
+  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
+  EXPECT_EQ(TopScreen(), "PreGameDialog");
+  EXPECT_FALSE(Shows(lives));
+}
+
 TEST_F(SalesAndGifts, WhereNothingIsSoldForMoneyLivesTakeThreeVideos) {
   ShowBooster(BoosterType::DiscoBooster);
   EXPECT_FALSE(Shows(booster + "/Look/Panel/GiftPack"));

@@ -41,7 +41,7 @@ void OutOfLivesDialog::Show(const LivesPriceConfig::PriceConfig& priceConfig, Ca
   onAllLivesRefilled_ = std::move(onAllLivesRefilled);
   onMinLivesAvailable_ = std::move(onMinLivesAvailable);
   onHide_ = std::move(onHide);
-  livesTold_ = EnergyManager::instance()->ownedPlayCoins();
+  told_ = StateNow();
   isOpen_ = true;
   OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
@@ -78,9 +78,9 @@ void OutOfLivesDialog::Update() {
   sinceUpdate_ = 0;
   currentState_ = StateNow();
   UpdateVisuals();
-  const int now = currentState_.lives, before = std::exchange(livesTold_, now);
-  if (before == 0 && now > 0) onMinLivesAvailable_();
-  if (before < MaxLives() && now >= MaxLives()) onAllLivesRefilled_();
+  const State now = currentState_, before = std::exchange(told_, now);
+  if (!before.canPlay() && now.canPlay()) onMinLivesAvailable_();
+  if (before.lives < MaxLives() && now.lives >= MaxLives()) onAllLivesRefilled_();
 }
 
 void OutOfLivesDialog::UpdateVisuals() {

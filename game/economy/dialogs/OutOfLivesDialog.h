@@ -18,6 +18,8 @@ class OutOfLivesDialog : public Component, public IBackKeyListener, public GiftP
   struct State {
     int lives = 0;
     int64_t timeToNextLife = 0, unlimitedLife = 0;  // ticks that are left
+
+    bool canPlay() const { return lives > 0 || unlimitedLife > 0; }
   };
 
   Ref<Label> livesCountLabel, timeCountLabel, priceLabel, coinsLabel, unlimitedTimeCountLabel;
@@ -61,8 +63,7 @@ class OutOfLivesDialog : public Component, public IBackKeyListener, public GiftP
   bool isOpen_ = false;  // also while another screen covers it
   LivesPriceConfig::PriceConfig priceConfig_;
   Callback<> onAllLivesRefilled_, onMinLivesAvailable_, onHide_;
-  State currentState_;
-  int livesTold_ = 0;  // that whoever waits knows of
+  State currentState_, told_;  // now, and as whoever waits knows it
   float sinceUpdate_ = 0;
 
   static State StateNow();

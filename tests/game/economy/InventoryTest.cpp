@@ -61,25 +61,21 @@ TEST_F(InventoryDocument, FollowsADocumentThatCloudSaveHasChosen) {
   EXPECT_EQ(Inventory().OwnedCount(PowerupType::Hammer), 9);
 }
 
-TEST_F(InventoryDocument, ATimedItemTakesThePlaceOfTheOneBefore) {
+TEST_F(InventoryDocument, ATimedItemAddsToWhatIsLeft) {
   struct Case {
     const char* what;
-    bool onlyIfBigger;
     double first, passed, second, left;  // hours
   } cases[] = {
-      {"it is not added", false, 2, 1, 2, 2},
-      {"a shorter one cuts", false, 24, 1, 1, 1},
-      {"a shorter one changes nothing", true, 24, 1, 1, 23},
-      {"it is longer than what is left", true, 24, 23.5, 1, 1},
-      {"nothing is left", true, 2, 5, 1, 1},
-      {"no time at all does not mean for ever", false, 2, 1, 0, 1},
+      {"a longer one", 2, 1, 24, 25},
+      {"a shorter one", 24, 1, 1, 24},
+      {"nothing is left", 2, 5, 1, 1},
+      {"no time at all does not mean for ever", 2, 1, 0, 1},
   };
   auto ticks = [](double hours) { return static_cast<int64_t>(hours * Ticks::perHour); };
-  for (auto& [what, onlyIfBigger, first, passed, second, left] : cases) {
-    config->overrideEnergyDurationOnlyIfBigger = false;
+  for (auto& [what, first, passed, second, left] : cases) {
+    PassHours(100);
     Inventory().BuyTimedItem(Item::FreeEnergyLimited, ticks(first));
     PassHours(passed);
-    config->overrideEnergyDurationOnlyIfBigger = onlyIfBigger;
     Inventory().BuyTimedItem(Item::FreeEnergyLimited, ticks(second));
     EXPECT_EQ(Energy().limitedEnergyTimespanLeft(), ticks(left)) << what;
   }

@@ -161,16 +161,12 @@ TEST_F(Purchase, UnlimitedLivesThatArePaidForAddToWhatIsLeft) {
   auto hoursLeft = [] {
     return static_cast<double>(Energy().limitedEnergyTimespanLeft()) / static_cast<double>(Ticks::perHour);
   };
-  for (bool onlyIfBigger : {true, false}) {
-    config->overrideEnergyDurationOnlyIfBigger = onlyIfBigger;
-    PassHours(100);
-    lives = 24;
-    Buy("special1");
-    PassHours(4);
-    lives = 1;
-    Buy("special1");
-    EXPECT_NEAR(hoursLeft(), 24 - 4 + 1, 0.01);
-  }
+  lives = 24;
+  Buy("special1");
+  PassHours(4);
+  lives = 1;
+  Buy("special1");
+  EXPECT_NEAR(hoursLeft(), 24 - 4 + 1, 0.01);
 }
 
 TEST_F(Purchase, WhatIsNotBoughtIsHeardOfToo) {
