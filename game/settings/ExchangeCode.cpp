@@ -7,6 +7,8 @@
 
 #include "engine/store/Preferences.h"
 #include "game/core/Localization.h"
+#include "game/core/QvFormat.h"
+#include "game/core/Ticks.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/Toast.h"
@@ -27,6 +29,24 @@ std::optional<int> AmountOf(const Json& award, const char* name, int64_t most) {
   if (text.empty() || std::ranges::equal(text, std::string_view("false"), isSame)) return {};
   const double amount = std::strtod(text.c_str(), nullptr);
   return amount > 0 ? static_cast<int>(std::min(amount, static_cast<double>(most))) : 0;
+}
+
+// As players read it: "100 coins", "Bomb x3", "Unlimited lives 01:30:00".
+std::string NameOf(const Gift& gift) {
+  switch (gift.giftType) {
+    case GiftType::Booster:
+      return Concat(Localization::GetTranslation(Concat("BoosterName/", gift.boosterType)), " x",
+                    gift.amount);
+    case GiftType::Powerup:
+      return Concat(Localization::GetTranslation(Concat("PowerupName/", gift.powerupType)), " x",
+                    gift.amount);
+    case GiftType::Energy: {
+      const int64_t rounded = gift.duration() + Ticks::perSecond / 2;  // its hours are a fraction
+      return Concat(Localization::GetTranslation("Unlimited lives"), " ", QvFormat::FormatTimeSpan(rounded));
+    }
+    default:
+      return Concat(gift.amount, Localization::GetTranslation("Coins"));
+  }
 }
 
 // Whether this is its first use, which is noted. A publisher that does not name its codes counts them itself.
@@ -55,18 +75,15 @@ GiftsDefinition ExchangeCode::ReadAward(const Json& award) {
       QvPlayerSettings::instance()->walletManager().MaxCurrencyCount(CurrencyType::coins);
   if (auto coins = AmountOf(award, "Coin", fullWallet)) gifts.Add(Gift::CreateCoins(*coins));
   for (auto [name, gift] : goods) {
-    auto amount = AmountOf(award, name, most);
-    if (!amount) continue;
-    gift.amount = *amount;
-    gifts.Add(gift);
+    gift.amount = AmountOf(award, name, most).value_or(0);
+    if (gift.amount > 0) gifts.Add(gift);
   }
-  if (auto minutes = AmountOf(award, "Goods6", most)) {
-    gifts.Add({.giftType = GiftType::Energy, .hours = static_cast<float>(*minutes) / 60});
+  if (const int minutes = AmountOf(award, "Goods6", most).value_or(0)) {
+    gifts.Add({.giftType = GiftType::Energy, .hours = static_cast<float>(minutes) / 60});
   }
   return gifts;
 }
 
-// It names the coins; the rest is seen where it is used.
 void ExchangeCode::OnSuccess(const Json& award) {
   if (!award.is_object()) return OnFailure({.Message = "The answer can't be read"});
   const GiftsDefinition gifts = ReadAward(award);
@@ -75,11 +92,10 @@ void ExchangeCode::OnSuccess(const Json& award) {
     if (!UseCode(award)) return OnFailure({.Message = "This code was used before"});
     gifts.ConsumeGift();
   }
-  std::string coins;
-  for (const Gift& gift : gifts.gifts) {
-    if (gift.giftType == GiftType::Coins) coins = Concat(gift.amount, Localization::GetTranslation("Coins"));
-  }
-  Toast::ShowMessage(Concat(Localization::GetTranslation("Rewarded"), " ", coins), true);
+  std::vector<std::string> names;
+  for (const Gift& gift : gifts.gifts) names.push_back(NameOf(gift));
+  Toast::ShowMessage(Concat(Localization::GetTranslation("Rewarded"), " ", QvFormat::Implode(names, " + ")),
+                     true);
 }
 
 void ExchangeCode::OnFailure(const Orvane::Utils::FailedEventArgs& failure) {

@@ -103,7 +103,9 @@ TEST_F(PlayStage, OneBoardIsWon) {
   Play({Level(5, 3)});
   EXPECT_EQ(started_, 1);
   EXPECT_TRUE(game().gameStarted) << "a single board does not slide";
-  EXPECT_EQ(World::Find("Screens/GameScreen/GoalsPanel/Moves/Count")->Get<Label>()->text, "5");
+  const std::string moves = "Screens/GameScreen/GoalsPanel/Moves/";
+  EXPECT_EQ(World::Find(moves + "Count")->Get<Label>()->text, "5");
+  EXPECT_EQ(World::Find(moves + "Word")->Get<Label>()->text, "moves");
   Move();
   ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }));
   person_->Wait(1);
@@ -123,7 +125,9 @@ TEST_F(PlayStage, OneBoardIsWon) {
   std::set<std::string> counts;
   ASSERT_TRUE(person_->WaitUntil(
       [&] {
-        counts.insert(World::Find("Screens/GameScreen/GoalsPanel/Moves/Count")->Get<Label>()->text);
+        const std::string& count = World::Find(moves + "Count")->Get<Label>()->text;
+        counts.insert(count);
+        EXPECT_EQ(World::Find(moves + "Word")->Get<Label>()->text, count == "1" ? "move" : "moves");
         return coins > 0;
       },
       30));
@@ -159,6 +163,8 @@ TEST_F(PlayStage, ThreeBoardsSlideInAndPassOneByOne) {
     if (i == 2) break;
     ASSERT_TRUE(
         person_->WaitUntil([&] { return stage().state.currentGameProgressIndex > static_cast<int>(i); }));
+    person_->Wait(settings.initialDelay);
+    EXPECT_NEAR(BoardAt(i + 1), 1, 0.1f) << "the burst of its last goal is seen first";
     person_->Wait(0.5);
     EXPECT_NEAR(BoardAt(i + 1), 0.5f, 0.1f);
     EXPECT_FALSE(game().gameStarted);
@@ -491,6 +497,43 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   person_->Wait(0.1);
   ASSERT_EQ(completed_.size(), 1u);
   EXPECT_TRUE(completed_[0].stageState->costsLife());
+}
+
+TEST_F(PlayStage, TheQuestionShowsWhatWasPackedUntilItHasGoneOff) {
+  PowerupsDB::instance()->Powerup(PowerupType::Hammer)->SetOwnedCount(1);
+  levels_ = {Level(5, 30)};
+  screen_->Show({.game = {.setRandomSeed = true, .randomSeed = 3},
+                 .levels = {levels_.data()},
+                 .activeBoosters = {{BoosterType::BombBooster}, {BoosterType::VerticalRocketBooster}},
+                 .boughtBoosters = {{BoosterType::BombBooster}},
+                 .listener = this,
+                 .costsLife = true});
+  auto bomb = [&]() -> const Slot* {
+    for (const Slot* slot : game().board.sortedSlotsUpdateList) {
+      if (slot->chip() && slot->chip()->chipType == ChipType::Bomb) return slot;
+    }
+    return nullptr;
+  };
+  ASSERT_TRUE(person_->WaitUntil([&] { return screen_->stage() && bomb() && isPlayable(); }));
+  PressHammer();
+  person_->Tap(PlaceOf(bomb()->position == IntVector2(0, 0) ? IntVector2(3, 0) : IntVector2(0, 0)));
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+
+  const std::string leave = "Dialogs/ExitGameConfirmDialog/Look/Panel/Leave/";
+  person_->Key(SDLK_ESCAPE);
+  EXPECT_TRUE(Shows(leave + "Life"));
+  ASSERT_TRUE(Shows(leave + "First"));
+  EXPECT_EQ(World::Find(leave + "First")->Get<Image>()->sprite, LoadAsset<Sprite>("board/bomb"));
+  EXPECT_FALSE(Shows(leave + "Second")) << "nobody paid for the rocket";
+  person_->Wait(0.6);
+  person_->TakePicture("what-leaving-costs");
+  person_->Key(SDLK_ESCAPE);
+  person_->Wait(0.5);
+  person_->Tap(PlaceOf(bomb()->position));
+  ASSERT_TRUE(person_->WaitUntil([&] { return !bomb(); }));
+  person_->Key(SDLK_ESCAPE);
+  EXPECT_TRUE(Shows(leave + "Life"));
+  EXPECT_FALSE(Shows(leave + "First"));
 }
 
 TEST_F(PlayStage, TheBoardWaitsWhileOneIsThankedForAPurchase) {

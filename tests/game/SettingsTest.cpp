@@ -175,18 +175,21 @@ TEST_F(SettingsTest, ACodeIsWorthWhatItsAwardSays) {
   Start();
   struct {
     const char *award, *gets, *says;
-  } cases[] = {{R"({"Coin": 100, "Goods1": 1, "Goods6": 90})", "100 coins, 1 disco, 90 minutes",
-                "Here you are! 100 coins"},
-               {R"({"Goods2": 3, "Goods7": 5, "Gold": 9})", "3 bombs", "Here you are! "},
-               {R"({"Coin": "7", "Goods3": "2", "Goods4": 1, "Goods5": 4})",
-                "7 coins, 2 rockets, 1 hammers, 4 mallets", "Here you are! 7 coins"},
-               {R"({"Coin": "False", "Goods1": false, "Goods2": ""})", "", "Here you are! "},
-               {R"({"Coin": 0})", "", "Here you are! 0 coins"},
-               {R"({"Coin": -50, "Goods2": -1})", "", "Here you are! 0 coins"},
-               {R"({"Coin": 99999999999999999999, "Goods2": 1e300})", "100000000 coins, 2147483647 bombs",
-                "Here you are! 100000000 coins"},
-               {R"({"Goods6": "9e99"})", "1000000000 minutes", "Here you are! "},
-               {"null", "", "The answer can't be read"}};
+  } cases[] = {
+      {R"({"Coin": 100, "Goods1": 1, "Goods6": 90})", "100 coins, 1 disco, 90 minutes",
+       "Here you are! 100 coins + Disco ball x1 + Unlimited lives 01:30:00"},
+      {R"({"Goods2": 3, "Goods7": 5, "Gold": 9})", "3 bombs", "Here you are! Bomb x3"},
+      {R"({"Coin": "7", "Goods3": "2", "Goods4": 1, "Goods5": 4})",
+       "7 coins, 2 rockets, 1 hammers, 4 mallets",
+       "Here you are! 7 coins + Rocket x2 + Hammer x1 + Mallet x4"},
+      {R"({"Coin": "False", "Goods1": false, "Goods2": ""})", "", "Here you are! "},
+      {R"({"Coin": 0})", "", "Here you are! 0 coins"},
+      {R"({"Coin": -50, "Goods2": -1, "Goods6": 0})", "", "Here you are! 0 coins"},
+      {R"({"Coin": 99999999999999999999, "Goods2": 1e300})", "100000000 coins, 2147483647 bombs",
+       "Here you are! 100000000 coins + Bomb x2147483647"},
+      {R"({"Goods6": "50"})", "50 minutes", "Here you are! Unlimited lives 50:00"},
+      {R"({"Goods6": "9e99"})", "1000000000 minutes", "Here you are! Unlimited lives 1491308:04:00:00"},
+      {"null", "", "The answer can't be read"}};
   auto& inventory = *PlayerInventory::instance();
   for (auto& test : cases) {
     Player().walletManager().SetCurrency(CurrencyType::coins, 0);

@@ -387,9 +387,12 @@ TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   EXPECT_EQ(goods, "x3 x3 x3 1hr ");
 
   const int64_t before = Coins();
-  person->clock.startTicks += 25 * Ticks::perHour;  // over while the player still thinks
-  person->Wait(0.1);
+  publisher->payment = "pause success";
   person->Tap(*World::Find("Dialogs/SpecialOfferDialog/Look/Panel/Buy"));
+  person->clock.startTicks += 25 * Ticks::perHour;  // over while the player still pays
+  person->Wait(0.5);
+  EXPECT_EQ(TopScreen(), "SpecialOfferDialog");
+  EXPECT_EQ(World::Find("Dialogs/SpecialOfferDialog/Look/Panel/Timer/Label")->Get<Label>()->text, "00:00:00");
   person->Wait(1);
   EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen") << "the same thanks as in the shop";
   person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
@@ -398,6 +401,18 @@ TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   EXPECT_EQ(Coins(), before + 2500);
   EXPECT_TRUE(SpecialOfferManager::instance()->IsOffer1Purchased()) << "the one that was shown";
   EXPECT_FALSE(Shows(button));
+
+  SpecialOfferManager::instance()->EnableOffer();
+  person->Wait(0.1);
+  person->Tap(*World::Find(button));
+  person->Wait(0.6);
+  publisher->payment = "cancel";
+  person->Tap(*World::Find("Dialogs/SpecialOfferDialog/Look/Panel/Buy"));
+  person->Wait(0.5);
+  EXPECT_EQ(TopScreen(), "SpecialOfferDialog");
+  person->clock.startTicks += 25 * Ticks::perHour;
+  person->Wait(0.1);
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "nothing is sold there any more";
 }
 
 }  // namespace

@@ -12,6 +12,7 @@ SpecialOfferDialog* SpecialOfferDialog::instance() {
 
 void SpecialOfferDialog::Show(Callback<> onClosed) {
   onHide = std::move(onClosed);
+  isPaying_ = false;
   OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
@@ -61,10 +62,18 @@ void SpecialOfferDialog::ShowPrices() {
 }
 
 void SpecialOfferDialog::UpdateTimerText() {
-  QvUtil::ChangeText(timerLabel, SpecialOfferManager::instance()->Timer());
+  auto* offers = SpecialOfferManager::instance();
+  QvUtil::ChangeText(timerLabel, offers->IsOfferEnabled() ? offers->Timer() : "00:00:00");
+}
+
+// Whoever pays when its day ends still gets what he pays for.
+void SpecialOfferDialog::OnFrame() {
+  UpdateTimerText();
+  if (!SpecialOfferManager::instance()->IsOfferEnabled() && !isPaying_) Hide();
 }
 
 void SpecialOfferDialog::ButtonCallback_OnBuy() {
+  isPaying_ = true;
   InAppBackend::AddListener(this);
   InAppBackend::PurchaseItem(product.productID);
 }
@@ -81,5 +90,7 @@ void SpecialOfferDialog::ButtonCallback_OnHide() {
 
 // The one that is shown, whatever is on sale by now.
 void SpecialOfferDialog::OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) {
-  if (purchase.isSuccess && purchase.productId == product.productID) ButtonCallback_OnPressed();
+  if (purchase.productId != product.productID) return;
+  isPaying_ = false;
+  if (purchase.isSuccess) ButtonCallback_OnPressed();
 }

@@ -1,5 +1,5 @@
 // The offer of the day: what is in it, what it costs, what as much would cost otherwise, and how long it
-// stays.
+// stays. It closes when that time is over.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -28,7 +28,7 @@ class SpecialOfferDialog : public Component, public IBackKeyListener, public InA
   void OnBackKey() override { ButtonCallback_OnHide(); }
 
   void OnEnabled() override;
-  void OnFrame() override { UpdateTimerText(); }
+  void OnFrame() override;
   void OnDisabled() override;
   void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override;
   void OnInitialized(const InAppBackend::InitializeArguments&) override { ShowPrices(); }
@@ -38,6 +38,8 @@ class SpecialOfferDialog : public Component, public IBackKeyListener, public InA
          item2QuantityLabel, item3QuantityLabel, item4QuantityLabel, goods, promptImages)
 
  private:
+  bool isPaying_ = false;
+
   void Init();
   void ShowPrices();
   void UpdateTimerText();

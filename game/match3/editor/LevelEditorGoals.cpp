@@ -65,7 +65,7 @@ void LevelEditorGoals::MakeKinds() {
 
 void LevelEditorGoals::Show(const GoalsDefinition& goals) {
   MakeKinds();
-  QvUtil::ChangeText(movesLabel, Concat(goals.movesCount, " moves"));
+  QvUtil::ChangeText(movesLabel, Concat(goals.movesCount, goals.movesCount == 1 ? " move" : " moves"));
   for (Object* goal : goalPool.usedObjects) goal->Get<LevelEditorGoal>()->Show(goals);
 }
 

@@ -98,8 +98,8 @@ Steps TestExecutor::Measure() {
   measured = std::move(work->measured);
   editor.lastResult = measured->best;
   measured->text =
-      Concat(measured->name, ", ", movesCount, " moves\n", Line("The best player", measured->best),
-             Line("The simple player", measured->simple));
+      Concat(measured->name, ", ", movesCount, movesCount == 1 ? " move\n" : " moves\n",
+             Line("The best player", measured->best), Line("The simple player", measured->simple));
   editor.resultString = measured->text;
   ++measurements;
 }

@@ -2,7 +2,9 @@
 
 #include "game/core/QvUtil.h"
 #include "game/economy/EnergyManager.h"
-#include "game/match3/play/Match3Game.h"
+#include "game/match3/pieces/Chip.h"
+#include "game/match3/rendering/Icons.h"
+#include "game/match3/screens/GameScreen.h"
 #include "game/match3/screens/GoalsPanelGoal.h"
 #include "game/sdk/AdsController.h"
 #include "game/shell/QvSoundSystem.h"
@@ -20,8 +22,21 @@ void ExitGameConfirmDialog::Init() {
   QvUtil::Hide(freeLives);
   ShowOpenGoals(*arguments_.goals, goalPrefabsPool, goalsLabel);
   QvUtil::SetActive(lifeCost, arguments_.costsLife);
+  ShowBoosterCosts();
   if (rankedContainer) rankedContainer->Init(arguments_.game->initParams.giftBoosterLevel);
   Run(OfferLife());
+}
+
+void ExitGameConfirmDialog::ShowBoosterCosts() {
+  const auto& slots = arguments_.game->board.sortedSlotsUpdateList;
+  auto cost = boosterCosts.begin();
+  for (const BoosterConfig& packed : FindScreen<GameScreen>()->initParams().boughtBoosters) {
+    auto isIt = [&](const Slot* slot) { return slot->chip() && slot->chip()->chipType == packed.chipType(); };
+    if (cost == boosterCosts.end() || std::ranges::none_of(slots, isIt)) continue;
+    QvUtil::SetSprite(*cost, IconOf(*Match3Settings::instance(), packed.chipType(), ItemColor::Uncolored));
+    QvUtil::Show(*cost++);
+  }
+  while (cost != boosterCosts.end()) QvUtil::Hide(*cost++);
 }
 
 Steps ExitGameConfirmDialog::OfferLife() {

@@ -1,8 +1,9 @@
 // Asks whether to leave a stage that was played. It shows what is still missing there, and what leaving
-// costs: a life, and the gifts of the win streak.
+// costs: a life, what was packed and has not gone off yet, and the gifts of the win streak.
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/core/ComponentPool.h"
 #include "game/match3/play/MultiLevelGoals.h"
@@ -23,6 +24,7 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
   Ref<Label> goalsLabel;
   ComponentPool goalPrefabsPool;  // of GoalsPanelGoal
   Ref<Object> lifeCost;
+  std::vector<Ref<Image>> boosterCosts;  // as many as can be packed
   Ref<RankedBoostersContainer> rankedContainer;
   Ref<Object> freeLives;  // a life for a video; it comes a moment later
 
@@ -36,12 +38,13 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
   void OnEnabled() override { Init(); }
 
   HANDLERS(ButtonCallback_OnExit, ButtonCallback_OnQuit, ButtonCallback_OnWatchVideo)
-  FIELDS(goalsLabel, goalPrefabsPool, lifeCost, rankedContainer, freeLives)
+  FIELDS(goalsLabel, goalPrefabsPool, lifeCost, boosterCosts, rankedContainer, freeLives)
 
  private:
   ExitGameConfirmArguments arguments_;
 
   void Init();
+  void ShowBoosterCosts();
   Steps OfferLife();
   void Finish(bool leaves);
 };

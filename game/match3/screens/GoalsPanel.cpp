@@ -4,10 +4,13 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/LineUp.h"
+#include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Match3Settings.h"
 
 namespace QvMatch3 {
+
+using Orvane::Utils::Localization;
 
 void GoalsPanel::Show(const VisualStyleSet& style) {
   visibilityHelper_.Clear();
@@ -37,7 +40,10 @@ void GoalsPanel::Init(const StageState& stage) {
 }
 
 void GoalsPanel::UpdateMovesCount() {
-  QvUtil::ChangeText(movesCountLabel, stageState_->MovesRemaining() - stageState_->movesCelebrated);
+  const int moves = stageState_->MovesRemaining() - stageState_->movesCelebrated;
+  QvUtil::ChangeText(movesCountLabel, moves);
+  QvUtil::ChangeText(
+      movesWord, moves == 1 ? Localization::GetTranslation("move") : Localization::GetTranslation("moves"));
 }
 
 void GoalsPanel::UpdateScore() {

@@ -18,7 +18,7 @@ class GoalsPanel : public Component {
   std::vector<Ref<Transform>> widgetsToHide;
   VisualStyleSet goalsDisplayStyle, coinsDisplayStyle;
   ComponentPool goalsPool;  // of GoalsPanelGoal
-  Ref<Label> movesCountLabel;
+  Ref<Label> movesCountLabel, movesWord;
   Ref<RectTransform> goalsContainer;  // the room that they have; they are drawn smaller where it is short
   Ref<RectTransform> coinsTransform;  // where won coins fly to
   Ref<Label> coinsCountLabel;
@@ -38,8 +38,8 @@ class GoalsPanel : public Component {
 
   void OnFrame() override;
 
-  FIELDS(widgetsToHide, goalsDisplayStyle, coinsDisplayStyle, goalsPool, movesCountLabel, goalsContainer,
-         coinsTransform, coinsCountLabel, pointsLabel)
+  FIELDS(widgetsToHide, goalsDisplayStyle, coinsDisplayStyle, goalsPool, movesCountLabel, movesWord,
+         goalsContainer, coinsTransform, coinsCountLabel, pointsLabel)
 
  private:
   std::vector<GoalsPanelGoal*> uiGoalsList_;  // in the order of the goals
