@@ -1,8 +1,9 @@
 """Puts the game's fonts into content/fonts, with no more glyphs than the game can use.
 
 Cherry Bomb and Quicksand are small and go in whole. The others are cut down: Noto Sans to the alphabets of Europe,
-Noto Sans Arabic to what Arabic, Persian and Urdu write, Noto Sans CJK to the characters of hanzi.txt, which are the
-most frequent ones, and of the game's own texts, in content/texts and in the code.
+Noto Sans Arabic to what Arabic, Persian and Urdu write, Noto Sans CJK to the characters of hanzi.txt: the first level
+of GB 2312, so that players can write their names, then others of names and of the game's texts. `./check Content` names
+what the texts need beyond that.
 
 python3 fonts.py    (render.sh names the Debian packages)
 """
@@ -14,8 +15,7 @@ from fontTools.subset import Options, Subsetter
 from fontTools.ttLib import TTFont
 
 HERE = Path(__file__).resolve().parent
-CONTENT = HERE.parent / 'content'
-FONTS = CONTENT / 'fonts'
+FONTS = HERE.parent / 'content/fonts'
 
 EUROPE = [*range(0x20, 0x250), *range(0x370, 0x530), *range(0x1E00, 0x2000), *range(0x2010, 0x2028), 0x2030, 0x20AC]
 ARABIC = [*range(0x600, 0x700), 0x200C, 0x200D, 0x200E, 0x200F]
@@ -41,17 +41,11 @@ def cut(name, characters, result):
     font.save(FONTS / result)
 
 
-def chinese():
-    files = sorted((CONTENT / 'texts').glob('*.json')) + sorted((HERE.parent / 'game').rglob('*.cpp'))
-    texts = [path.read_text('utf-8') for path in files]
-    characters = {ord(c) for c in (HERE / 'hanzi.txt').read_text('utf-8') + CHINESE_SIGNS + ''.join(texts)}
-    return sorted(c for c in characters if c >= 0x2E80 or chr(c) in CHINESE_SIGNS)
-
-
 if __name__ == '__main__':
     FONTS.mkdir(parents=True, exist_ok=True)
     shutil.copyfile(find('Cherry Bomb')[0], FONTS / 'CherryBomb.otf')
     shutil.copyfile(find('Quicksand:bold')[0], FONTS / 'Quicksand-Bold.ttf')
     cut('Noto Sans:bold', EUROPE, 'NotoSans-Bold.ttf')
     cut('Noto Sans Arabic:bold', ARABIC, 'NotoSansArabic-Bold.ttf')
-    cut('Noto Sans CJK SC:bold', chinese(), 'NotoSansCJKsc-Bold.otf')
+    hanzi = (HERE / 'hanzi.txt').read_text('utf-8').replace('\n', '')
+    cut('Noto Sans CJK SC:bold', map(ord, CHINESE_SIGNS + hanzi), 'NotoSansCJKsc-Bold.otf')

@@ -54,7 +54,7 @@ TEST_F(ContentTexts, AreTheSameInEveryLanguage) {
       for (char32_t letter : FromUtf8(text)) {
         auto writes = [&](Font* font) { return font->Has(letter); };
         EXPECT_TRUE(letter < ' ' || std::ranges::any_of(Font::Fallbacks(), writes))
-            << "art/fonts.py has not been run since \"" << text << "\" was written";
+            << "no font writes all of \"" << text << "\": add to art/hanzi.txt, and run art/fonts.py";
       }
     }
     for (auto& [key, text] : english) {
@@ -62,6 +62,17 @@ TEST_F(ContentTexts, AreTheSameInEveryLanguage) {
       EXPECT_EQ(Placeholders(table[key]), Placeholders(text)) << file << ": " << key;
     }
   }
+}
+
+TEST_F(ContentTexts, NamesOfPlayersCanBeWritten) {
+  std::stringstream frequent;
+  frequent << std::ifstream("art/hanzi.txt").rdbuf();
+  EXPECT_NE(frequent.str().find("娜"), std::string::npos);
+  auto* chinese = LoadAsset<Font>("NotoSansCJKsc-Bold");
+  ASSERT_TRUE(chinese);
+  int missing = 0;
+  for (char32_t letter : FromUtf8(frequent.str())) missing += letter > ' ' && !chinese->Has(letter);
+  EXPECT_EQ(missing, 0) << "art/fonts.py has not been run since art/hanzi.txt was changed";
 }
 
 TEST_F(ContentTexts, WhatLabelsSayIsTranslated) {
