@@ -70,9 +70,10 @@ TEST_F(Company, IsNeverInTheWay) {
     const Vector2 low(corners[0]), high(corners[2]);
     return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
   };
+  person->Wait(0.5);  // she sways
   const Rect words = around(*Bubble());
-  EXPECT_GE(words.x, -540);
-  EXPECT_LE(words.x + words.width, 540);
+  EXPECT_GE(words.x, 28 - 540);
+  EXPECT_LE(words.x + words.width, 540 - 28);
   for (auto* button : World::Find("Screens/DecorateRoomScreen")->GetAllBelow<Button>())
     EXPECT_FALSE(button->enabled() && around(button->object()).Meets(words)) << button->object().name;
 

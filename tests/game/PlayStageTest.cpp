@@ -362,7 +362,7 @@ TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {
 TEST_F(PlayStage, OnlyWhoIsCloseIsToldSo) {
   const std::string panel = "Dialogs/OutOfMovesDialog/Look/Panel";
   int wanted = 30;
-  for (const char* words : {"These are still missing:", "So close! Only these are missing:"}) {
+  for (const char* words : {"Still missing:", "So close! Still missing:"}) {
     Play({Level(1, wanted)});
     Move();
     ASSERT_TRUE(person_->WaitUntil([&] { return Shows(panel); }));

@@ -304,8 +304,8 @@ TEST_F(Shop, ABundleShowsItsContents) {
     std::vector<OfferConfig> lines;
     const char* shown;
   } cases[] = {
-      {{coins, bombs, bombs, lives}, "700 x 2 x 2 3hr "},
-      {{bombs, lives}, "x 2 3hr "},
+      {{coins, bombs, bombs, lives}, "700 x2 x2 3hr "},
+      {{bombs, lives}, "x2 3hr "},
       {{coins}, "700 "},
       {{}, ""},
   };

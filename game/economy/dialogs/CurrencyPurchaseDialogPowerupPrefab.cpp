@@ -21,6 +21,6 @@ void CurrencyPurchaseDialogPowerupPrefab::Init(const OffersDB::OfferConfig& line
     if (!isLives && look.IsMatching(line.boosterType)) shown = &look.visualConfig;
   }
   if (!shown) return;
-  shown->SetLabel(isLives ? line.Amount() : QvFormat::Fill("x {0}", line.count));
+  shown->SetLabel(isLives ? line.Amount() : QvFormat::Fill("x{0}", line.count));
   shown->SetActive(true);
 }

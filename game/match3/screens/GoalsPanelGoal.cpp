@@ -40,9 +40,8 @@ void GoalsPanelGoal::UpdateCollectedCount() {
 
 void ShowOpenGoals(MultiLevelGoals& goals, ComponentPool& pool, Label* words) {
   constexpr float close = 0.25f;
-  QvUtil::ChangeText(
-      words, Localization::GetTranslation(goals.ShareLeft() <= close ? "So close! Only these are missing:"
-                                                                     : "These are still missing:"));
+  QvUtil::ChangeText(words, Localization::GetTranslation(
+                                goals.ShareLeft() <= close ? "So close! Still missing:" : "Still missing:"));
   pool.Clear();
   std::vector<GoalsPanelGoal*> row;
   for (const MultiLevelGoals::Goal* goal : goals.GetActiveGoals()) {

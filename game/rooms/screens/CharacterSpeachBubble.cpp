@@ -25,7 +25,12 @@ void CharacterSpeachBubble::Show(const std::string& words, const Rect& speaker, 
   object().SetActive(!words.empty());
   if (words != words_ && !words.empty()) SetText(words, speaker, screen);
   words_ = words;
-  transform().SetPosition(Vector3(speaker.Center() + beside_, 0));
+  const Vector2 most = Farthest();  // she sways while she speaks
+  transform().SetPosition(Vector3(glm::clamp(speaker.Center() + beside_, -most, most), 0));
+}
+
+Vector2 CharacterSpeachBubble::Farthest() const {
+  return (Screen::Size() - rect().size) / 2.0f - Vector2(apart);
 }
 
 void CharacterSpeachBubble::SetText(const std::string& words, const Rect& speaker, const Object& screen) {
@@ -37,7 +42,7 @@ void CharacterSpeachBubble::SetText(const std::string& words, const Rect& speake
   for (const Button* button : screen.GetAllBelow<Button>()) {
     if (button->enabled()) taken.push_back(Around(static_cast<RectTransform&>(button->transform())));
   }
-  const Vector2 half = size / 2.0f + Vector2(apart), window = Screen::Size() / 2.0f - half;
+  const Vector2 half = size / 2.0f + Vector2(apart), window = Farthest();
   const Vector2 away = (speaker.Max() - speaker.Min() + size) / 2.0f + Vector2(reach);
   float least = INFINITY;
   Vector2 best{0};

@@ -26,6 +26,7 @@ class CharacterSpeachBubble : public Component {
 
   void SetText(const std::string& words, const Rect& speaker, const Object& screen);
   void PointAtHer(Vector2 side);
+  Vector2 Farthest() const;  // from the screen's middle to its own
 
   RectTransform& rect() const { return static_cast<RectTransform&>(transform()); }
 };
