@@ -11,7 +11,7 @@ import json
 import numpy as np
 from PIL import Image
 
-from paint import CONTENT, box, lay, puff, sheet
+from paint import CONTENT, box, lay, load, puff, sheet, stamp
 from palette import AMBER, BRASS, CREAM, GREEN, HONEY, LILAC, PLUM, PURPLE, RED, SHADOW, TEAL, TRAY, VIOLET
 from widgets import (GAP, STITCH, awning, bead, disc, felt, hollow, knob, multiplier, panel, seal, sign, slider_knob,
                      sunk, switch, thread, tip, trimmed, trough)
@@ -111,6 +111,24 @@ def hoop(size):
     return draw
 
 
+def swatches(size=172):
+    """A cushion in two layers: the lower one is white and takes its colour in the game."""
+    def layers(name):
+        picture = np.asarray(load(f'swatch_{name}', size)) / 255
+        return picture[..., :3], picture[..., 3:]
+
+    def painter(colour, alpha, shadow):
+        thing = Image.fromarray((np.dstack([colour, alpha]).clip(0, 1) * 255 + 0.5).astype('uint8'), 'RGBA')
+        return lambda ground, centre: lay(ground, thing, centre, shadow) if shadow else stamp(ground, thing, centre)
+
+    (black, solid), (white, _), (ring, round_it) = (layers(name) for name in ('black', 'white', 'ring'))
+    light = black.max(-1, keepdims=True)  # its button, its highlight, and a little of the air all over
+    save(size, size, {
+        'ui/swatch': painter((white - black) / np.maximum(1 - light, 0.1), solid, (3, 9, 8, 0.5)),
+        'ui/swatch_light': painter(black / np.maximum(light, 0.01), solid * (light - 0.14) / 0.86, None),
+        'ui/swatch_chosen': painter(ring, round_it, None)})
+
+
 def shop():
     width, roof = awning(135, 300)
     ground = Image.new('RGBA', (3 * width, 300), SHADOW + '00')
@@ -134,6 +152,7 @@ def bars():
 if __name__ == '__main__':
     panels()
     buttons()
+    swatches()
     shop()
     bars()
     save(160, 160, {f'icons/{name}': sign(name, 120) for name in SIGNS})

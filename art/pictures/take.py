@@ -21,6 +21,7 @@ SHELVES = (  # module, where its pictures go, width, height, rays for each pixel
     ('tools', CONTENT / 'board', 256, 256, 192),
     ('effects', CONTENT / 'effects', 256, 256, 192),
     ('signs', WORKSHOP, 320, 320, 192),
+    ('swatches', WORKSHOP, 320, 320, 192),
     ('coins', WORKSHOP, 384, 384, 128),
     ('goods', WORKSHOP, 384, 384, 128),
     ('gifts', WORKSHOP, 640, 640, 128),
