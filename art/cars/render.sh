@@ -4,7 +4,8 @@
 #   render.sh             all of it, in a minute and a half
 #   render.sh van         only this one
 #   render.sh van fast    without the light that is baked into it, while you try something
-#   render.sh card van    its card in the list of cars, once it is listed there (content/assets/CarsDB.json)
+#   render.sh card van    its card in the list of cars, once it is listed there (content/assets/CarsDB.json), and a
+#                         picture of each part that one buys
 set -e
 cd "$(dirname "$0")"
 export PATH=/usr/bin:$PATH PYTHONPATH=.:../pictures  # as in ../render.sh
@@ -20,6 +21,7 @@ model() {
 
 if [ "$1" = card ]; then
   shift
+  for car; do rm -rf "../../content/pictures/cars/$car" ../../build/play/pictures/part_"$car"_*; done
   ../../check CardsOfCars >/dev/null 2>&1 || true  # the game draws them, and misses what is made of that
   python3 cards.py "$@"
 elif [ $# -gt 0 ]; then

@@ -74,9 +74,26 @@ class Assembling : public WholeGame {
   void TapCar(const CarModelSubpart& piece) {
     person->Tap(Vector2(Scene()->picture->ToScreen(piece.middle())));
   }
+  // However many there are, they stand side by side in the panel.
+  static void CheckPlacesOfTasks() {
+    const auto edge = [](const Object& object, float side) {
+      const Rect area = object.rect()->rect();
+      return object.rect()->ToWorld(Vector3(area.x + side * area.width, 0, 0)).x;
+    };
+    const Object& panel = *World::Find(tasks + "/Look/Panel");
+    float end = edge(panel, 0);
+    for (Object* task : panel.Find("Row")->children()) {
+      if (!task->active()) continue;
+      const Object& card = *task->Find("Card");
+      EXPECT_GT(edge(card, 0), end);
+      end = edge(card, 1);
+    }
+    EXPECT_LT(end, edge(panel, 1));
+  }
   void ChooseFirstTask() {
     Tap(garage + "/Tasks");
     See(tasks);
+    CheckPlacesOfTasks();
     person->Tap(*World::Find(tasks + "/Look/Panel/Row")->children()[1]);
   }
 

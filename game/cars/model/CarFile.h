@@ -7,7 +7,8 @@
 //       "Engine": {"displayName": "Engine", "thingToSay": "Listen to that!"},
 //       "EngineLid": {"toSayBefore": ["Hold the nut down\nuntil it sits."]}
 //     },
-//     "cameraSettings": {"Engine": {"cameraDistance": -5}}
+//     "cameraSettings": {"Engine": {"cameraDistance": -5}},
+//     "pictured": ["WheelFrontLeft"]
 //   }
 //
 // Parts and their pieces stand there by their names in the model, with fields of CarPartInfo and
@@ -34,8 +35,9 @@ struct CarFile {
   GiftsDefinition gifts;      // for who has built all of it
   bool indexAsGroup = false;  // each part is sold once the one before it is there
   FieldsByName parts, cameraSettings, variantGroups;
+  std::vector<std::string> pictured;  // pieces that their part's picture shows alone; else it shows all of it
 
-  FIELDS(displayName, gifts, indexAsGroup, parts, cameraSettings, variantGroups)
+  FIELDS(displayName, gifts, indexAsGroup, parts, cameraSettings, variantGroups, pictured)
 
   // None where the file is missing or damaged: the log says why.
   static std::optional<CarFile> Read(const std::string& car);

@@ -29,6 +29,10 @@ std::string CarModelPart::displayName() const {
   return QvUtil::HasText(partInfo.displayName) ? partInfo.displayName : object().name;
 }
 
+Sprite* CarModelPart::picture() const {
+  return Assets::Load<Sprite>(Concat("cars/", model->object().name, "/", object().name));
+}
+
 // What is seen of it.
 
 void CarModelPart::SetActiveIfOwned() {

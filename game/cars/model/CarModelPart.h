@@ -2,6 +2,7 @@
 // (RoomsBackend.h), and is read from there each time.
 #pragma once
 
+#include "engine/draw/Sprite.h"
 #include "game/cars/model/CarModelSubpart.h"
 
 class CarModelPart : public Component {
@@ -18,6 +19,7 @@ class CarModelPart : public Component {
   bool shouldShow() const;
 
   std::string displayName() const;  // a key of the texts "RoomItemName/..."
+  Sprite* picture() const;          // of it alone; none where nobody has made one
 
   void SetActiveIfOwned();
   void HideSubparts();

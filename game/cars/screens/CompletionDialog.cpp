@@ -1,5 +1,6 @@
 #include "game/cars/screens/CompletionDialog.h"
 
+#include "engine/scene/Animator.h"
 #include "game/core/LineUp.h"
 #include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
@@ -12,10 +13,13 @@ void CompletionDialog::Show(const std::vector<Task>& tasks, Callback<Task> onCom
   std::vector<CompletionDialogTask*> row;
   for (const Task& task : tasks) {
     row.push_back(tasksPool.Next<CompletionDialogTask>(true));
-    row.back()->Init(task, *this);
+    row.back()->Init(task, tasks.size() == 1, *this);
   }
   tasksPool.HideNotUsed();
   LineUp(row, Line::Row, padding);
+  PictureSet shown;  // there before the row is seen; those of the last one leave
+  shown.Add(object());
+  pictures_ = std::move(shown);
   OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
 }
@@ -32,9 +36,17 @@ void CompletionDialog::ButtonCallback_Hide() {
   onCancel_();
 }
 
-void CompletionDialogTask::Init(const CompletionDialog::Task& shown, CompletionDialog& owner) {
+void CompletionDialogTask::Init(const CompletionDialog::Task& shown, bool isAlone, CompletionDialog& owner) {
   task_ = shown;
+  isAlone_ = isAlone;
   dialog_ = &owner;
   QvUtil::ChangeText(headerLabel, Orvane::Utils::Localization::GetTranslation(shown.name));
   QvUtil::ChangeText(priceLabel, shown.price);
+  Sprite* sprite = shown.part ? shown.part->picture() : nullptr;
+  QvUtil::SetSprite(picture, sprite);
+  QvUtil::SetActive(picture.get(), sprite);
+}
+
+void CompletionDialogTask::OnEnabled() {
+  object().Get<Animator>()->Play(isAlone_ ? "Alone" : "InRow");
 }

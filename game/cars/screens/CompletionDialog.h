@@ -2,6 +2,8 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/draw/PictureSet.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/cars/model/CarModelPart.h"
 #include "game/core/ComponentPool.h"
@@ -29,19 +31,23 @@ class CompletionDialog : public UILayer {
  private:
   Callback<Task> onComplete_;
   Callback<> onCancel_;
+  PictureSet pictures_;
 };
 
 class CompletionDialogTask : public Component {
  public:
   Ref<Label> headerLabel, priceLabel;
+  Ref<Image> picture;
 
-  void Init(const CompletionDialog::Task& shown, CompletionDialog& owner);
+  void Init(const CompletionDialog::Task& shown, bool isAlone, CompletionDialog& owner);
   void ButtonCallback_OnPress() { dialog_->CompleteDialogTask_OnPressed(task_); }
+  void OnEnabled() override;
 
   HANDLERS(ButtonCallback_OnPress)
-  FIELDS(headerLabel, priceLabel)
+  FIELDS(headerLabel, priceLabel, picture)
 
  private:
   CompletionDialog::Task task_;
+  bool isAlone_ = false;
   Ref<CompletionDialog> dialog_;
 };

@@ -1,10 +1,11 @@
-// A car's card in the list shows what one will have in the end.
+// What shows a car before one has it: its card in the list, and a picture of each part where that is sold.
 #include <filesystem>
 #include <fstream>
 
 #include "engine/base/Content.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Screen.h"
+#include "game/core/QvUtil.h"
 #include "tests/game/cars/model/CarInGarage.h"
 #include "tests/support/OffscreenContext.h"
 
@@ -13,11 +14,24 @@ namespace {
 class CardsOfCars : public CarInGarage {
  protected:
   static constexpr int width = 1080, height = 1920, cardHeight = 720;
+  static constexpr int alone = 20;  // a layer for the part whose picture is taken
 
-  // Of all that is seen of the car, in pixels from the lower left.
-  Rect Seen() {
+  OffscreenContext context{width, height};
+  Renderer renderer{Renderer::Output::Window};
+  const std::filesystem::path folder =
+      std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
+
+  void SetUp() override {
+    CarInGarage::SetUp();
+    Screen::FitInto({width, height});
+    renderer.TryWindow(width, height, [&] { context.Show(); });
+    std::filesystem::create_directories(folder);
+  }
+
+  // Of all that is seen of it, in pixels from the lower left.
+  Rect Seen(const Object& what) {
     Vector2 low(INFINITY), high(-INFINITY);
-    for (Shape* shape : car->object().GetAllBelow<Shape>()) {
+    for (Shape* shape : what.GetAllBelow<Shape>()) {
       if (!shape->object().active()) continue;
       for (const SolidVertex& corner : shape->Mesh()->solid.vertices) {
         const Vector2 place(scene->picture->ToScreen(shape->transform().ToWorld(corner.position)));
@@ -33,34 +47,70 @@ class CardsOfCars : public CarInGarage {
     CarCameraSettings setting = car->cameraSetups.cameraSettings.front();
     for (setting.cameraDistance = -8;; setting.cameraDistance -= 0.25f) {
       scene->LookFrom(setting);
-      const Rect seen = Seen();
+      const Rect seen = Seen(car->object());
       if (seen.width < 0.9f * width && seen.height < 0.88f * cardHeight)
         return static_cast<int>(height - seen.Center().y - cardHeight / 2);
     }
+  }
+
+  // As it is seen once it is sharp.
+  Picture Take() {
+    renderer.Draw(width, height);
+    Frames(1.1f);  // it waits until nothing moves
+    do {
+      renderer.Draw(width, height);
+    } while (scene->picture->HasChanged());
+    return renderer.ReadScreen();
+  }
+
+  void Save(const std::string& name, const Picture& picture) {
+    std::ofstream(folder / (name + ".png"), std::ios::binary) << picture.ToPng();
+  }
+
+  // The part alone, as large as the window allows. All are seen from the same side, but those that are put on
+  // from behind.
+  void LookAt(const CarModelPart& part, const std::vector<std::string>& pictured) {
+    const auto isPictured = [&](CarModelSubpart* piece) {
+      return std::ranges::count(pictured, piece->object().name) > 0;
+    };
+    const bool isAll = std::ranges::none_of(part.subparts, isPictured);
+    std::string from = part.partInfo.cameraName;
+    for (CarModelPart* other : car->parts) QvUtil::SetActive(other, other == &part);
+    for (CarModelSubpart* piece : part.subparts) {
+      piece->Show();
+      piece->SetTogether(0);
+      if (!isAll && !isPictured(piece)) piece->Hide();
+      if (from.empty() && piece->object().active()) from = piece->subpartInfo.cameraName;
+    }
+    QvUtil::SetLayerRecursively(&part.object(), alone);
+    scene->picture->layers = 1 << alone;
+
+    const auto* usual = car->cameraSetups.GetCarCamera(from);
+    const bool isBehind = usual && std::cos(glm::radians(usual->startHorizontalAngle)) > 0;
+    scene->picture->middle = Vector2(0);
+    scene->LookFrom({.cameraDistance = -6,
+                     .fov = 20,
+                     .enableRotationCenter = true,
+                     .rotationCenter = part.buttonHandlePosition()},
+                    isBehind ? 55 : 125, 18);
+    const Rect seen = Seen(part.object());
+    const float size = std::max(seen.width, seen.height) / (0.95f * width);
+    scene->picture->middle = (Screen::Size() / 2.0f - seen.Center()) / size;
+    scene->picture->fieldOfView =
+        glm::degrees(2 * std::atan(std::tan(glm::radians(scene->picture->fieldOfView) / 2) * size));
   }
 };
 
 // pictures/card_NAME.png beside the test program is what art/cars/render.sh makes them of.
 TEST_F(CardsOfCars, ShowThemFinished) {
-  OffscreenContext context(width, height);
-  Renderer renderer(Renderer::Output::Window);
-  Screen::FitInto({width, height});
-  renderer.TryWindow(width, height, [&] { context.Show(); });
-  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
-  std::filesystem::create_directories(folder);
-
   for (const CarsDB::Car& listed : CarsDB::instance()->carsList) {
     ASSERT_TRUE(Load(listed.name));
     BuyUpTo();
     const int top = StepBack();
-    for (int i = 0; i < 90; ++i) {  // until it is seen sharply
-      Frame(frame);
-      renderer.Draw(width, height);
-    }
-    const Picture seen = renderer.ReadScreen();
+    const Picture seen = Take();
     const auto start = seen.pixels.begin() + top * width;
     const Picture now{width, cardHeight, {start, start + cardHeight * width}};
-    std::ofstream(folder / ("card_" + listed.name + ".png"), std::ios::binary) << now.ToPng();
+    Save("card_" + listed.name, now);
 
     const auto file = Content::Read(Concat("pictures/cars/", listed.name, ".webp"));
     EXPECT_TRUE(file) << "run art/cars/render.sh card " << listed.name;
@@ -75,6 +125,24 @@ TEST_F(CardsOfCars, ShowThemFinished) {
     }
     EXPECT_LT(difference / (3 * card.width * (card.height - 120)), 6)
         << listed.name << " looks different now: run art/cars/render.sh card " << listed.name;
+  }
+}
+
+// One that has none is drawn for art/cars/render.sh: pictures/part_NAME_PART_0.png and _1.png show it over
+// black and over white, which tells how clear it is.
+TEST_F(CardsOfCars, EachPartThatIsSoldHasAPicture) {
+  for (const CarsDB::Car& listed : CarsDB::instance()->carsList) {
+    ASSERT_TRUE(Load(listed.name));
+    for (CarModelPart* part : car->parts) {
+      if (part->partInfo.isDefault || part->picture()) continue;
+      ADD_FAILURE() << listed.name << " has no picture of " << part->object().name
+                    << ": run art/cars/render.sh card " << listed.name;
+      LookAt(*part, CarFile::Read(listed.name)->pictured);
+      for (const int ground : {0, 1}) {
+        scene->picture->background = Color(ground, ground, ground, 1);
+        Save(Concat("part_", listed.name, "_", part->object().name, "_", ground), Take());
+      }
+    }
   }
 }
 

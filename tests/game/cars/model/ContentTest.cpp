@@ -94,6 +94,9 @@ TEST_F(ContentOfCars, EachCanBeReadAndPutTogether) {
       EXPECT_TRUE(car->cameraSetups.GetCarCamera(camera)) << camera;
 
     for (CarModelPart* part : car->parts) CheckPart(*part);
+    const auto file = CarFile::Read(listed.name);
+    for (const std::string& piece : file->pictured)
+      EXPECT_NO_THROW(Piece(piece)) << "there is no piece " << piece;
     for (const auto& group : car->modelInfo.variantGroups) {
       IsCamera(group.cameraName);
       std::set<std::vector<float>> swatches;
