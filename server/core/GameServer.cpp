@@ -11,7 +11,6 @@
 #include "engine/store/Files.h"
 #include "game/core/QvFormat.h"
 #include "game/models/CloudSyncData.h"
-#include "game/models/PlayerModel.h"
 #include "game/models/PlayerPositions.h"
 #include "game/models/ServerAnswers.h"
 #include "game/persistence/ProtoIO.h"
@@ -41,7 +40,7 @@ std::string Decoded(std::string_view text) {
 constexpr size_t idLength = 32;
 const std::string fileEnding = ".bytes";  // an account's file is called by its id
 
-bool IsAccount(const std::string& id) {
+bool IsAccount(std::string_view id) {
   return id.size() == idLength && id.find_first_not_of("0123456789abcdef") == id.npos;
 }
 
@@ -50,16 +49,6 @@ std::string Plain(std::string_view name) {
   std::u32string letters = engine::FromUtf8(engine::Trimmed(name));
   std::ranges::transform(letters, letters.begin(), engine::ToLower);
   return engine::ToUtf8(letters);
-}
-
-// With which the owner of this snapshot had signed in when he sent it.
-std::string NameIn(const std::optional<std::string>& account) {
-  std::shared_ptr<ProtoModels::CloudSyncData> snapshot;
-  ProtoIO::LoadFromByteStream(account, snapshot);
-  const auto document = ProtoModelExtensions::GetFile(snapshot.get(), "player.bytes");
-  std::shared_ptr<ProtoModels::PlayerModel> player;
-  if (document) ProtoIO::LoadFromBase64String(document->data.value_or(""), player);
-  return player ? player->facebookPlayerId.value_or("") : "";
 }
 
 template <class Record>
@@ -75,10 +64,9 @@ std::optional<std::string> GameServer::Accounts::Read(const std::string& name) {
 bool GameServer::Accounts::Write(const std::string& name, const std::string& bytes) {
   return engine::Files::Write(name, bytes);
 }
-std::vector<std::string> GameServer::Accounts::List() {
-  std::vector<std::string> names = engine::Files::List("");
-  std::ranges::sort(names);
-  return names;
+
+bool GameServer::IsAccountFile(std::string_view name) {
+  return name.ends_with(fileEnding) && IsAccount(name.substr(0, name.size() - fileEnding.size()));
 }
 
 GameServer::Answer GameServer::Ask(const std::string& address, const std::string& body) {
@@ -126,33 +114,16 @@ std::string GameServer::NewNonce() {
 
 GameServer::Answer GameServer::GetId(const Parameters& parameters) {
   for (const std::string kind : {byName, "installId"}) {
-    const auto who = parameters.find(kind);
-    if (who == parameters.end() || who->second.empty()) continue;
-    return Told(ProtoModels::Pid{.pid = kind == byName ? IdOfName(who->second) : IdOf(kind, who->second)});
+    const auto found = parameters.find(kind);
+    if (found == parameters.end()) continue;
+    const std::string who = kind == byName ? Plain(found->second) : found->second;
+    if (!who.empty()) return Told(ProtoModels::Pid{.pid = IdOf(kind, who)});
   }
   return {400, "nobody is named"};
 }
 
 std::string GameServer::IdOf(std::string_view kind, const std::string& who) const {
   return engine::Sha256(engine::Concat(kind, " ", who, " ", keys_.privateKey)).substr(0, idLength);
-}
-
-// There are accounts whose ids were made with capitals. Each is found: by its own spelling even where the
-// same name has another account, else by any.
-std::string GameServer::IdOfName(const std::string& name) {
-  const std::string plain = Plain(name), id = IdOf(byName, plain);
-  for (const std::string& known : {IdOf(byName, name), id}) {
-    if (accounts_.Read(known + fileEnding)) return known;
-  }
-  if (!idsAtFirst_) {
-    idsAtFirst_.emplace();
-    for (const std::string& file : accounts_.List()) {
-      const std::string known = file.substr(0, idLength);
-      if (IsAccount(known)) idsAtFirst_->try_emplace(Plain(NameIn(accounts_.Read(file))), known);
-    }
-  }
-  const auto found = idsAtFirst_->find(plain);
-  return found == idsAtFirst_->end() ? id : found->second;
 }
 
 GameServer::Answer GameServer::Sync(const std::string& path, Parameters& parameters,

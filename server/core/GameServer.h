@@ -8,7 +8,7 @@
 #include <map>
 #include <optional>
 #include <string>
-#include <vector>
+#include <string_view>
 
 class GameServer {
  public:
@@ -26,8 +26,9 @@ class GameServer {
     virtual ~Accounts() = default;
     virtual std::optional<std::string> Read(const std::string& name);
     virtual bool Write(const std::string& name, const std::string& bytes);
-    virtual std::vector<std::string> List();  // in order; may have other files, too
   };
+
+  static bool IsAccountFile(std::string_view name);
 
   GameServer(Keys keys, Accounts& accounts) : keys_(std::move(keys)), accounts_(accounts) {}
 
@@ -40,14 +41,12 @@ class GameServer {
 
   const Keys keys_;
   Accounts& accounts_;
-  std::map<std::string, double> nonces_;                          // each good once, until then
-  std::optional<std::map<std::string, std::string>> idsAtFirst_;  // by name, of accounts that were there
+  std::map<std::string, double> nonces_;  // each good once, until then
 
   bool IsSigned(const std::string& address, const std::string& body, const Parameters& parameters) const;
   std::string NewNonce();
   Answer GetId(const Parameters& parameters);
   std::string IdOf(std::string_view kind, const std::string& who) const;
-  std::string IdOfName(const std::string& name);
   Answer Sync(const std::string& path, Parameters& parameters, const std::string& body);
   Answer Update(const std::string& account, Parameters& parameters, const std::string& body);
 };

@@ -33,6 +33,10 @@ TEST_F(Refusals, OfWhatTheGameDidNotSign) {
   EXPECT_EQ(server->core.Ask(good, "").status, 200) << "players set their clocks";
 }
 
+TEST_F(Refusals, OfNamesThatAreNone) {
+  EXPECT_EQ(server->core.Ask(Signed("users/getId", {"fbIdForApp", " "}), "").status, 400);
+}
+
 TEST_F(Refusals, OfNoncesThatAreUsedOrOld) {
   const std::string nonce = Nonce(), old = Nonce();
   auto get = [&](const std::string& nonce) {

@@ -144,6 +144,38 @@ TEST_F(Sockets, TheProgramHasTimeForManyAndReadsNothingEndless) {
   EXPECT_TRUE(chunked == 411 || chunked == 0) << chunked;
 }
 
+// Some say nothing, others a letter now and then. Who has a question gets his answer meanwhile; who never
+// comes to an end is sent away.
+TEST_F(Sockets, NobodyWaitsForWhoTakesHisTime) {
+  TemporaryFolder folder;
+  const ServerProgram program(folder.path);
+  const std::string address = ParseJson(*Content::ReadPath(program.settings))["urlBase"];
+  const std::string host = address.substr(0, address.size() - 1), port = host.substr(host.rfind(':') + 1);
+  const sockaddr_in place{.sin_family = AF_INET,
+                          .sin_port = htons(static_cast<uint16_t>(std::stoi(port))),
+                          .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  std::vector<int> slow(40);
+  for (int& one : slow) {
+    one = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    ASSERT_EQ(connect(one, reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
+  }
+  auto areSentAway = [&] {
+    return std::ranges::all_of(slow, [](int one) {
+      char letter;
+      return recv(one, &letter, 1, MSG_DONTWAIT) == 0 || errno != EAGAIN;
+    });
+  };
+  for (const double end = Clock::RealTime() + 20; !areSentAway() && Clock::RealTime() < end;) {
+    for (size_t i = 0; i < slow.size(); i += 2) send(slow[i], "x", 1, MSG_NOSIGNAL);
+    const double asked = Clock::RealTime();
+    EXPECT_TRUE(httplib::Client(host).Get("/client/nonce"));
+    EXPECT_LT(Clock::RealTime() - asked, 3);
+    usleep(200'000);
+  }
+  EXPECT_TRUE(areSentAway());
+  for (const int one : slow) close(one);
+}
+
 // All accounts hang on the keys in it.
 TEST_F(Sockets, TheProgramNamesADamagedFileAndLeavesItAlone) {
   TemporaryFolder folder;

@@ -76,11 +76,6 @@ class TestServer : public engine::WebRequest::FarEnd, public GameServer::Account
     accounts[name] = bytes;
     return true;
   }
-  std::vector<std::string> List() override {
-    std::vector<std::string> names;
-    for (const auto& [name, bytes] : accounts) names.push_back(name);
-    return names;
-  }
 
  private:
   std::vector<std::pair<double, std::function<void()>>> coming_;

@@ -1,0 +1,127 @@
+#include "server/core/WebDoor.h"
+
+#include <arpa/inet.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cstring>
+#include <optional>
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Guard.h"
+
+namespace {
+
+using Answer = GameServer::Answer;
+
+constexpr double longestVisit = 5;  // seconds
+constexpr size_t mostVisits = 500;  // the system lets a program have some more files
+constexpr size_t largestHead = 16 << 10, largestBody = 4 << 20;  // bytes
+
+// What follows a header's name; none when it is not there.
+const char* Header(const std::string& head, const char* name) {
+  const std::string start = engine::Concat("\r\n", name, ":");
+  const char* found = strcasestr(head.c_str(), start.c_str());
+  return found ? found + start.size() : nullptr;
+}
+
+// To what has come of a request; none as long as more of it must come.
+std::optional<Answer> AnswerTo(const std::string& received, const WebDoor::Ask& ask) {
+  constexpr std::string_view endOfHead = "\r\n\r\n";
+  const size_t headSize = received.find(endOfHead), bodyStart = headSize + endOfHead.size();
+  if (std::min(headSize, received.size()) > largestHead) return Answer{431};
+  if (headSize == received.npos) return {};
+
+  const std::string head = received.substr(0, headSize);
+  const char* length = Header(head, "Content-Length");
+  if (Header(head, "Content-Encoding")) return Answer{415};
+  if (Header(head, "Transfer-Encoding") || (!length && !head.starts_with("GET "))) return Answer{411};
+  const size_t bodySize = length ? std::strtoull(length, nullptr, 10) : 0;
+  if (bodySize > largestBody) return Answer{413};
+  if (received.size() - bodyStart < bodySize) return {};
+
+  const size_t start = head.find(' ') + 1, end = head.find_first_of(" \r", start);
+  try {
+    return ask(head.substr(start, end - start), received.substr(bodyStart, bodySize));
+  } catch (...) {
+    engine::LogCaught("a request");  // nobody may end the server by what he asks
+    return Answer{500};
+  }
+}
+
+}  // namespace
+
+struct WebDoor::Visit {
+  const int socket;
+  const double end = engine::Clock::RealTime() + longestVisit;
+  std::string received, answer;  // as they go over the wire; of the latter what is not sent yet
+
+  explicit Visit(int socket) : socket(socket) {}
+  Visit(const Visit&) = delete;
+  ~Visit() { close(socket); }
+
+  // Something can be read or written. Answers whether more has to follow.
+  bool GoOn(const Ask& ask) {
+    if (!answer.empty()) {
+      const ssize_t sent = send(socket, answer.data(), answer.size(), MSG_NOSIGNAL);
+      answer.erase(0, static_cast<size_t>(std::max<ssize_t>(sent, 0)));
+      return sent > 0 && !answer.empty();
+    }
+    char part[64 << 10];
+    const ssize_t count = recv(socket, part, sizeof part, 0);
+    if (count <= 0) return false;
+    received.append(part, static_cast<size_t>(count));
+    if (const auto said = AnswerTo(received, ask))
+      answer = engine::Concat("HTTP/1.1 ", said->status, " \r\nContent-Length: ", said->body.size(),
+                              "\r\nConnection: close\r\n\r\n", said->body);
+    return true;
+  }
+};
+
+WebDoor::WebDoor(int port) : door_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+  const int yes = 1;  // else nobody could start it again for a minute
+  setsockopt(door_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  const sockaddr_in place{.sin_family = AF_INET,
+                          .sin_port = htons(static_cast<uint16_t>(port)),
+                          .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  if (bind(door_, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0 && listen(door_, 100) == 0)
+    return;
+  close(door_);
+  throw std::runtime_error(engine::Concat("port ", port, " is taken; --port names another one"));
+}
+
+WebDoor::~WebDoor() {
+  close(door_);
+}
+
+std::string WebDoor::address() const {
+  sockaddr_in place{};
+  socklen_t size = sizeof place;
+  getsockname(door_, reinterpret_cast<sockaddr*>(&place), &size);
+  return engine::Concat("http://127.0.0.1:", ntohs(place.sin_port), "/");
+}
+
+void WebDoor::Serve(const Ask& ask) {
+  std::list<Visit> visits;
+  for (;;) {
+    const int door = visits.size() < mostVisits ? door_ : -1;  // which nothing happens to
+    std::vector<pollfd> events{{door, POLLIN, 0}};
+    for (const Visit& visit : visits)
+      events.push_back({visit.socket, static_cast<short>(visit.answer.empty() ? POLLIN : POLLOUT), 0});
+    poll(events.data(), events.size(), visits.empty() ? -1 : 100);
+
+    auto event = events.begin();
+    for (auto visit = visits.begin(); visit != visits.end();) {
+      const bool isOpen = (++event)->revents == 0 || visit->GoOn(ask);
+      visit = isOpen && engine::Clock::RealTime() < visit->end ? std::next(visit) : visits.erase(visit);
+    }
+    if (events.front().revents == 0) continue;
+    const int socket = accept4(door_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    if (socket >= 0) visits.emplace_back(socket);
+  }
+}
