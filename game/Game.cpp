@@ -1,9 +1,13 @@
 #include "game/Game.h"
 
+#include <algorithm>
+
 #include "engine/audio/Audio.h"
 #include "engine/draw/Draw.h"
 #include "engine/model/Models.h"
+#include "engine/net/ContentPack.h"
 #include "engine/scene/World.h"
+#include "engine/store/Files.h"
 #include "engine/ui/Ui.h"
 #include "game/analytics/Analytics.h"
 #include "game/analytics/QvTest.h"
@@ -28,7 +32,32 @@
 #include "game/settings/Settings.h"
 #include "game/shell/Shell.h"
 
+namespace {
+
+// Whoever keeps another file adds its name: what came back from a backup would stay readable for others.
+bool IsOwnFile(std::string_view name) {
+  constexpr std::string_view names[] = {"preferences",
+                                        "preferences.copy",
+                                        "player.bytes",
+                                        "st.bytes",
+                                        "r.bytes",
+                                        "playerInventory.bytes",
+                                        "internalRB.byte",
+                                        "ans.bytes",
+                                        "snapshotSync.bytes",
+                                        "cloudSyncInfo.bytes",
+                                        "requestFileCache.bytes",
+                                        "backendStorage.bytes",
+                                        "qvuid.txt",
+                                        "qvuid_private.txt",
+                                        "publisher"};
+  return std::ranges::count(names, name) > 0 || ContentPack::IsKeptAs(name);
+}
+
+}  // namespace
+
 void RegisterGame() {
+  Files::LetRecognise(IsOwnFile);
   RegisterScene();
   RegisterDraw();
   RegisterModels();

@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 constexpr size_t mostFiles = 1000;               // empty ones would cost memory all the same
-constexpr std::string_view keptAs = "content-";  // how the names of its files on the disk begin
+constexpr std::string_view keptAs = "content-", ending = ".pack";  // around its address's sum, on the disk
 
 std::string_view TakeLine(std::string_view& text) {
   const std::string_view line = text.substr(0, text.find('\n'));
@@ -51,7 +51,7 @@ std::optional<Content::Pack> Unpack(std::string_view pack, const std::string& fo
 
 struct ContentPack::Files {
   std::string address, folder;
-  std::string kept = Concat(keptAs, Sha256(address).substr(0, 32), ".pack");
+  std::string kept = Concat(keptAs, Sha256(address).substr(0, 32), ending);
   std::shared_ptr<const Content::Pack> read;
   std::optional<WebRequest> request;
   bool failed = false;
@@ -108,6 +108,10 @@ void ContentPack::Forget() {
 
 void ContentPack::ForgetAll() {
   for (const std::string& name : engine::Files::List(keptAs)) engine::Files::Delete(name);
+}
+
+bool ContentPack::IsKeptAs(std::string_view name) {
+  return name.starts_with(keptAs) && name.ends_with(ending);
 }
 
 }  // namespace engine

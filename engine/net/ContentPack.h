@@ -17,6 +17,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -33,6 +34,7 @@ class ContentPack {
   // For who finds that it is of no use: the next one comes from its address.
   void Forget();
   static void ForgetAll();
+  static bool IsKeptAs(std::string_view name);  // whether one on the disk is called like this
 
  private:
   struct Files;

@@ -2,6 +2,7 @@
 
 #include <sys/file.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <chrono>
 #include <cstdio>
@@ -40,6 +41,7 @@ struct State {
   OpenFile lock;  // the folder itself, once it is ours: the system lets go of it when the program ends
   bool inMemory = false, toldWhy = false;
   std::map<std::string, std::string> files;  // when in memory
+  Files::IsOwn* isOwn = [](std::string_view) { return false; };
 
   void NextProgram() {}
 };
@@ -53,12 +55,29 @@ bool Fail(const std::string& path, const char* why = std::strerror(errno)) {
   return false;
 }
 
-// Files may come from elsewhere, as from a backup, and hold what is nobody else's business.
-void KeepFromOthers(const std::string& folder) {
+bool IsOurs(std::string_view name) {
+  const std::string_view start = name.substr(0, name.rfind('.')), end = name.substr(start.size());
+  const bool isBeside = end == ".new" || end == ".before" || end.starts_with(".unreadable");
+  return state->isOwn(isBeside ? start : name);
+}
+
+std::vector<std::string> OwnFiles() {
+  std::vector<std::string> paths;
+  std::error_code none;
+  for (auto& entry : fs::directory_iterator(state->folder, none)) {
+    if (IsOurs(entry.path().filename().string()) && entry.is_regular_file(none))
+      paths.push_back(entry.path());
+  }
+  return paths;
+}
+
+// Files may come from elsewhere, as from a backup, and hold what is nobody else's business. Where a link
+// leads to is somebody else's.
+void KeepFromOthers() {
   std::error_code ignored;
-  for (auto& entry : fs::directory_iterator(folder, ignored)) {
-    if (entry.is_regular_file(ignored))
-      fs::permissions(entry, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, ignored);
+  for (const std::string& path : OwnFiles()) {
+    if (!fs::is_symlink(path, ignored))
+      fs::permissions(path, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, ignored);
   }
 }
 
@@ -73,12 +92,9 @@ bool Lock(const OpenFile& folder, double patience) {
 }
 
 // Whether there is a file that this user may not read: the progress of another one.
-bool HasForeignFiles(const std::string& folder) {
-  std::error_code none;
-  for (auto& entry : fs::directory_iterator(folder, none)) {
-    if (entry.is_regular_file(none) && !OpenFile(entry.path(), O_RDONLY) && errno == EACCES) return true;
-  }
-  return false;
+bool HasForeignFiles() {
+  return std::ranges::any_of(OwnFiles(),
+                             [](auto& path) { return !OpenFile(path, O_RDONLY) && errno == EACCES; });
 }
 
 Files::Folder Take(double patience = 0) {
@@ -93,13 +109,12 @@ Files::Folder Take(double patience = 0) {
   }
   std::string trial = state->folder + "/.trial";
   // On a full disk there may still be the room that was kept.
-  if (!folder || HasForeignFiles(state->folder) ||
-      (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
+  if (!folder || HasForeignFiles() || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
     Fail(state->folder);
     return Folder::CantBeWritten;
   }
   fs::remove(trial, failed);
-  KeepFromOthers(state->folder);
+  KeepFromOthers();
   state->lock = std::move(folder);
   return Folder::Ours;
 }
@@ -208,7 +223,7 @@ std::vector<std::string> Files::List(std::string_view start) {
   std::lock_guard lock(door);
   std::vector<std::string> names;
   auto add = [&](std::string name) {
-    if (name.starts_with(start)) names.push_back(std::move(name));
+    if (name.starts_with(start) && IsOurs(name)) names.push_back(std::move(name));
   };
   if (state->inMemory) {
     for (auto& [name, bytes] : state->files) add(name);
@@ -235,6 +250,11 @@ std::string Files::MoveAside(const std::string& name) {
 
 void Files::WaitForDisk() {
   Flusher::Wait();
+}
+
+void Files::LetRecognise(IsOwn* isOwn) {
+  std::lock_guard lock(door);
+  state->isOwn = isOwn;
 }
 
 void Files::UseFolder(std::string path) {

@@ -32,7 +32,7 @@ class Files {
   static std::optional<std::string> Read(const std::string& name);
   static bool Exists(const std::string& name);
   static bool Delete(const std::string& name);
-  static std::vector<std::string> List(std::string_view start);  // the names that begin like this
+  static std::vector<std::string> List(std::string_view start);  // of this program's, which begin like this
 
   // Keeps what can't be read under another name, and answers with that; empty when it could not.
   static std::string MoveAside(const std::string& name);
@@ -45,6 +45,12 @@ class Files {
   // be about to end: so many seconds are left for that.
   enum class Folder { Ours, OfAnother, CantBeWritten };  // nor can one that has files of another user
   static Folder TakeFolder(double patience = 0);
+
+  // Others may keep files in the same folder. Whoever knows which names this program writes hands that in,
+  // and their files are never looked at; what a write leaves beside a name, and what can't be read, goes with
+  // it. Until then no file counts as this program's.
+  using IsOwn = bool(std::string_view name);
+  static void LetRecognise(IsOwn* isOwn);
 
   // Another folder than the platform's usual one; or none at all, for runs that shall leave no trace.
   static void UseFolder(std::string path);

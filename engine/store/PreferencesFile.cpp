@@ -95,31 +95,33 @@ bool ReadEntries(std::string_view text, PreferencesFile& read) {
 }
 
 struct Part {
+  std::string_view head;     // one of its own for each group
   std::string_view entries;  // as many of them as there are
   size_t end = 0;            // its place in the file
   bool isWhole = false;
-  bool isCutOff = false;  // by somebody who was killed while he saved
 };
 
 Part GroupAt(std::string_view file, size_t place) {
-  std::string_view rest = file.substr(std::min(place, file.size()));
+  const std::string_view all = file.substr(std::min(place, file.size()));
+  std::string_view rest = all;
   size_t length = 0;
   uint64_t checksum = 0;
-  bool hasHead = TakeNumbers(rest, length, checksum);
-  Part group{.entries = rest.substr(0, length)};
-  group.isCutOff = hasHead ? rest.size() < length : rest.find('\n') == rest.npos;
-  group.isWhole = hasHead && !group.isCutOff && Checksum(group.entries) == checksum;
+  const bool hasHead = TakeNumbers(rest, length, checksum);
+  Part group{.head = all.substr(0, all.size() - rest.size()), .entries = rest.substr(0, length)};
+  group.isWhole = hasHead && rest.size() >= length && Checksum(group.entries) == checksum;
   group.end = file.size() - rest.size() + group.entries.size();
   return group;
 }
 
-// Where the next whole group begins, behind a damaged one; npos when there is none.
+// Where the next whole group begins, behind a damaged one; npos when there is none. It follows a line's end,
+// unless just that byte is damaged.
 size_t FindGroup(std::string_view file, size_t place) {
+  const size_t end = GroupAt(file, place).end;
   do {
     place = file.find('\n', place);
-    if (place == file.npos) return place;
+    if (place == file.npos) break;
   } while (!GroupAt(file, ++place).isWhole);
-  return place;
+  return GroupAt(file, end).isWhole ? std::min(end, place) : place;
 }
 
 }  // namespace
@@ -130,27 +132,31 @@ PreferencesFile PreferencesFile::Read(std::string_view file, std::string_view co
     read.damaged = read.lost = !ReadEntries(file.substr(firstLineBefore.size()), read);
     return read;
   }
-  if (!copy.starts_with(firstLine)) copy = {};
-  const bool isCut = copy.size() > file.size() && copy.starts_with(file);  // each save goes to the file first
-  if (isCut) file = copy;
-  read.damaged = isCut || !file.starts_with(firstLine);
-
+  read.damaged = !file.starts_with(firstLine);
   size_t place = firstLine.size();
-  for (bool isFirst = true; isFirst || place < file.size(); isFirst = false) {
+  Part first = GroupAt(file, place), firstOfCopy = GroupAt(copy, place);
+  if (!first.isWhole && firstOfCopy.isWhole) {
+    std::swap(file, copy);
+    std::swap(first, firstOfCopy);
+    read.damaged = true;
+  }
+  // A power cut can leave a new file with the copy of the one before, which may be longer.
+  if (first.isWhole && firstOfCopy.head != first.head) copy = {};
+
+  for (bool isFirst = true;; isFirst = false) {
     Part group = GroupAt(file, place);
     if (!group.isWhole) {
       const Part same = GroupAt(copy, place);
-      if (same.isWhole && isFirst && same.end > file.size()) file = copy;  // no save leaves so little
-      if (same.isWhole && same.end <= file.size()) group = same;  // else it was never saved to its end
-      read.damaged |= group.isWhole;
+      if (same.isWhole) group = same;
+      read.damaged |= same.isWhole;
     }
     if (group.isWhole || isFirst) ReadEntries(group.entries, read);
     if (!group.isWhole) {
       const size_t next = std::min(FindGroup(file, place), FindGroup(copy, place));
-      if (next >= file.size() && group.isCutOff && !isFirst) break;
+      if (next == file.npos && !isFirst) break;  // a save that never came to its end, whatever it left
       read.damaged = read.lost = true;
       for (auto& [key, value] : read.entries) read.doubtful.insert(key);
-      group.end = std::min(next, file.size());
+      group.end = std::min(next, std::max(file.size(), copy.size()));
     }
     place = read.end = group.end;
     if (isFirst) read.endOfFirstGroup = read.end;

@@ -9,7 +9,8 @@
 //   old                              this one is there no more
 //
 // The first group has all entries, and is on the disk before the file gets its name. A copy of the file has
-// the same bytes: what is damaged in one is read from the other, at the same place.
+// the same bytes: what is damaged in one is read from the other, at the same place. What is no whole group at
+// the end of both was never saved to its end: a power cut may leave some of it, or zeros.
 #pragma once
 
 #include <map>

@@ -8,6 +8,7 @@
 #include "engine/base/Static.h"
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
+#include "engine/store/PreferencesFile.h"
 #include "tests/support/KilledWriter.h"
 #include "tests/support/SmallDisk.h"
 #include "tests/support/TemporaryFolder.h"
@@ -25,6 +26,7 @@ class Store : public testing::Test {
     Statics::Reset();
     Log::Keep();
     Files::UseFolder(folder.path);
+    Files::LetRecognise([](std::string_view name) { return !name.starts_with("another's"); });
   }
 
   TemporaryFolder folder;
@@ -68,7 +70,8 @@ TEST_F(Store, DamageToOneOfTwoFilesCostsNothing) {
     for (size_t i = 0; i < whole.size(); ++i) {
       std::string damaged = whole;
       damaged[i] = static_cast<char>(damaged[i] ^ (1 << i % 8));
-      for (const std::string& wrong : {damaged, whole.substr(0, i)}) {
+      const std::string zeros(whole.size() - i, '\0');
+      for (const std::string& wrong : {damaged, whole.substr(0, i), whole.substr(0, i) + zeros}) {
         StartAgain();
         Files::KeepInMemory();
         Files::Write("preferences", whole);
@@ -188,6 +191,52 @@ TEST_F(Store, ASaveCountsAsAWholeOrNotAtAll) {
   check(neverWritten, false);
 }
 
+// A power cut shortens a file, or ends it in zeros: here both files, at every place. One that was written
+// anew may stand beside the copy of the one before.
+TEST_F(Store, OfTwoCutFilesTheNewestWholeSaveCounts) {
+  struct Written {
+    std::string bytes;
+    std::vector<size_t> ends;  // of its saves, which are numbered
+    int first;
+
+    int LastWhole(size_t cut) const {
+      const auto saves = std::ranges::count_if(ends, [&](size_t end) { return end <= cut; });
+      return saves == 0 ? 0 : first + static_cast<int>(saves) - 1;
+    }
+  };
+  auto write = [](int first, int saves) {
+    PreferencesFile::Entries entries{{"number", first}, {"document", "as it was"}};
+    Written written{.bytes = PreferencesFile::All(entries), .first = first};
+    written.ends.push_back(written.bytes.size());
+    for (int i = 1; i < saves; ++i) {
+      entries["number"] = first + i;
+      written.bytes += PreferencesFile::Group(entries, {"number"});
+      written.ends.push_back(written.bytes.size());
+    }
+    return written;
+  };
+  auto cut = [](const Written& whole, size_t place, bool zeros) {
+    return whole.bytes.substr(0, place) + std::string(zeros ? whole.bytes.size() - place : 0, '\0');
+  };
+
+  const Written before = write(10, 4);
+  for (const Written& file : {before, write(20, 1), write(20, 3)}) {
+    for (size_t i = 0; i <= file.bytes.size(); ++i) {
+      for (size_t j = 0; j <= before.bytes.size(); ++j) {
+        const int saved = file.LastWhole(i), copied = before.LastWhole(j), newest = std::max(saved, copied);
+        for (const bool zeros : {false, true}) {
+          for (const bool zerosInCopy : {false, true}) {
+            const auto read = PreferencesFile::Read(cut(file, i, zeros), cut(before, j, zerosInCopy));
+            if (newest == 0) continue;
+            ASSERT_EQ(read.entries.at("number"), PreferencesFile::Value(newest)) << i << " " << j;
+            ASSERT_FALSE(read.lost) << i << " " << j;
+          }
+        }
+      }
+    }
+  }
+}
+
 TEST_F(Store, PreferencesOfEarlierVersionsAreRead) {
   Files::Write("preferences", "preferences 1\ni 5 2\ncoins12\nt 4 3\nnameAnn\n");
   StartAgain();
@@ -249,15 +298,27 @@ TEST_F(Store, AFullDiskTakesNothing) {
   EXPECT_EQ(said, "200 saved, the last is 199, there was room, the copy caught up");
 }
 
+// Where somebody keeps his own files, too, those stay as they are.
 TEST_F(Store, FilesAreForTheirOwnerAlone) {
   namespace fs = std::filesystem;
-  std::ofstream(folder.path + "/from a backup") << "a name, and what it has paid for";
-  fs::permissions(folder.path + "/from a backup", fs::perms(0664));
+  TemporaryFolder elsewhere;
+  const fs::path here = folder.path, linked = elsewhere.path + "/linked";
+  auto put = [](const fs::path& path) {
+    std::ofstream(path) << "a name, and what it has paid for";
+    fs::permissions(path, fs::perms(0664));
+  };
+  for (const char* name : {"from a backup", "document.before", "document.new", "document.bytes.unreadable2",
+                           "another's", "another's.new", "another's.notes"})
+    put(here / name);
+  put(linked);
+  fs::create_symlink(linked, here / "document");
   Files::Write("first", "a");
   Files::Write("behind", "a", Files::Flush::Behind);
   Files::Extend("extended", 0, "a");
-  for (auto& entry : fs::directory_iterator(folder.path))
-    EXPECT_EQ(entry.status().permissions(), fs::perms(0600)) << entry;
+  for (auto& entry : fs::directory_iterator(here)) {
+    const bool isOurs = !entry.path().filename().string().starts_with("another's") && !entry.is_symlink();
+    EXPECT_EQ(entry.status().permissions(), fs::perms(isOurs ? 0600 : 0664)) << entry;
+  }
 }
 
 TEST_F(Store, OneProgramAtATimeHasTheFolder) {
@@ -292,8 +353,10 @@ TEST_F(Store, FilesOfAnotherUserAreLeftAlone) {
   EXPECT_EQ(Files::TakeFolder(), Files::Folder::CantBeWritten);
   EXPECT_EQ(Files::MoveAside("document"), "");
   EXPECT_FALSE(Files::Write("document", "ours"));
+  std::filesystem::rename(folder.path + "/document", folder.path + "/another's letter");
+  EXPECT_TRUE(Files::Write("document", "ours")) << "that one is none of our business";
   if (user == 0) ASSERT_EQ(seteuid(0), 0);
-  EXPECT_TRUE(Files::Exists("document"));
+  EXPECT_TRUE(Files::Exists("another's letter"));
 }
 
 TEST_F(Store, AnEmptyVariableNamesNoFolder) {
