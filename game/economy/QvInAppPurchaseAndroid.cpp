@@ -75,6 +75,9 @@ void QvInAppPurchaseAndroid::Init() {
   SdkProxy& sdk = SdkProxy::Instance();
   sdk.OnPaid.Add({this, &QvInAppPurchaseAndroid::NoteAsOwed});
   sdk.OnPayCanceled.Add({this, &QvInAppPurchaseAndroid::OnNotPaid});
+  const auto waitForDelivery = [this](auto&&...) { waitsSince_ = Clock::RealTime(); };
+  sdk.OnPaySuccess.Add({this, waitForDelivery});
+  sdk.OnPayFailure.Add({this, waitForDelivery});
   if (auto* controller = SdkProxyController::Instance()) controller->Initialize();
 }
 
@@ -209,6 +212,12 @@ void QvInAppPurchaseAndroid::OnCanceled() {
   purchaseCanceled(LastProduct());
 }
 
+// The store's own window pauses the game, too: who returns from there is about to hear of his payment.
+Steps QvInAppPurchaseAndroid::CheckAfterTheWait() {
+  while (IsAnswerDue() || isNextWaiting_) co_await NextFrame{};
+  CheckOpenPayment(0);
+}
+
 // Of this id, if there is one; else the one that has waited longest.
 void QvInAppPurchaseAndroid::CheckOpenPayment(int payId) {
   if (IsAnswerDue()) return;
@@ -223,6 +232,12 @@ void QvInAppPurchaseAndroid::CheckOpenPayment(int payId) {
   } catch (...) {
     LogCaught("the check of a payment");  // it is as good as silent
   }
+}
+
+// A payment that is asked about may still be in front of the player. Its record ends when it fails itself.
+void QvInAppPurchaseAndroid::OnNotKnown(const FailedEventArgs&) {
+  isAsked_ = false;
+  if (!IsPaymentOpen() && !isNextWaiting_) purchaseFailed(LastProduct());
 }
 
 // In place of the last payment, which waits for its turn when it has no answer either.

@@ -24,7 +24,7 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
              const std::vector<std::string>& nonConsumableProductIds) override;
   void buy(const std::string& productId) override;
   void consumePurchase(const std::string& purchaseToken) override;
-  void restorePurchases() override { CheckOpenPayment(0); }
+  void restorePurchases() override { check_.Start(CheckAfterTheWait()); }
   std::string GetFormatedPrice(const std::string& productId) override;
   std::string GetPriceCurrencyCode(const std::string& productId) override;
 
@@ -38,6 +38,7 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
   double waitsSince_ = 0;       // in front
   bool isNextWaiting_ = false;  // until it is settled
   int paidCount_ = 0;
+  Runner check_{*this};
   std::vector<PayPoint> payPoints_;
   int64_t frameOfPayPoints_ = 0;
 
@@ -46,6 +47,7 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
   Steps StartWithController();
   void Pay(const PayPoint& point);
   Steps PayAfterTheLast(PayPoint point);
+  Steps CheckAfterTheWait();
   void CheckOpenPayment(int payId);
   void TakeUpUnanswered(int payId);
   void Refuse(const std::string& productId, const std::string& why);
@@ -57,7 +59,7 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
   void OnFailed(const Orvane::Api::FailedEventArgs&);
   void OnCanceled();
   void OnNotPaid(Orvane::Api::SdkProxy&) { isAsked_ = false; }
-  void OnNotKnown(const Orvane::Api::FailedEventArgs&) { isAsked_ = false; }
+  void OnNotKnown(const Orvane::Api::FailedEventArgs&);
 
   PayPoint FindPayPoint(const std::string& productId);
 };

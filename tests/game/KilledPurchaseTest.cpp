@@ -95,6 +95,7 @@ TEST(KilledPurchase, IsCreditedOnceOrNeverPaid) {
   Statics::Reset();
   Files::UseFolder(folder.path);
   RegisterGame();
+  EXPECT_FALSE(Files::List("publisher").empty()) << "the game knows this file as its own";
   for (int number = 1; number <= products; ++number) EXPECT_EQ(CountBought(number), 1) << number;
   const int initialCoins = 100, firstPackTwice = 10;
   EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins),

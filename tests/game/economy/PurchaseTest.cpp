@@ -112,10 +112,14 @@ class Purchase : public EconomyTest {
   static int64_t CoinsOwned() { return Player().walletManager().CurrencyCount(CurrencyType::coins); }
   static size_t Purchases() { return Player().GetPurchases().size(); }
 
-  // As the bridge to the publisher does.
+  // As the bridge to the publisher does, before it asks and with the answer.
   static void LeaveOpenPayment(int payId, const std::string& productId) {
     Preferences::SetInt("payId", payId);
     Preferences::SetText("productId", productId);
+    Preferences::Save();
+  }
+  static void EndPayment() {
+    Preferences::Delete("payId");
     Preferences::Save();
   }
 };
@@ -335,12 +339,67 @@ TEST_F(Purchase, TheLastPaymentIsSettledBeforeTheNext) {
   EXPECT_EQ(publisher->asked.back(), "Pay 1   0") << "a publisher that knows nothing does not close the shop";
 }
 
+// By then the store may know. The first seconds are for the answer that it brings itself.
+TEST_F(Purchase, APaymentThatStaysSilentIsAskedAboutOnReturn) {
+  for (const bool isOfThisRun : {true, false}) {
+    StartAgain();
+    publisher->payment = "";
+    Begin();
+    if (isOfThisRun) InAppBackend::PurchaseItem("special1");
+    LeaveOpenPayment(2, "special1");  // which the next start finds
+    Wait(12);
+    publisher->asked.clear();
+    publisher->payment = "success";
+    const size_t before = Purchases();
+    World::TellPaused(true);
+    clock.seconds += 120;
+    World::TellPaused(false);
+    Wait(4);
+    EXPECT_EQ(Asked(), "");
+    Wait(2);
+    EXPECT_EQ(Asked(), "CheckPay 2 ; ");
+    EXPECT_EQ(Purchases(), before + 1);
+  }
+}
+
+TEST_F(Purchase, WhoIsStillPayingAfterAReturnHearsThatItFailed) {
+  Begin();
+  Add("Ann");
+  publisher->payment = "pause pause pause pause pause pause pause failure";
+  InAppBackend::PurchaseItem("coins");
+  LeaveOpenPayment(1, "coins");
+  publisher->payment = "";
+  World::TellPaused(true);
+  World::TellPaused(false);
+  Wait(6);
+  EXPECT_EQ(Asked(), "Pay 1   0; CheckPay 1 ; ");
+  EndPayment();
+  Wait(2);
+  EXPECT_EQ(Buyer::heard, "Ann lacks coins ");
+}
+
+// It is delivered a moment after it came.
+TEST_F(Purchase, AnAnswerInTheLastMomentOfTheWaitIsAnAnswer) {
+  for (const std::string answer : {"success", "failure"}) {
+    for (const char* later : {"", ". ", ". . ", ". . . "}) {
+      StartAgain();
+      Begin();
+      Add("Ann");
+      Buyer::heard.clear();
+      publisher->asked.clear();
+      LeaveOpenPayment(2, "special1");
+      publisher->payment = Concat("pause pause pause pause . . . . . . . . . . . ", later, answer);
+      InAppBackend::PurchaseItem("coins");
+      Wait(5.3);
+      const bool isPaid = answer == "success";
+      EXPECT_EQ(Asked(), isPaid ? "CheckPay 2 ; " : "CheckPay 2 ; Pay 1   0; ") << later;
+      EXPECT_EQ(Buyer::heard, isPaid ? "Ann got special1 thanks for special1 " : "") << later;
+    }
+  }
+}
+
 // As when somebody pays in cash, the day after.
 TEST_F(Purchase, APaymentWithoutAnAnswerIsNotForgottenForTheNext) {
-  auto endRecord = [] {  // as the bridge does with an answer
-    Preferences::Delete("payId");
-    Preferences::Save();
-  };
   Add("Ann");
   Begin();
   LeaveOpenPayment(2, "special1");
@@ -349,7 +408,7 @@ TEST_F(Purchase, APaymentWithoutAnAnswerIsNotForgottenForTheNext) {
   publisher->payment = "success";
   Wait(6);
   EXPECT_EQ(Asked(), "CheckPay 2 ; Pay 1   0; ");
-  endRecord();
+  EndPayment();
 
   for (const char* answer : {"failure", "success", "success"}) {
     StartAgain();
@@ -358,7 +417,7 @@ TEST_F(Purchase, APaymentWithoutAnAnswerIsNotForgottenForTheNext) {
     Begin();
     const bool isPaid = Purchases() == 2;
     EXPECT_EQ(isPaid, std::string(answer) == "success");
-    if (isPaid) endRecord();
+    if (isPaid) EndPayment();
   }
   EXPECT_EQ(Asked(), "") << "it is settled";
 }
