@@ -33,6 +33,7 @@ class CloudSave : public WholeGame {
   }
   void TearDown() override {
     person.reset();
+    for (const TemporaryFolder* device : {&phone, &tablet}) ExpectOnlyOwnFiles(device->path);
     server.reset();
     WholeGame::TearDown();
   }
@@ -45,6 +46,13 @@ class CloudSave : public WholeGame {
     server->Join();
     if (scene != "Splash") QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     person = std::make_unique<Person>(scene, isLookedAt ? 1080 : 108, isLookedAt ? 1920 : 192);
+  }
+  // What the game does not know as its own stays readable for others when it comes from a backup.
+  static void ExpectOnlyOwnFiles(const std::string& folder) {
+    Files::UseFolder(folder);
+    const std::vector<std::string> own = Files::List("");
+    for (auto& entry : std::filesystem::directory_iterator(folder))
+      EXPECT_EQ(std::ranges::count(own, entry.path().filename().string()), 1) << entry;
   }
   void WaitForHome() {
     ASSERT_TRUE(person->WaitUntil([&] { return Shows(home + "/Play"); }, 10)) << TopScreen();

@@ -30,6 +30,10 @@ QvPlayerSettings& Player() {
   return *QvPlayerSettings::instance();
 }
 
+bool HasWonNothing() {
+  return QvMatch3::Match3StagesDB::instance()->passedStages() == 0;
+}
+
 bool IsUpdate(const ServerRequest& request) {
   return dynamic_cast<const Update*>(&request);
 }
@@ -70,6 +74,7 @@ void QvSnapshotCloudSync::UpdateLastKnownServerValues(const Data& server, const 
   activeSnapshot->serverSnapAcceptedVersion = server.snapshotId;
   activeSnapshot->serverAcceptedGuid = server.snapshotGUID;
   activeSnapshot->localGuid = localGuid;
+  activeSnapshot->hadWonNothing = false;
   Save();
 }
 
@@ -87,6 +92,7 @@ void QvSnapshotCloudSync::ForgetServer() {
   conflict = nullptr;
   activeSnapshot->serverSnapAcceptedVersion = -1;
   activeSnapshot->serverAcceptedGuid = activeSnapshot->serverSentGuid = {};
+  activeSnapshot->hadWonNothing = HasWonNothing();
   Save();
 }
 
@@ -244,8 +250,8 @@ void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest>
     if (!isKnown) SynchronizeNow();
   } else {
     conflict = std::make_shared<CloudSyncConflict>(request);
-    conflict->hadWonNothing = QvMatch3::Match3StagesDB::instance()->passedStages() == 0;
     isLeftOpen = false;
+    activeSnapshot->hadWonNothing |= HasWonNothing();  // saved with the first thing that he wins
   }
   HandlePendingRequests();
 }
@@ -278,13 +284,13 @@ void QvSnapshotCloudSync::SettleConflict() {
 }
 
 // We had no news when we asked, and have none now; or the server's state says so itself. Or nothing had been
-// won here when it came, and no more since than there: a new player's coins would outweigh what was bought
-// with those.
+// won here at the sign-in, or when it came, and no more since than there: a new player's coins would outweigh
+// what was bought with those.
 bool QvSnapshotCloudSync::HasAllOfOurs(const CloudSyncConflict& conflict) const {
   const Request& request = *conflict.conflictRequest;
   const Data& server = *conflict.serverData();
   const auto& stages = *QvMatch3::Match3StagesDB::instance();
-  if (conflict.hadWonNothing && stages.passedStages() <= stages.ModelFromData(&server)->passedStages)
+  if (activeSnapshot->hadWonNothing && stages.passedStages() <= stages.ModelFromData(&server)->passedStages)
     return true;
   const bool isNext = !IsUpdate(request) && request.snapshotId < server.snapshotId &&
                       request.snapshotGUID == activeSnapshot->localGuid;

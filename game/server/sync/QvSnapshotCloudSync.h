@@ -35,7 +35,6 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
    public:
     std::shared_ptr<Request> conflictRequest;
     bool isResolved = false;
-    bool hadWonNothing = false;  // here, when it came
 
     const Data* serverData() const { return conflictRequest->response().get(); }
 

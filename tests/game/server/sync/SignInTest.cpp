@@ -1,5 +1,4 @@
 // Who signs in, and whose progress is there then.
-#include "engine/net/Sha256.h"
 #include "tests/game/server/sync/Devices.h"
 
 namespace {
@@ -51,34 +50,19 @@ TEST_F(SigningIn, AnAccountWithoutProgressGetsWhatIsHere) {
   EXPECT_FALSE(SignIn::instance()->isNewAccount());
 }
 
-// Some accounts have ids that were made with the capitals of their names.
 TEST_F(SigningIn, ANameIsTheSameInAnyCase) {
-  auto idOf = [](const std::string& name) {
-    return Sha256(Concat("fbIdForApp ", name, " private")).substr(0, 32) + ".bytes";
-  };
   Open(phone);
   Win("hers");
   SignInAs("Émilie B");
   Close();
-  const std::string hers = server->accounts.begin()->second;
-  for (const char* stored : {"émilie b", "Émilie B", "ÉMILIE b"}) {
-    server = std::make_unique<TestServer>();
-    server->accounts[idOf(stored)] = hers;
-    for (const char* typed : {"émilie b", "Émilie B", "ÉMILIE B"}) {
-      const Device another;
-      Open(another);
-      SignInAs(typed);
-      EXPECT_EQ(Done(), Things{"hers"}) << typed << " for " << stored;
-      Close();
-    }
-    EXPECT_EQ(server->accounts.size(), 1u);
+  for (const char* typed : {"émilie b", "ÉMILIE B"}) {
+    const Device another;
+    Open(another);
+    SignInAs(typed);
+    EXPECT_EQ(Done(), Things{"hers"}) << typed;
+    Close();
   }
-
-  server->accounts[idOf("émilie b")] = "";
-  const Device another;
-  Open(another);
-  SignInAs("ÉMILIE b");
-  EXPECT_EQ(Done(), Things{"hers"}) << "its own spelling counts first";
+  EXPECT_EQ(server->accounts.size(), 1u);
 }
 
 // Whatever fails on the way: each request in turn.

@@ -284,25 +284,47 @@ TEST_F(TwoDevices, ACopiedFolderTakesNothingBack) {
   EXPECT_EQ(Done(), (Things{"first", "a sofa", "a lamp"}));
 }
 
-// Who said that he has played before, and was led into the first stage because no server answered.
-TEST_F(TwoDevices, AnAccountThatComesDuringTheFirstStageCounts) {
+// Who said that he has played before, and was led into the first stage because no server answered. The server
+// is there again, and the game goes on or ends, at some moment of that.
+TEST_F(TwoDevices, AnAccountThatComesAfterTheFirstStageBeganCounts) {
   Open(phone);
   Win("first");
   Buy("a rug");
   SignInAs("mia");
   Close();
 
-  Open(tablet);
-  server->hasNetwork = false;
-  SignInAs("mia");
-  server->hasNetwork = true;
-  Object& stage = Cover();
-  Wait(130);  // it tries again
-  EXPECT_EQ(Done(), Things{});
-  Win("the same one");
-  Uncover(stage);
-  Frame();
-  EXPECT_EQ(Done(), (Things{"first", "a rug"}));
+  struct {
+    const char* when;
+    bool isBeforeTheWin, endsInStage;
+    double away;  // seconds
+  } cases[] = {{"during the stage", true, false, 0},
+               {"during the stage, and the game ends there", true, true, 0},
+               {"after the win", false, false, 0},
+               {"the next day", false, true, 86400}};
+  for (auto& c : cases) {
+    const Device another;
+    Open(another);
+    server->hasNetwork = false;
+    SignInAs("mia");
+    Object& stage = Cover();
+    server->hasNetwork = c.isBeforeTheWin;
+    Wait(130);  // it tries again
+    EXPECT_EQ(Done(), Things{}) << c.when;
+    Win("the same one");
+    if (c.endsInStage) {
+      Kill();
+      clock.seconds += c.away;
+      server->hasNetwork = true;
+      Open(another);
+    } else {
+      server->hasNetwork = true;
+      Wait(130);
+      Uncover(stage);
+    }
+    Frame();
+    EXPECT_EQ(Done(), (Things{"first", "a rug"})) << c.when;
+    Close();
+  }
 }
 
 TEST_F(TwoDevices, WhoStartsOverSendsNothing) {
