@@ -468,6 +468,14 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_TRUE(Shows("Screens/GameScreen/GoalsPanel"));
   EXPECT_EQ(hammer.ownedCount(), 1);
 
+  ChipType& kind = game().GetSlot({0, 0})->chip()->chipType;
+  const ChipType before = std::exchange(kind, ChipType::FallingGingerbreadMan);
+  press();
+  person_->Tap(PlaceOf({0, 0}));
+  EXPECT_FALSE(Shows("Screens/GameScreen/Aiming"));
+  EXPECT_EQ(hammer.ownedCount(), 1) << "it would do nothing there";
+  kind = before;
+
   press();
   person_->Tap(PlaceOf({0, 0}));
   EXPECT_EQ(hammer.ownedCount(), 0);

@@ -93,9 +93,9 @@ Steps CollectGoalAction::Travel() {
       settings.travelSpeed > 0 ? glm::distance(start, end) / settings.travelSpeed : settings.travelDuration;
 
   // The drawing bends the end of the way to the entry of the goal.
-  shown_.target = params.monsterToFeed ? Shown::Target::None
-                  : params.goal        ? Shown::Target::Goal
-                                       : Shown::Target::Moves;
+  shown_.target = params.monsterToFeed               ? Shown::Target::None
+                  : params.collectMoreMovesCount > 0 ? Shown::Target::Moves
+                                                     : Shown::Target::Goal;
   shown_.goal = params.goal;
   co_await TimedPart(duration, [&](float t) {
     const float way = Eased(settings.travelCurve, t);

@@ -103,7 +103,7 @@ bool Match3Board::isBoardFullySettled() const {
 }
 
 bool Match3Board::isConveyorSuspended() const {
-  return isGameEnded || isInteractionSuspended ||
+  return isGameEnded || (isInteractionSuspended && !isEndConditionReached) ||
          (bubblesBoardComponent && bubblesBoardComponent->isWaitingForBubblesToBurst());
 }
 

@@ -13,6 +13,13 @@
 #include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
+namespace {
+
+bool IsPowerup(const SlotComponent& component) {
+  return component.isChip() && static_cast<const Chip&>(component).isPowerup();
+}
+
+}  // namespace
 
 void Slot::Init(Match3Game& game) {
   this->game = &game;
@@ -155,6 +162,11 @@ bool Slot::canBeTappedToActivate() const {
   return chip() && chip()->canBeTappedToActivate();
 }
 
+bool Slot::canBeHammered() const {
+  const bool takesCarpet = board->carpet->IsPossibleToAddCarpet(position) && !isBlockingCarpetSpread();
+  return !isDestroySuspended() && (takesCarpet || Any(&SlotComponent::canBeHammered));
+}
+
 bool Slot::IsCompatibleWithPickupGoal(const ChipTypeDef& what) const {
   return std::ranges::any_of(components,
                              [&](SlotComponent* c) { return c->IsCompatibleWithPickupGoal(what); }) ||
@@ -248,7 +260,7 @@ void Slot::Wobble(const WobbleSettings* settings) {
 void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
   if (isDestroySuspended()) return;
   destroyParams.StartSlot();
-  bool isStopped = false;
+  const SlotComponent* stoppedBy = nullptr;
   bool isSparingNeighbours = false;
   auto hit = components;  // a copy, since they leave
   for (SlotComponent* component : hit) {
@@ -260,15 +272,20 @@ void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
     }
     destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
     isSparingNeighbours |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
-    isStopped = resolution.stopPropagation;
-    if (isStopped) break;
+    if (resolution.stopPropagation) {
+      stoppedBy = component;
+      break;
+    }
   }
   // A blocker swallows a tap without losing a layer. That is worth no points, or taps would earn them without
   // end.
   if (!destroyParams.isFromTap) CollectPointsAction::OnSlotDestroy(*this, destroyParams);
   destroyParams.EndSlot();
 
-  if (!isStopped && destroyParams.isHavingCarpet) board->carpet->AddCarpetFromGame(position);
+  // A powerup leaves what lies below it to its own effect. The floor gets its carpet now, since that of a
+  // disco ball brings none.
+  const bool isFloorReached = !stoppedBy || (IsPowerup(*stoppedBy) && !isBlockingCarpetSpread());
+  if (isFloorReached && destroyParams.isHavingCarpet) board->carpet->AddCarpetFromGame(position);
   if (isSparingNeighbours) destroyParams.AddSlotForSuspendedNeighbor(*this);
 }
 

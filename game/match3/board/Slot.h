@@ -171,6 +171,7 @@ class Slot {
   bool CanAttachGrowingElement() const;
   bool CanParticipateInDiscoBombAffectedArea(ItemColor itemColor, bool replaceWithBombs) const;
   bool canBeTappedToActivate() const;
+  bool canBeHammered() const;  // it would not be in vain
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const;
   bool hasCarpet() const;
   bool canCarpetSpreadFromHere() const { return hasCarpet() && !isBlockingCarpetSpread(); }

@@ -104,6 +104,7 @@ class SlotComponent {
   virtual bool isPreventingGravity() const { return false; }  // nothing ever falls in from above
   virtual bool isPreventingOtherChipsToFallIntoSlot() const { return false; }  // the slot is not empty
   virtual bool isPreventingReplaceByOtherChips() const { return false; }
+  virtual bool canBeHammered() const { return false; }  // a hammer does something to it
 
   // Told to all components of toSlot when one of them sets off from rest, and when one is shown elsewhere.
   virtual void OnSlotComponentMadeAStartMove(const SlotStartMoveParams&) {}

@@ -137,6 +137,10 @@ bool SlotBurriedElement::IsCompatibleWithPickupGoal(const ChipTypeDef& what) con
   return what.chipType == ChipType::BurriedElement;
 }
 
+bool SlotBurriedElement::canBeHammered() const {
+  return !slot->isBlockingBurriedElement();
+}
+
 SlotDestroyResolution SlotBurriedElement::OnDestroySlotComponent(SlotDestroyParams& destroyParams) {
   if (slot->isBlockingBurriedElement()) return {};
   RemoveFromSlot();

@@ -70,6 +70,7 @@ class SlotBurriedElement final : public Blocker {
       : Blocker(RidesBelt, 2), elementDefinition(element) {}
 
   int blockerLevel() const override { return 1; }
+  bool canBeHammered() const override;
   void AddToGoalsAtStart(Match3Game& game) override;
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;

@@ -80,6 +80,7 @@ class Chip final : public SlotComponent {
   bool isDestroyedByMatchingNextTo() const override { return isPickupElement(); }
   bool isPreventingOtherChipsToFallIntoSlot() const override { return true; }
   bool isPreventingReplaceByOtherChips() const override { return chipType != ChipType::Chip; }
+  bool canBeHammered() const override { return canBeDestroyed(); }
 
   void AddToGoalsAtStart(Match3Game& game) override;
   SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,

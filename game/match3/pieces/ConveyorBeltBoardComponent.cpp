@@ -93,6 +93,7 @@ bool ConveyorBeltBoardComponent::IsMoveConveyorSuspended() const {
 void ConveyorBeltBoardComponent::Update(float deltaTime) {
   if (isMoving_) return UpdateMove(deltaTime);
   if (!needsToActivateConveyor() || board_->isConveyorSuspended()) return;
+  if (game_->goals.isAllGoalsComplete()) return;  // the celebration begins as soon as all is at rest
   color = LerpUnclamped(color, settings().colorWhenActive, Clamp01(settings().colorChangeSpeed * deltaTime));
   if (board_->actionManager.ActionCount() > 0 || board_->isAnyConveyorMoveSuspended) return;
   movesCountWhenTookAction_ = board_->userMovesCount;

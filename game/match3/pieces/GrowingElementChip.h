@@ -19,6 +19,7 @@ class GrowingElementChip final : public Blocker {
         itemColor(itemColor) {}
 
   int shownLayer() const override { return currentLevel; }
+  bool canBeHammered() const override { return true; }
   bool isGeneratingSpecificColor() const {
     return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
   }

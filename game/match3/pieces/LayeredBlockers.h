@@ -20,6 +20,7 @@ class LayeredBlocker : public Blocker {
   int level;  // layers left
 
   int blockerLevel() const override { return level; }
+  bool canBeHammered() const override { return true; }
   int shownLayer() const override { return level - 1; }
   void AddToGoalsAtStart(Match3Game& game) override;
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
@@ -64,6 +65,7 @@ class RockBlocker final : public LayeredBlocker {
       : LayeredBlocker(rock, itemLevel + 1), cancelsSnow(cancelsSnow) {}
 
   int sortingOrder() const override { return cancelsSnow ? 200 : 10; }
+  bool canBeHammered() const override { return level == 1 || cancelsSnow; }
   SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
                                                         SlotDestroyParams&) override;
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;

@@ -17,6 +17,7 @@ class MagicHat : public Blocker {
 
   MagicHat() : Blocker(ClosesSlot | NoMatch | NoDisco | NoPowerupCreated | HitFromBeside | RidesBelt, 10) {}
 
+  bool canBeHammered() const override { return true; }
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;
   SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
                                                         SlotDestroyParams&) override;
@@ -47,6 +48,7 @@ class MagicHatBomb final : public MagicHat {
   std::optional<int> bombsLeft() const { return bombsLeft_; }  // none: it never runs out
   bool isUp() const;                                           // ready
 
+  bool canBeHammered() const override { return isUp(); }
   bool IsCompatibleWithPickupGoal(const ChipTypeDef&) const override { return false; }
   SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
                                                         SlotDestroyParams&) override;

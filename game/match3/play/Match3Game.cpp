@@ -58,6 +58,14 @@ void Match3Game::AddMoves(int count) {
   board.additionalMoves += count;
 }
 
+template <class Test>
+bool Match3Game::AnyBelt(Test test) const {
+  return std::ranges::any_of(board.boardComponents, [&](const BoardComponent* component) {
+    auto* belt = dynamic_cast<const ConveyorBeltBoardComponent*>(component);
+    return belt && test(*belt);
+  });
+}
+
 // Each frame.
 
 void Match3Game::OnFrame(float frameTime, const Fingers& fingers) {
@@ -111,7 +119,8 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
   // Which moves there are matters only on a board at rest.
   const bool isAtRest = board.isBoardFullySettled() && !isConveyorMoving();
   if (isAtRest) RefreshMoves();
-  if (isAtRest && !isInputActive && !board.isGameEnded && !HasMove()) {
+  const bool isOver = board.isGameEnded || board.isEndConditionReached;
+  if (isAtRest && !isInputActive && !isOver && !HasMove()) {
     ShuffleBoard();
     ++board.currentFrameIndex;
     return;
@@ -187,12 +196,20 @@ void Match3Game::CheckEndGameConditions() {
     return;
   }
   board.isInteractionSuspended = board.isEndConditionReached = true;
-  if (!board.isGameEnded && board.isBoardFullySettled()) EndGame(isWon);
+  if (board.isGameEnded || !board.isBoardFullySettled()) return;
+  if (isWon || !IsBeltLeft()) EndGame(isWon);
+}
+
+// Whether a belt moves, or has a step to take for the last move: what it brings together may still win.
+bool Match3Game::IsBeltLeft() const {
+  return AnyBelt([](const ConveyorBeltBoardComponent& belt) {
+    return belt.isMoving() || belt.needsToActivateConveyor();
+  });
 }
 
 void Match3Game::EndGame(bool isWin) {
   if (initParams.isAIPlayer && !isWin) {
-    board.isInteractionSuspended = false;
+    board.isInteractionSuspended = board.isEndConditionReached = false;
     board.additionalMoves += 10;
     return;
   }
@@ -247,10 +264,7 @@ bool Match3Game::isOutOfMoves() const {
 }
 
 bool Match3Game::isConveyorMoving() const {
-  return std::ranges::any_of(board.boardComponents, [](BoardComponent* component) {
-    auto* belt = dynamic_cast<ConveyorBeltBoardComponent*>(component);
-    return belt && belt->isMoving();
-  });
+  return AnyBelt([](const ConveyorBeltBoardComponent& belt) { return belt.isMoving(); });
 }
 
 bool Match3Game::IsPreventAutomatedMachesIfPossible() {

@@ -243,6 +243,9 @@ class Match3Game {
 
   void Step(float frameTime, const Fingers& fingers);
   bool UpdateBelts(float deltaTime);
+  template <class Test>
+  bool AnyBelt(Test test) const;
+  bool IsBeltLeft() const;
   void RefreshMoves();
   bool HasMove() const;
   void CheckEndGameConditions();

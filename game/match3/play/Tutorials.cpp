@@ -8,7 +8,7 @@
 namespace QvMatch3 {
 
 // Each taught move is shown once: the first before the player's first move, and so on, when the board is at
-// rest. The boosters wait for the last.
+// rest. Until the next one is shown the player waits; after the last only the boosters do.
 void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
   if (tutorialAction) tutorialAction->isBoardSettled = isBoardSettled;
   if (isUserInteractionSuspended() || !isBoardSettled || tutorialAction) return;
@@ -25,9 +25,10 @@ void Match3Game::TryStartTutorial() {
   const LevelDefinition::TutorialMatch& match = level.tutorialMatches[index];
   if (!match.isEnabled) return;
 
-  tutorialAction = &Make<ShowTutorialMaskAction>({.match = &match,
-                                                  .onMiddle = [this] { board.isTutorialBetweenMoves = true; },
-                                                  .onEnd = [this] { OnTutorialEnd(); }});
+  tutorialAction = &Make<ShowTutorialMaskAction>(
+      {.match = &match,
+       .onMiddle = [this] { board.isTutorialBetweenMoves = HasTutorialAhead(); },
+       .onEnd = [this] { OnTutorialEnd(); }});
   board.nonChangeStateActionMenager.AddAction(*tutorialAction);
 }
 

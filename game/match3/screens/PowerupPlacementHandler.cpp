@@ -42,8 +42,8 @@ void PowerupPlacementHandler::OnPress(const InputHandler::PointerData& pointer) 
   const BoardView* view = initArguments_.board;
   auto place = view ? ScreenToLocal(view->boardContainer->transform(), pointer.position) : std::nullopt;
   Slot* slot = place ? view->game().input->GetSlot(*place) : nullptr;
-  if (!slot) return Cancel();
   const auto& powerup = *initArguments_.powerup;
+  if (!slot || (powerup.type == PowerupType::Hammer && !slot->canBeHammered())) return Cancel();
   powerup.SetOwnedCount(std::max<int64_t>(powerup.ownedCount() - 1, 0));
   powerupsPanel->Refresh();
   Hide();

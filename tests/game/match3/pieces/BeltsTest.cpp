@@ -102,6 +102,19 @@ TEST_F(Belts, ShiftOnceForEachMoveWhenTheirCellsAreAtRest) {
   }
 }
 
+TEST_F(Belts, ShiftAfterTheLastMoveToo) {
+  BeltGame game({"R .  .", "R .  .", "G> B> R>"});
+  game.level.goals = {1, {{.itemColor = ItemColor::Red, .collectCount = 3}}};
+  game.CountMove();
+  for (int i = 0; i < 100 && !game.stage().outcome(); ++i) game.Step();
+  EXPECT_EQ(game.stage().outcome(), GameEndNews::Won) << "it has brought the third one";
+
+  BeltGame won({"R> G> B>"});
+  won.level.goals.goals = {{.chipType = ChipType::Box}};  // there is none
+  won.CountMove();
+  EXPECT_FALSE(won.Starts()) << "it would hold up the celebration";
+}
+
 TEST_F(Belts, WaitALittleAfterThingsHaveMoved) {
   BeltGame game({".  B .", "R> _> Y>"});
   game.Flows(8);  // the blue piece falls onto the belt in the first one
@@ -233,7 +246,8 @@ std::string Drawn(const std::vector<std::string>& rows) {
 }
 
 // Walls and hats ride along, and close and open the ways from above while they do. The automatic player
-// moves only when the board is at rest, and no belt is due.
+// moves only when the board is at rest, and no belt is due; and it gets more moves only when all belts have
+// taken their step.
 TEST_F(Belts, NeverStopForGood) {
   Random choice(1);
   int moves = 0;
@@ -242,6 +256,7 @@ TEST_F(Belts, NeverStopForGood) {
     game.tuning.conveyorBeltSettings.minTimeNotMoveBeforeCanStartConveyor = 0.1f;
     game.params.isAIPlayer = true;
     game.params.randomSeed = run;
+    game.level.goals.movesCount = 1;
     const std::string start = Drawn(game.Rows());
     for (int move = 1; move <= 12 && !game.stage().outcome(); ++move) {
       for (int steps = 0; game.board().userMovesCount < move && !game.stage().outcome(); ++steps) {

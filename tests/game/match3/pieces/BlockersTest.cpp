@@ -73,6 +73,8 @@ TEST_F(BoardTest, BlockersLoseALayerToTheHitsThatReachThem) {
     EXPECT_EQ(after([&](auto& b) { b.Match({it}); }), left(life.matched)) << life.cell << " matched";
     EXPECT_EQ(after([&](auto& b) { b.Tap(it); }), left(life.tapped)) << life.cell << " tapped";
     EXPECT_EQ(after([&](auto& b) { b.Hammer(it); }), left(life.hammered)) << life.cell << " hammered";
+    EXPECT_EQ(TestGame({life.cell}).At(0, 0).canBeHammered(), life.hammered != life.cell || life.cell == "h")
+        << life.cell;
     EXPECT_EQ(after([&](auto& b) { b.Explode(it); }), left(life.exploded)) << life.cell << " exploded";
     EXPECT_EQ(after([&](auto& b) { b.Explode(beside); }), left(life.explodedBeside))
         << life.cell << " beside an explosion";
@@ -215,6 +217,43 @@ TEST_F(BoardTest, WhatIsBuriedUnderNothingComesOutAtOnce) {
   EXPECT_EQ(game.Running<CollectBurriedElementAction>().size(), 2u);
 }
 
+TEST_F(BoardTest, OnlyWhatCarriesMovesFliesToTheirCounter) {
+  for (const char* cell : {"h", "m"}) {
+    TestGame game({cell});
+    game.level.goals.goals = {{.collectCount = 9}};  // which serves neither
+    game.Explode({0, 0});
+    std::set<Shown::Target> targets;
+    for (int i = 0; i < 20; ++i) {
+      game.Flow();
+      for (const Shown* shown : game.board().shown.All()) targets.insert(shown->target);
+    }
+    EXPECT_EQ(targets.contains(Shown::Target::Moves), cell == std::string("m")) << cell;
+  }
+}
+
+TEST_F(BoardTest, AHammerIsInVainWhereNothingTakesTheHit) {
+  for (auto& [cell, isOfUse] :
+       std::initializer_list<std::pair<std::string, bool>>{{"R", true},
+                                                           {"%", true},
+                                                           {"c", true},
+                                                           {"&", true},
+                                                           {"h@", true},
+                                                           {"##l2", true},  // no bubble grows after that
+                                                           {"d", false},
+                                                           {"ds2", true},
+                                                           {"=>", false},
+                                                           {"_", false}}) {
+    EXPECT_EQ(TestGame({cell}).At(0, 0).canBeHammered(), isOfUse) << cell;
+  }
+  EXPECT_TRUE(TestGame({"d Ra"}).At(0, 0).canBeHammered()) << "it lays carpet";
+  TestGame game({"R R"});
+  game.level.monsterElements.elements = {{.position = {0, 0}, .size = {1, 1}, .numberToCollect = 5}};
+  EXPECT_FALSE(game.At(0, 0).canBeHammered());
+  Lock lock{.isDestroySuspended = true};
+  lock.LockSlot(&game.At(1, 0));
+  EXPECT_FALSE(game.At(1, 0).canBeHammered()) << "it is on its way";
+}
+
 // Carpet.
 
 TEST_F(BoardTest, CarpetSpreadsWithTheMatchThatStartsOnIt) {
@@ -232,6 +271,19 @@ TEST_F(BoardTest, CarpetSpreadsWithTheMatchThatStartsOnIt) {
   EXPECT_EQ(game.Rows(), Rows({"_a _a _a R", "R B B _"}));
   game.Match({{3, 0}}, true);
   EXPECT_EQ(game.Rows(), Rows({"_a _a _a R", "R B B _a"}));
+}
+
+// A powerup's own effect brings carpet to its cell, but for a disco ball's.
+TEST_F(BoardTest, CarpetIsLaidBelowAPowerupThatIsHit) {
+  for (const char* powerup : {"%", "@", "-", "!"}) {
+    TestGame game({"Ra", powerup});
+    game.Want(ChipType::Carpet);
+    game.At(0, 0).OnDestroySlot(game.Hit({.isHavingCarpet = true, .isNeigbourDestroySuspended = true}));
+    EXPECT_EQ(game.Counter(ChipType::Carpet).count, 1) << powerup;
+  }
+  TestGame game({"Ra", "%s2"});
+  game.At(0, 0).OnDestroySlot(game.Hit({.isHavingCarpet = true}));
+  EXPECT_FALSE(game.At(0, 0).hasCarpet()) << "the slate is still there";
 }
 
 // A goal that counts cells which can never get any could not be reached.

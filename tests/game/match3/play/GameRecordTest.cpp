@@ -37,6 +37,7 @@ struct RecordedGame {
     for (int i = 0; i < touches; ++i) {
       Finger finger{.number = i % 3, .place = {source.Range(-3.5f, 3.5f), source.Range(-3.0f, 3.0f)}};
       finger.pressPlace = finger.place;
+      if (i % 2) finger.cellSize = 96.5f;
       const Vector2 way = source.Range(0, 2) ? Vector2(source.Range(-0.2f, 0.2f), 0) : Vector2(0, 0.2f);
       for (int j = source.Range(1, 12); j > 0; --j, ++finger.framesDown) {
         frame({finger});

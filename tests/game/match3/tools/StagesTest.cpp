@@ -5,12 +5,15 @@
 // few: what they can't tell, "levels --stages --games 1000" does, and the moves of a level are set by that.
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <map>
 #include <set>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/ConveyorBelts.h"
 #include "game/match3/stages/Stages.h"
 #include "game/match3/tools/LevelTester.h"
 #include "game/match3/tuning/TuningToPlay.h"
@@ -42,13 +45,13 @@ class Stages : public testing::Test {
   }
   void TearDown() override { Statics::Reset(); }
 
-  bool IsPeak(size_t place) const { return list->stages[place].difficulty != Stage::Difficulty::Normal; }
+  bool IsPeak(size_t place) const { return list->stages[place].difficulty() != Stage::Difficulty::Normal; }
 
   // Percent of the games that the simple player shall win. It falls evenly from the first stage after those
   // that teach to the last one, and is higher after a peak.
   double WonAt(size_t place) const {
     if (place < stagesThatTeach) return 98;
-    const Stage::Difficulty difficulty = list->stages[place].difficulty;
+    const Stage::Difficulty difficulty = list->stages[place].difficulty();
     const auto [first, last] = difficulty == Stage::Difficulty::Hard        ? std::pair(50, 30)
                                : difficulty == Stage::Difficulty::Nightmare ? std::pair(30, 17)
                                : IsPeak(place - 1)                          ? std::pair(95, 85)
@@ -90,10 +93,57 @@ TEST_F(Stages, CanBeWonByThinking) {
   for (size_t place = 0; place < list->stages.size(); ++place) {
     if (!IsPeak(place)) continue;
     const Stage& stage = list->stages[place];
-    const double least = stage.difficulty == Stage::Difficulty::Nightmare ? 60 : 80;
+    const double least = stage.difficulty() == Stage::Difficulty::Nightmare ? 60 : 80;
     const double won = Won(stage, 30, 0);
     if (isMeasuring)
       EXPECT_GE(won, least - 10) << "stage " << place + 1 << ", " << *stage.levelReference.levelName;
+  }
+}
+
+// How often somebody who is told that he is out of moves, and buys some, has won without another one.
+int WonWithoutMove(const std::vector<LevelDefinition>& levels, const Match3Settings& tuning, int seed) {
+  StagePlay play(tuning, levels,
+                 {.setRandomSeed = true,
+                  .randomSeed = seed,
+                  .aiMovesNoticed = noticedBySimplePlayer,
+                  .disableParticles = true});
+  constexpr int offers = 3, framesToWait = 180;  // he looks for a while at what he bought
+  int bought = 0, waited = framesToWait;
+  for (int frames = 0; frames < 30 * 60 * 60; ++frames) {
+    if (play.outcome() == GameEndNews::Won) return bought > 0 && waited < framesToWait;
+    if (play.outcome()) {
+      if (bought++ == offers || play.outcome() != GameEndNews::OutOfMoves) return 0;
+      waited = 0;
+      play.Meet({.kind = PanelRequest::Kind::Continue, .offer = {.movesCount = 5}});
+    }
+    Match3Game& game = play.game();
+    if (++waited > framesToWait && game.board.isBoardSettled && !game.isUserInteractionSuspended())
+      game.aiPlayer.FindBestMove();
+    play.OnFrame(1 / 60.0f);
+  }
+  ADD_FAILURE() << "seed " << seed << " does not end";
+  return 0;
+}
+
+// Belts bring pieces together after the last move, too.
+TEST_F(Stages, AreLostOnlyWhenNothingIsLeftToHappen) {
+  const Match3Settings& tuning = *TuningToPlay();
+  for (const Stage& stage : list->stages) {
+    const std::vector<LevelDefinition> levels = LevelsOf(stage);
+    auto hasBelts = [](auto& level) { return !level.GetConveyorBelts().conveyorBeltList.empty(); };
+    if (std::ranges::none_of(levels, hasBelts)) continue;
+    std::atomic<int> won = 0, next = 1;
+    {
+      std::vector<std::jthread> threads;
+      for (int i = 0; i < 8; ++i) {
+        threads.emplace_back([&] {
+          const Log::Silence silence;
+          for (int seed; (seed = next++) <= (isMeasuring ? 200 : 2);)
+            won += WonWithoutMove(levels, tuning, seed);
+        });
+      }
+    }
+    EXPECT_EQ(won, 0) << *levels[0].name;
   }
 }
 
