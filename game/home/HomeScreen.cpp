@@ -119,9 +119,9 @@ void HomeScreen::ShowStage() {
   QvUtil::ChangeText(levelCountLabel, QvFormat::Fill(format, stage.index + 1));
   QvUtil::Hide(levelDifficultyWidgets);
   using Difficulty = Match3StagesDB::Stage::Difficulty;
-  (stage.difficulty == Difficulty::Normal ? normalDifficultySlyle
-   : stage.difficulty == Difficulty::Hard ? hardDifficultySlyle
-                                          : nightmareDifficultySlyle)
+  (stage.difficulty() == Difficulty::Normal ? normalDifficultySlyle
+   : stage.difficulty() == Difficulty::Hard ? hardDifficultySlyle
+                                            : nightmareDifficultySlyle)
       .Apply();
 }
 
@@ -252,8 +252,9 @@ bool HomeScreen::SayStartMessages() {
   std::vector<TextDialog::MessageArguments> lines;
   if (!stages.areAllPassed()) {
     for (const std::string& message : stage.startMessages)
-      lines.push_back(
-          {.message = message, .mood = TextDialog::Mood::Telling, .pictures = stage.startPictures});
+      lines.push_back({.message = message,
+                       .mood = TextDialog::Mood::Telling,
+                       .pictures = lines.empty() ? stage.startPictures : stage.laterPictures});
   } else if (!stages.endMessage.empty()) {
     lines.push_back(
         {.message = stages.endMessage, .mood = TextDialog::Mood::Glad, .pictures = stages.endPictures});

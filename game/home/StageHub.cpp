@@ -70,7 +70,8 @@ void StageHub::OpenStage(const StageParams& chosen) {
   params.levelIndex = stage.index;
   params.listener = this;
   params.costsLife = hasSpentLife_;
-  if (auto* gift = GiftsDefinitionDB::instance()->buildupBooster.GetBoosterGift()) {
+  const auto* gift = GiftsDefinitionDB::instance()->buildupBooster.GetBoosterGift();
+  if (gift && stage.canPlaceBoosters()) {
     params.game.giftBoosterLevel = gift->level;
     params.activeBoosters.insert(params.activeBoosters.end(), gift->boosterConfig.begin(),
                                  gift->boosterConfig.end());

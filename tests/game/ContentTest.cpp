@@ -20,6 +20,7 @@
 #include "game/economy/dialogs/BuyPowerupDialog.h"
 #include "game/economy/dialogs/OutOfLivesDialog.h"
 #include "game/match3/board/PositionIntegrator.h"
+#include "game/match3/screens/AdaptiveHints.h"
 #include "game/match3/screens/WellDoneContainer.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -82,7 +83,8 @@ TEST_F(ContentCheck, ThePicturesOfStages) {
   auto& list = *QvMatch3::Match3StagesDB::instance();
   std::vector<std::string> names = list.endPictures;
   for (auto& stage : list.stages) {
-    names.insert(names.end(), stage.startPictures.begin(), stage.startPictures.end());
+    for (auto* pictures : {&stage.startPictures, &stage.laterPictures})
+      names.insert(names.end(), pictures->begin(), pictures->end());
     names.push_back(stage.backdrop);
   }
   for (auto& name : names) EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;
@@ -128,6 +130,36 @@ TEST_F(ContentCheck, TheBannerOfAWinTakesItsTime) {
   ASSERT_TRUE(in && out);
   EXPECT_FLOAT_EQ(in->duration + banner->centerDuration + out->duration,
                   QvMatch3::Match3Settings::instance()->boardAnimationSettings.wellDoneDuration);
+}
+
+// Who is taught his first moves is asked for nothing else.
+TEST_F(ContentCheck, EveryOtherStagePlacesBoosters) {
+  for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
+    EXPECT_TRUE(stage.shouldUseStarDialog() || stage.canPlaceBoosters())
+        << "stage " << stage.index + 1 << ": boosters stay away from " << *stage.levelReference.levelName
+        << ", which teaches no move";
+  }
+}
+
+// At the first move of a stage, and later.
+TEST_F(ContentCheck, HarderStagesLeaveMoreTimeToThink) {
+  using QvMatch3::Match3StagesDB;
+  auto& hints = QvMatch3::Match3Settings::instance()->showPotentialMatchesSettings;
+  for (int moves : {0, 20}) {
+    std::map<Match3StagesDB::Stage::Difficulty, std::pair<float, float>> times;  // the shortest, the longest
+    for (auto& stage : Match3StagesDB::instance()->stages) {
+      for (auto& reference : stage.allLevelReferences()) {
+        QvMatch3::LevelDefinition level = *reference.level();
+        SlowHintsWhereHard(level, stage);
+        const float time =
+            hints.GetPotentialTimes(level.suggestMoveSetting, false, moves).idleTimeBeforeShowMatch;
+        auto [range, isFirst] = times.emplace(stage.difficulty(), std::pair(time, time));
+        range->second = {std::min(range->second.first, time), std::max(range->second.second, time)};
+      }
+    }
+    for (auto easier = times.begin(), harder = std::next(easier); harder != times.end(); ++easier, ++harder)
+      EXPECT_GE(harder->second.first, easier->second.second) << "difficulty " << ToText(harder->first);
+  }
 }
 
 TEST_F(ContentCheck, WhatIsSoldAroundAStageHasItsPrice) {

@@ -47,7 +47,9 @@ class Evening : public WholeGame {
     server = std::make_unique<TestServer>();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     for (auto& stage : Match3StagesDB::instance()->stages) {  // boosters are offered where nothing is taught
-      if (stage.index >= 2) stage.levelReference.level()->tutorialMatches.clear();
+      if (stage.index < 2) continue;
+      stage.levelReference.level()->tutorialMatches.clear();
+      stage.levelReference.level()->isPowerupPlacementSuspended = false;
     }
     Open();
   }
@@ -308,7 +310,7 @@ TEST_F(Evening, TenStages) {
 }
 
 TEST_F(Evening, ACardIsReadOnceItWasClosed) {
-  Match3StagesDB::instance()->SetPassedStages(1);
+  Match3StagesDB::instance()->SetPassedStages(2);
   auto openAnew = [&] {
     Kill();
     person = std::make_unique<Person>("MainUI", 108, 192);
@@ -373,7 +375,6 @@ TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
   QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::coins, mine.coins = 5000);
   PlayerInventory::instance()->SetOwned(BoosterType::BombBooster, 1);
   Match3StagesDB::instance()->SetPassedStages(2);
-  Match3StagesDB::instance()->currentStage().levelReference.level()->isPowerupPlacementSuspended = false;
   Tap(play);
   Tap(Booster(BoosterType::BombBooster), 1);
   Start(1, 8);

@@ -119,6 +119,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   Wallet().AddCurrency(CurrencyType::diamonds, 1);
   KillAndOpen();
   Read();
+  Read();  // what the next stage teaches
   Wallet().SetCurrency(CurrencyType::diamonds, 1);
   DragStar();
   EXPECT_TRUE(Owns("rug"));

@@ -67,7 +67,8 @@ void PreGameDialog::ShowCoins() {
 }
 
 void PreGameDialog::ShowGifts() {
-  const int level = GiftsDefinitionDB::instance()->buildupBooster.currentBoosterLevel();
+  const auto& streak = GiftsDefinitionDB::instance()->buildupBooster;
+  const int level = stage().canPlaceBoosters() ? streak.currentBoosterLevel() : 0;
   if (rankedBooster) rankedBooster->Init(level);
   if (!panel) return;
   if (height_ == 0) height_ = panel->size.y;
@@ -79,8 +80,8 @@ void PreGameDialog::ShowStage() {
   QvUtil::ChangeText(stageNameLabel, isForStar ? Localization::GetTranslation("Get a Star")
                                                : QvFormat::Fill(Localization::GetTranslation("Level {0}"),
                                                                 stage().index + 1));
-  (isForStar ? starStyle : boostersStyle).Apply();
-  switch (stage().difficulty) {
+  (isForStar || stage().OfferedBoosters().empty() ? starStyle : boostersStyle).Apply();
+  switch (stage().difficulty()) {
     case Stage::Difficulty::Normal:
       return normalDifficultySlyle.Apply();
     case Stage::Difficulty::Hard:
@@ -106,9 +107,7 @@ void PreGameDialog::ShowGoals() {
 void PreGameDialog::ShowBoosters() {
   boostersPool.Clear();
   usedBoosters_.clear();
-  for (const BoosterConfig& booster : Match3StagesDB::instance()->defaultBoosters) {
-    const auto& forbidden = stage().forbittenBoosters;
-    if (std::ranges::find(forbidden, booster.boosterType) != forbidden.end()) continue;
+  for (const BoosterConfig& booster : stage().OfferedBoosters()) {
     auto* shown = boostersPool.Next<PreGameDialogBoosterPrefab>(true);
     if (!shown) break;
     shown->Init(booster, *this);

@@ -1,5 +1,7 @@
 #include "game/match3/screens/StageGoals.h"
 
+#include "game/match3/levels/LevelSupply.h"
+
 namespace QvMatch3 {
 
 std::vector<GoalConfig> GoalsOf(const Match3StagesDB::Stage& stage) {
@@ -8,7 +10,9 @@ std::vector<GoalConfig> GoalsOf(const Match3StagesDB::Stage& stage) {
     const LevelDefinition* level = reference.level();
     if (!level) continue;
     for (GoalConfig goal : level->goals.goals) {
-      if (goal.isCollectAllPresentAtStart()) goal.collectCount = level->CountChips(goal.chipType);
+      if (goal.isCollectAllPresentAtStart())
+        goal.collectCount =
+            LevelSupply(*level, LevelFlow(*level)).CountAtStart(goal.chipType, goal.itemColor);
       auto same =
           std::ranges::find_if(goals, [&](const GoalConfig& other) { return other.IsCompatible(goal); });
       if (same == goals.end()) {

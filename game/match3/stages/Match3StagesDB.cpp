@@ -45,6 +45,22 @@ bool Match3StagesDB::Stage::shouldUseStarDialog() const {
   return level && !level->tutorialMatches.empty();
 }
 
+bool Match3StagesDB::Stage::canPlaceBoosters() const {
+  return std::ranges::any_of(allLevelReferences(), [](const LevelReference& reference) {
+    const LevelDefinition* level = reference.level();
+    return level && !level->isPowerupPlacementSuspended;
+  });
+}
+
+std::vector<BoosterConfig> Match3StagesDB::Stage::OfferedBoosters() const {
+  if (!canPlaceBoosters()) return {};
+  std::vector<BoosterConfig> offered = stages->defaultBoosters;
+  std::erase_if(offered, [&](const BoosterConfig& booster) {
+    return std::ranges::count(forbittenBoosters, booster.boosterType) > 0;
+  });
+  return offered;
+}
+
 void Match3StagesDB::Stage::SetIntroMessageShown(bool shown) {
   model().isIntroMessageShown = shown;
   stages->SaveModel();

@@ -49,28 +49,32 @@ class Match3StagesDB : public Asset {
    public:
     enum class Difficulty : int32_t { Normal, Hard, Nightmare };
 
-    Difficulty difficulty = Difficulty::Normal;
+    Difficulty difficulty_ = Difficulty::Normal;
     LevelReference levelReference;
     std::vector<LevelReference> multiLevelReference;  // the boards of a stage that has several
-    int32_t coinsCount = 0;                           // won with the stage; 0: as many as with any other
+    std::optional<int32_t> coinsCount;                // won with the stage; none: as many as with any other
     std::vector<BoosterType> forbittenBoosters;
 
     bool hideUIElements = false;  // of the home screen
     bool showStarDialog = false;
     std::vector<std::string> startMessages;  // spoken on the home screen, once
-    std::vector<std::string> startPictures;  // what they speak of: sprites that lie on each other
+    std::vector<std::string> startPictures;  // what the first speaks of: sprites that lie on each other
+    std::vector<std::string> laterPictures;  // the same of those after it
     std::vector<Alternative> alternatives;
     std::string backdrop;  // a sprite: the landscape behind the boards. Without one, that of the stage before
 
     int index = 0;  // in the list
     Match3StagesDB* stages = nullptr;
 
-    FIELDS(difficulty, levelReference, multiLevelReference, coinsCount, forbittenBoosters, hideUIElements,
-           showStarDialog, startMessages, startPictures, alternatives, backdrop)
+    FIELDS(difficulty_, levelReference, multiLevelReference, coinsCount, forbittenBoosters, hideUIElements,
+           showStarDialog, startMessages, startPictures, laterPictures, alternatives, backdrop)
 
     std::vector<LevelReference> allLevelReferences() const;
+    Difficulty difficulty() const { return difficulty_; }
     bool shouldUseStarDialog() const;
-    int coinsOfWin() const { return coinsCount > 0 ? coinsCount : stages->coinsOfWin; }
+    bool canPlaceBoosters() const;  // one of its boards takes what was chosen or given before
+    std::vector<BoosterConfig> OfferedBoosters() const;
+    int coinsOfWin() const { return coinsCount.value_or(stages->coinsOfWin); }
 
     // What the player has done here. The first question about a stage makes and saves its record.
     Progress::Stage& model() const { return stages->GetModelForStage(*this); }
@@ -83,7 +87,7 @@ class Match3StagesDB : public Asset {
     void OnGameStarted(const GameStartedParams& params) override;
   };
 
-  std::vector<BoosterConfig> defaultBoosters;  // offered before every stage
+  std::vector<BoosterConfig> defaultBoosters;  // offered before every stage that places them
   int32_t coinsOfWin = 0;
   int32_t limit = 0;
   std::vector<Stage> stages;

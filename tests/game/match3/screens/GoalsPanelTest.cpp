@@ -94,7 +94,7 @@ TEST_F(Panel, HasOneGoalForTheSameThingOnAllBoards) {
 
 TEST(Hints, LeaveTimeToThinkWhereAStageIsHard) {
   Match3StagesDB::Stage stage;
-  stage.difficulty = Match3StagesDB::Stage::Difficulty::Hard;
+  stage.difficulty_ = Match3StagesDB::Stage::Difficulty::Hard;
   LevelDefinition silent, fast;
   fast.suggestMoveSetting = ShowPotentialMatchSetting::ShowFast;
   for (LevelDefinition* level : {&silent, &fast}) SlowHintsWhereHard(*level, stage);
@@ -123,7 +123,7 @@ TEST(AdaptiveHints, HelpInLaterStages) {
   }
   for (auto& c : cases) {
     auto& stage = stages.stages[static_cast<size_t>(c.index)];
-    stage.difficulty = c.difficulty;
+    stage.difficulty_ = c.difficulty;
     stage.model().timesPlayed = c.played;
     LevelDefinition level;
     AdaptHints(level, stage);

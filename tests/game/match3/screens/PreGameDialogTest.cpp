@@ -89,6 +89,34 @@ TEST_F(PreGame, GoalsOfSeveralBoardsAreOneWhereTheyCountTheSame) {
   }
 }
 
+TEST_F(PreGame, GoalsForAllThatIsThereCountTheirColour) {
+  LevelDefinition& level = *LevelDB::instance()->Get("a");
+  auto monster = [](ItemColor color) {
+    return LevelDefinition::MonsterElement{.size = {1, 1}, .itemColor = color, .numberToCollect = 5};
+  };
+  level.monsterElements.elements = {monster(ItemColor::Red), monster(ItemColor::Blue),
+                                    monster(ItemColor::Blue)};
+  level.goals.goals = {{.chipType = ChipType::MonsterBlocker, .itemColor = ItemColor::Red},
+                       {.chipType = ChipType::MonsterBlocker, .itemColor = ItemColor::Blue}};
+  Open();
+  std::string counts;
+  for (auto* goal : All<PreGameDialogGoalsPrefab>()) counts += goal->genericIconWithText.label->text + " ";
+  EXPECT_EQ(counts, "1 2 ");
+}
+
+TEST_F(PreGame, OffersNothingThatNoBoardWillPlace) {
+  LevelDB& levels = *LevelDB::instance();
+  for (const char* name : {"a", "b", "c"}) levels.Get(name)->isPowerupPlacementSuspended = true;
+  Inventory().SetOwned(BoosterType::BombBooster, 1);
+  Open(1);
+  EXPECT_EQ(Boosters(), "");
+  EXPECT_FALSE(dialog->panel->object().Find("Boosters")->active());
+  TapOn("Close");
+  levels.Get("c")->isPowerupPlacementSuspended = false;
+  Open(1);
+  EXPECT_EQ(Boosters(), "x1 More More ");
+}
+
 TEST_F(PreGame, WhatIsChosenGoesAlong) {
   Inventory().SetOwned(BoosterType::BombBooster, 2);
   Inventory().SetOwned(BoosterType::DiscoBooster, 1);

@@ -119,6 +119,16 @@ TEST_F(StageList, CloudDataGivesItsProgressOrACopyOfOurs) {
   EXPECT_EQ(list.ModelFromData(&data)->passedStages, 1);
 }
 
+TEST_F(StageList, AStageMayPayMoreThanTheOthersOrNothing) {
+  Stages& list = Make(3);
+  list.coinsOfWin = 50;
+  list.stages[1].coinsCount = 80;
+  list.stages[2].coinsCount = 0;
+  std::string coins;
+  for (auto& stage : list.stages) coins += Concat(stage.coinsOfWin(), " ");
+  EXPECT_EQ(coins, "50 80 0 ");
+}
+
 TEST_F(StageList, ALandscapeStaysUntilAStageNamesTheNext) {
   Stages& list = Make(5);
   list.stages[1].backdrop = "valley";
