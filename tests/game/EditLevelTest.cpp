@@ -95,7 +95,7 @@ TEST_F(EditLevel, ChoosersLeadToOtherLevels) {
   Click("Right/Difficulty");
   Click("Right/StageOn");
   ASSERT_TRUE(viz().StageOfLevel());
-  EXPECT_EQ(viz().StageOfLevel()->difficulty, Match3StagesDB::Stage::Difficulty::Hard);
+  EXPECT_EQ(viz().StageOfLevel()->difficulty(), Match3StagesDB::Stage::Difficulty::Hard);
 
   Content::AddFile("assets/Others.json", R"({"type": "QvMatch3.LevelDB", "folder": "others"})");
   Content::AddFile("others/a.json", *Content::Read("levels/bone.json"));
@@ -203,12 +203,20 @@ TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   person().TakePicture("editor-measured");
 }
 
+// Three pieces in a row, and nothing beside them that could be swapped.
 TEST_F(EditLevel, TellsOfGamesThatCannotBeWon) {
-  Write("tiny", R"({"goals": {"movesCount": 9, "goals": [{"collectCount": 9}]}, "slots": ["*+ *+", "* *"]})");
-  Open("tiny", 480, 270);
+  Write("stuck",
+        R"({"goals": {"movesCount": 9, "goals": [{"collectCount": 9}]}, "slots": ["*+ *+ *+", "_x _x _x"]})");
+  Open("stuck", 480, 270);
   Click("Right/Test");
   WaitForTest();
   EXPECT_NE(viz().resultString.find("can't be won at all: 1000"), std::string::npos) << viz().resultString;
+
+  viz().humanVisibleDebug = true;
+  viz().repeatTimes = 2;
+  viz().PlayMultipleTests();
+  ASSERT_TRUE(person().WaitUntil([&] { return !viz().test.isRunning(); }, 30)) << "nobody is asked anything";
+  EXPECT_EQ(viz().resultString, "  Games that can't be won at all: 2\n");
 }
 
 TEST_F(EditLevel, TheFileAndTheEditorAreViewsOfOneLevel) {

@@ -87,6 +87,22 @@ TEST_F(TouchBoard, ADragPastHalfACellIsASwapAlthoughTheFingerStays) {
   ExpectAtRest(1);
 }
 
+TEST_F(TouchBoard, ADragMayBeMeasuredByTheScreenInPlaceOfTheCells) {
+  PlayerInputSettings& input = Match3Settings::instance()->playerInputSettings;
+  input.useUISizeToSwitch = true;
+  input.uiSizeToSwitch = 30;
+  LevelInWindow& level = Open();
+  const Vector2 press = level.PlaceOf({3, 1});
+  level.person.Press(press);
+  level.person.Frame();
+  level.person.MoveTo(press + Vector2(0, 24));
+  level.person.Frame();
+  EXPECT_EQ(level.board().GetSlot({3, 1})->chip()->itemColor, ItemColor::Red);
+  level.person.MoveTo(press + Vector2(0, 36));
+  level.person.Frame();
+  EXPECT_EQ(level.board().GetSlot({3, 2})->chip()->itemColor, ItemColor::Red);
+}
+
 TEST_F(TouchBoard, AReleaseActsSoon) {
   struct Case {
     const char* what;

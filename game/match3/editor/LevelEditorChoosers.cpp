@@ -37,7 +37,7 @@ bool LevelEditorChoosers::IsOffered(const Stage& stage) const {
   const LevelEditorVisualizer& range = viz();
   const bool isInRange =
       !range.limitStages || (stage.index >= range.minStage && stage.index <= range.maxStage);
-  return isInRange && (!difficulty_ || stage.difficulty == *difficulty_);
+  return isInRange && (!difficulty_ || stage.difficulty() == *difficulty_);
 }
 
 void LevelEditorChoosers::ButtonCallback_ChooseStage(int steps) {

@@ -22,6 +22,11 @@ std::vector<LevelDefinition> BoardsWithLevelOf(LevelEditorVisualizer& editor) {
   return boards;
 }
 
+std::string Stuck(const GameResults& results) {
+  const auto stuck = std::ranges::count(results.gameResults, false, &GameResults::GameResult::isComplete);
+  return stuck > 0 ? Concat("  Games that can't be won at all: ", stuck, "\n") : "";
+}
+
 std::string Line(const char* who, const GameResults& results) {
   const LevelFigures figures(results);
   double shuffles = 0;
@@ -34,8 +39,7 @@ std::string Line(const char* who, const GameResults& results) {
                 "  5 more moves win %.0f %% of the lost; %.2f shuffles a game\n",
                 who, figures.won, figures.movesLeft, figures.nearlyWon,
                 shuffles / std::max(1.0, static_cast<double>(results.gameResults.size())));
-  const auto stuck = std::ranges::count(results.gameResults, false, &GameResults::GameResult::isComplete);
-  return stuck > 0 ? Concat(text, "  Games that can't be won at all: ", stuck, "\n") : text;
+  return text + Stuck(results);
 }
 
 }  // namespace
@@ -123,8 +127,10 @@ Steps TestExecutor::PlaySeen() {
     while (static_cast<int>(results.gameResults.size()) <= i) co_await NextFrame{};
   }
   editor.StopGame();
-  for (auto& game : results.gameResults) ++countGamesPerMoves[game.numberOfMoves];
-  const std::string text = MovesTable(results);
+  for (auto& game : results.gameResults) {
+    if (game.isComplete) ++countGamesPerMoves[game.numberOfMoves];
+  }
+  const std::string text = MovesTable(results) + Stuck(results);
   Log::Info("DURATION ", static_cast<double>(Clock::LocalTicks() - start) / Ticks::perSecond, "sec");
   Log::Info(text);
   editor.resultString = text;
@@ -134,7 +140,7 @@ Steps TestExecutor::PlaySeen() {
 
 void TestExecutor::OnGameComplete(const GameCompleteParams& completeParams) {
   GameResults::GameResult result{.numberOfMoves = completeParams.stageState->userMovesCount(),
-                                 .isComplete = true};
+                                 .isComplete = completeParams.isWin};
   if (const Match3Game* game = completeParams.game) {
     result.randomSeed = game->initParams.randomSeed;
     result.gameStats.push_back(game->board.gameStats);

@@ -4,12 +4,13 @@
 
 namespace QvMatch3 {
 
-// [number, x, y, framesDown], then whether it is down, then where it was pressed.
+// [number, x, y, framesDown], then whether it is down, then where it was pressed, then the size of a cell.
 void Finger::ReadStored(const Json& stored, FieldReader& reader) {
   const size_t count = stored.is_array() ? stored.size() : 0;
-  if (count != 4 && count != 5 && count != 7)
+  if (count != 4 && count != 5 && count != 7 && count != 8)
     return reader.Error(
-        "expected a finger: [number, x, y, frames], [..., isDown] or [..., isDown, pressX, pressY]");
+        "expected a finger: [number, x, y, frames], [..., isDown], [..., isDown, pressX, pressY] or "
+        "[..., isDown, pressX, pressY, cellSize]");
   ValueTypeOf<int32_t>().Read(&number, stored[0], reader);
   ValueTypeOf<float>().Read(&place.x, stored[1], reader);
   ValueTypeOf<float>().Read(&place.y, stored[2], reader);
@@ -19,15 +20,18 @@ void Finger::ReadStored(const Json& stored, FieldReader& reader) {
   if (count < 7) return;
   ValueTypeOf<float>().Read(&pressPlace.x, stored[5], reader);
   ValueTypeOf<float>().Read(&pressPlace.y, stored[6], reader);
+  if (count > 7) ValueTypeOf<float>().Read(&cellSize, stored[7], reader);
 }
 
 void Finger::WriteStored(Json& stored) const {
   stored = {number, place.x, place.y, framesDown};
-  const bool isPressTold = framesDown < 2 && pressPlace != place;
+  const bool isSizeTold = framesDown < 2 && cellSize != 1;
+  const bool isPressTold = isSizeTold || (framesDown < 2 && pressPlace != place);
   if (!isDown || isPressTold) stored.push_back(isDown);
   if (!isPressTold) return;
   stored.push_back(pressPlace.x);
   stored.push_back(pressPlace.y);
+  if (isSizeTold) stored.push_back(cellSize);
 }
 
 }  // namespace QvMatch3

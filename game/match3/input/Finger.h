@@ -19,8 +19,10 @@ struct Finger {
   Vector2 pressPlace{0};
   int32_t framesDown = 0;  // since it went down; 0 in that very frame
   bool isDown = true;
+  float cellSize = 1;  // in units of the interface, if the tuning asks for that
 
-  // In a record it is a short list. Where it was pressed matters while it is new, and only then is told.
+  // In a record it is a short list. Where it was pressed, and the size of a cell there, matter while it is
+  // new, and only then are told.
   void ReadStored(const Json& stored, FieldReader& reader);
   void WriteStored(Json& stored) const;
   FIELDS()

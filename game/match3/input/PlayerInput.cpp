@@ -74,15 +74,18 @@ const Finger* PlayerInput::NextFinger(const Fingers& fingers) {
     nextFinger_.reset();
     return nullptr;
   }
-  const Vector2 pressPlace = nextFinger_->pressPlace;  // told only while it is new
+  const Finger pressed = *nextFinger_;
   nextFinger_ = *found;
-  nextFinger_->pressPlace = pressPlace;
+  nextFinger_->pressPlace = pressed.pressPlace;  // these are told only while it is new
+  nextFinger_->cellSize = pressed.cellSize;
   return &*nextFinger_;
 }
 
 void PlayerInput::OnMouseDown(const Finger& finger) {
   track_.Follow(finger);
-  mouse_ = {.mouseDownPositon = Vector3(finger.pressPlace, 0)};
+  mouse_ = {.mouseDownPositon = Vector3(finger.pressPlace, 0),
+            .sizeToSwitch = settings_.useUISizeToSwitch ? settings_.uiSizeToSwitch / finger.cellSize
+                                                        : settings_.sizeToSwitch};
   game_.CreateParticles(mouse_.mouseDownPositon, {PositionType::ChipTap});
   Slot* slot = GetSlot(finger.pressPlace);
   if (!slot) return;
@@ -110,7 +113,7 @@ void PlayerInput::OnMouseMove(const Finger& finger) {
 
   const Vector2 way = finger.place - Vector2(mouse_.mouseDownPositon);
   const float dx = std::abs(way.x), dy = std::abs(way.y);
-  if (dx == dy || std::max(dx, dy) <= game_.board.slotPhysicalSize.x * settings_.sizeToSwitch) return;
+  if (dx == dy || std::max(dx, dy) <= game_.board.slotPhysicalSize.x * mouse_.sizeToSwitch) return;
   if (std::max(dx, dy) < settings_.angleToSwitch * glm::length(way)) return Cancel();
   const IntVector2 direction =
       dx > dy ? IntVector2{way.x > 0 ? 1 : -1, 0} : IntVector2{0, way.y > 0 ? 1 : -1};

@@ -41,6 +41,7 @@ class PlayerInput {
 
     State state = State::Touch;
     Vector3 mouseDownPositon{0};
+    float sizeToSwitch = 0;        // a longer drag is a swap; in cells
     int64_t pressedPiece = 0;      // the number of what was seen there; 0 when it was nothing
     Slot* firstHitSlot = nullptr;  // none for a touch that holds nothing
     Chip* chip = nullptr;          // its piece

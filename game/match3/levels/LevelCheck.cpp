@@ -54,6 +54,7 @@ std::vector<LevelMistake> CheckLevel(LevelDefinition level, const Match3Settings
   CheckTutorials(check);
   CheckGoals(check);
   if (tuning) CheckPictures(level, *tuning, mistakes);
+  if (mistakes.list.empty()) CheckMoves(check);
   return std::move(mistakes.list);
 }
 

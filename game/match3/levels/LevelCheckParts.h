@@ -30,6 +30,7 @@ void CheckBelts(const LevelDefinition& level, LevelMistakes& mistakes);
 
 void CheckWays(const LevelInCheck& check);       // of pieces: portals, circles, what nothing falls into
 void CheckPlaces(const LevelInCheck& check);     // what stands where it can't work
+void CheckMoves(const LevelInCheck& check);      // that there can be any
 void CheckTutorials(const LevelInCheck& check);  // moves that are shown to the player
 void CheckGoals(const LevelInCheck& check);
 

@@ -1,5 +1,5 @@
-// Tutorial moves. While one is shown nothing else on the board can be moved or matched, so one that does
-// nothing stops the game.
+// Whether there are moves at all, and those that are shown. While one is shown nothing else on the board can
+// be moved or matched, so one that does nothing stops the game.
 //
 // Only the first finds the board as the level draws it. Of the later ones the pieces are not known, but they
 // too take cells that lie in line.
@@ -14,9 +14,10 @@ namespace {
 using Cell = LevelFlow::Cell;
 using Places = std::vector<IntVector2>;
 
-// Whether these places hold a line of three or a square that goes through the centre.
-bool HoldMatch(const Places& places, IntVector2 centre) {
-  auto has = [&](IntVector2 step) { return Contains(places, centre + step); };
+// Whether a line of three or a square goes through the centre. The test tells which places hold its colour.
+template <class Test>
+bool HoldMatch(Test isHolding, IntVector2 centre) {
+  auto has = [&](IntVector2 step) { return isHolding(centre + step); };
   for (IntVector2 way : {IntVector2::right, IntVector2::up}) {
     if ((has(way) && (has(2 * way) || has(-way))) || (has(-way) && has(-2 * way))) return true;
   }
@@ -73,7 +74,7 @@ class TutorialCheck {
     for (IntVector2 place : match_.matchingSlots) {
       if (place != from && place != to && IsSameColor(place, from)) same.push_back(place);
     }
-    return HoldMatch(same, to);
+    return HoldMatch([&](IntVector2 place) { return Contains(same, place); }, to);
   }
 
   bool IsSameColor(IntVector2 a, IntVector2 b) const {
@@ -87,6 +88,20 @@ class TutorialCheck {
 };
 
 }  // namespace
+
+void CheckMoves(const LevelInCheck& check) {
+  const LevelFlow& flow = check.flow;
+  auto canMatch = [&](IntVector2 from, IntVector2 to) {
+    auto isHolding = [&](IntVector2 place) { return place != from && flow.At(place); };
+    return flow.At(from) && !flow.IsWallBetween(from, to) && HoldMatch(isHolding, to);
+  };
+  for (const Cell* to : flow.cells()) {
+    for (IntVector2 side : IntVector2::upDownLeftRight) {
+      if (canMatch(to->position + side, to->position)) return;
+    }
+  }
+  check.mistakes.Add({}, "the board is so small that no swap can ever match");
+}
 
 void CheckTutorials(const LevelInCheck& check) {
   auto& matches = check.level.tutorialMatches;

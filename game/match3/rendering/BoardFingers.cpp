@@ -1,11 +1,14 @@
 #include "game/match3/rendering/BoardFingers.h"
 
 #include "engine/base/Clock.h"
+#include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
 
 Fingers FingersOn(const BoardView& view, const InputHandler& surface) {
   const Transform& board = view.boardContainer->transform();
+  const bool isMeasuredInUI = view.game().tuning.playerInputSettings.useUISizeToSwitch;
+  const float cellSize = isMeasuredInUI ? glm::distance(view.ToWorld({1, 0, 0}), view.ToWorld({0, 0, 0})) : 1;
   const int64_t now = Clock::Frame();
   Fingers fingers;
   for (auto& pointer : surface.AllPointers()) {
@@ -18,7 +21,8 @@ Fingers FingersOn(const BoardView& view, const InputHandler& surface) {
                        .place = *place,
                        .pressPlace = *press,
                        .framesDown = static_cast<int32_t>(now - pointer->downFrame),
-                       .isDown = pointer->isDown});
+                       .isDown = pointer->isDown,
+                       .cellSize = cellSize});
   }
   return fingers;
 }

@@ -9,6 +9,7 @@
 #include "game/match3/play/Match3Game.h"
 #include "game/match3/rendering/BoardView.h"
 #include "game/match3/rendering/Icons.h"
+#include "game/match3/tuning/Eased.h"
 
 namespace QvMatch3 {
 namespace {
@@ -71,14 +72,16 @@ void MagicHatBehaviour::Show(const Shown& shown, BoardView&) {
   if (left && text && std::exchange(count_, *left) != *left) text->SetText(std::to_string(*left));
 }
 
-void GrowingElementBehaviour::Show(const Shown& shown, BoardView&) {
+void GrowingElementBehaviour::Show(const Shown& shown, BoardView& view) {
+  const GrowingElementPotSettings& s = view.game().tuning.growingElementPotSettings;
   const int level = shown.component ? shown.component->shownLayer() : 0;
   time_ = level == level_ ? time_ + Clock::FrameTime() : 0;
   level_ = level;
   for (int i = 0; const Ref<Object>& flower : growingElements) {
     SetActive(flower, i < level);
-    const float share = i + 1 == level ? std::min(1.0f, time_ / scaleDuration) : 1;
-    if (flower) flower->transform().SetLocalScale(Vector3(scaleCurve.Evaluate(share)));
+    const bool isComingUp = i + 1 == level && time_ < s.scaleDuration;
+    const float share = isComingUp ? Eased(s.scaleCurve, time_ / s.scaleDuration) : 1;
+    if (flower) flower->transform().SetLocalScale(LerpUnclamped(s.startScale, s.endScale, share));
     ++i;
   }
 }

@@ -76,13 +76,11 @@ class MagicHatBehaviour : public PieceVisual {
 // A pot whose flowers come up one by one.
 class GrowingElementBehaviour : public PieceVisual {
  public:
-  std::vector<Ref<Object>> growingElements;  // each grows from nothing to its own size
-  Curve scaleCurve;
-  float scaleDuration = 0.35f;
+  std::vector<Ref<Object>> growingElements;
 
   void Show(const Shown& shown, BoardView& view) override;
 
-  FIELDS_WITH(PieceVisual, growingElements, scaleCurve, scaleDuration)
+  FIELDS_WITH(PieceVisual, growingElements)
 
  private:
   int level_ = 0;

@@ -11,7 +11,7 @@ struct Choice {
 Static<Choice> choice;
 
 bool IsHard(const Match3StagesDB::Stage& stage) {
-  return stage.difficulty != Match3StagesDB::Stage::Difficulty::Normal;
+  return stage.difficulty() != Match3StagesDB::Stage::Difficulty::Normal;
 }
 
 }  // namespace

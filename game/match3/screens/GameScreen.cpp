@@ -131,7 +131,7 @@ void GameScreen::CreateBoards() {
   for (auto& game : stage_->stage().games()) {
     ShownBoard* board = starter_->CreateGame();
     board->view->placeOfTarget = [this](const Shown& shown) { return goalsPanel->PlaceOfTarget(shown); };
-    board->Init(*game, initParams_.stage ? initParams_.stage->difficulty : Difficulty::Normal);
+    board->Init(*game, initParams_.stage ? initParams_.stage->difficulty() : Difficulty::Normal);
     boards_.boards.push_back(board);
   }
   HideVisibleObjects();  // so that each comes as it is at first
@@ -168,7 +168,8 @@ Steps GameScreen::GameRunner(std::shared_ptr<RecordedStage> stage) {
   QvUtil::Hide(exitButton);
   QvUtil::Hide(freeMoves);
   BuyPowerupDialog::Hide();
-  if (stage->stage().state.isGivenUp) co_await TellWhyItEnded();
+  const bool isPersonPlaying = !initParams_.game.isAIPlayer;
+  if (stage->stage().state.isGivenUp && isPersonPlaying) co_await TellWhyItEnded();
   if (initParams_.listener) initParams_.listener->OnGameComplete(*board->completeParams);
 }
 

@@ -90,6 +90,7 @@ std::optional<Vector3> GoalsPanel::PlaceOfTarget(const Shown& shown) const {
   const Component* target = shown.target == Shown::Target::Moves   ? static_cast<Component*>(movesCountLabel)
                             : shown.target == Shown::Target::Coins ? static_cast<Component*>(coinsTransform)
                                                                    : GetGoal(shown.goal);
+  if (!target) target = goalsContainer;  // it serves no goal any more
   if (!target) return {};
   return target->transform().Position();
 }

@@ -67,7 +67,7 @@ void LevelScene::StartLevel() {
   board->view->placeOfTarget = [this](const Shown& shown) { return goalsPanel->PlaceOfTarget(shown); };
   const Match3StagesDB::Stage* stageOfLevel = StageOf(stage().game().level);
   board->Init(stage().game(),
-              stageOfLevel ? stageOfLevel->difficulty : DifficultyChanger::Difficulty::Normal);
+              stageOfLevel ? stageOfLevel->difficulty() : DifficultyChanger::Difficulty::Normal);
   ShowLandscape(stageOfLevel, background);
   goalsPanel->Init(stage().state);
   shuffleContainer->Reset();

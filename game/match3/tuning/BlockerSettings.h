@@ -21,9 +21,14 @@ struct BurriedElementPieceSettings {
 };
 
 struct GrowingElementPotSettings {
+  // Of a flower that comes up.
+  Vector3 startScale{0}, endScale{1};
+  Curve scaleCurve;  // from the first to the second
+  float scaleDuration = 0;
+
   std::vector<Vector3> flowerPlaces;  // from its middle: each flower sets off from there
 
-  FIELDS(flowerPlaces)
+  FIELDS(startScale, endScale, scaleCurve, scaleDuration, flowerPlaces)
 };
 
 }  // namespace QvMatch3

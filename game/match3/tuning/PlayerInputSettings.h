@@ -34,6 +34,8 @@ struct PlayerInputSettings {
 
   // The touch itself.
   float sizeToSwitch = 0.5f;          // a drag of more cells is a swap ...
+  bool useUISizeToSwitch = false;     // ... or, on large and small cells alike,
+  float uiSizeToSwitch = 4;           // one of more units of the interface ...
   float angleToSwitch = 0.85f;        // ... if the cosine of its angle to a row or column is at least this
   float timeToRest = 0.3f;            // from then on a finger without a swap gives way to a new one
   float chipBrightness = 2;           // of the touched piece
@@ -61,8 +63,8 @@ struct PlayerInputSettings {
          bckMaxDistanceX, bckMaxDistanceY, bckOffsetX, bckOffsetY, bckCurveX, bckCurveY, fwdMaxDistanceX,
          fwdMaxDistanceY, fwdOffsetX, fwdOffsetY, totalOffsetForFirstSlot, totalOffsetForFirstSlotMatching,
          directionInfluence, directionInfluenceFwd, pullCurve, directionInfluenceControl,
-         disableLightingInAffectors, useSimpleLineBolts, disableBombLighting, sizeToSwitch, angleToSwitch,
-         timeToRest, chipBrightness, chipScale, chipScaleDuration, chipSorting)
+         disableLightingInAffectors, useSimpleLineBolts, disableBombLighting, sizeToSwitch, useUISizeToSwitch,
+         uiSizeToSwitch, angleToSwitch, timeToRest, chipBrightness, chipScale, chipScaleDuration, chipSorting)
 };
 
 }  // namespace QvMatch3

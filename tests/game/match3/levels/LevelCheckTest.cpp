@@ -58,7 +58,14 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
   };
   for (
       auto& [fields, mistakes] : std::vector<Case>{
-          {R"("slots": ["*+ *+", "* *"])", {}},
+          {R"("slots": ["*+ *+ *+", "* * *"])", {}},
+
+          // Swaps
+          {R"("slots": ["*+ *+", "* *"])", {"the board is so small that no swap can ever match"}},
+          {R"("slots": ["*+ *+ *+"])", {"the board is so small that no swap can ever match"}},
+          {R"("slots": ["*+ *+ *+ *+"])", {}},
+          {R"("slots": ["*+w> *+ *+ *+w<"])", {"the board is so small that no swap can ever match"}},
+          {R"("slots": ["*+ *+ .", "* * *"])", {}},
 
           // Portals and belts
           {R"("slots": ["*+ *+", "*(0 *)2"])",
@@ -74,16 +81,16 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           // What never gets a piece
           {R"("slots": ["*+ *", "* *"])", {"no generator fills these cells: [1, 0]"}},
           {R"("slots": ["*+wv *+wv", "* *"])", {"no generator fills these cells: [0, 1] [1, 1]"}},
-          {R"("slots": ["h+ *+", "* *"])", {}},
+          {R"("slots": ["h+ *+ *+", "* * *"])", {}},
           {R"("slots": ["h+", "*"])", {"no generator fills these cells: [0, 1]"}},
           {R"("slots": ["*+ .", ". .", "* ."])", {"no generator fills these cells: [0, 2]"}},
-          {R"("slots": ["*+j .", ". .", "* ."])", {}},
-          {R"("slots": ["*+(3 .", ". .", ". *)3"])", {}},
+          {R"("slots": ["*+j . . .", ". . . .", "* *+ *+ *+"])", {}},
+          {R"("slots": ["*+(3 . . . .", ". . . . .", ". *)3 *+ *+ *+"])", {}},
           {R"("slots": ["*+(3wv .", ". .", ". *)3"])",
            {"nothing can pass portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
           {R"("slots": ["*+/^ *", "* *"])", {"no generator fills these cells: [0, 1] [1, 1] [1, 0]"}},
-          {R"("slots": ["*+ .", "*> *>"])", {}},
-          {R"("slots": ["*+ *+", "h> *>"])", {}},  // the hat moves on
+          {R"("slots": ["*+ . .", "*> *> *>"])", {}},
+          {R"("slots": ["*+ *+ *+", "h> *> *>"])", {}},  // the hat moves on
 
           // What never comes to rest
           {R"("slots": ["*+ *+", "*/> */<"])",
@@ -93,7 +100,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
 
           // Gingerbread men: wherever they fall, slide, ride or are swapped, the way has to end at an exit
           {R"("slots": ["*+ d+", "* *"])", {"gingerbread men who come here find no exit: [0, 1] [1, 1]"}},
-          {R"("slots": ["*+w> d+", "*w> *e"])", {}},
+          {R"("slots": ["*+w> d+ *+", "*w> *e *e"])", {}},
           {R"("slots": ["*+ d+", "* *e"])", {"gingerbread men who come here find no exit: [0, 1]"}},
           {R"("slots": ["*+ d+", "*e *e", "* *e"])", {"gingerbread men who come here find no exit: [0, 2]"}},
           {R"("slots": ["*+ d+ *+", "* * *", "* . *", "*e *e *e"])",
@@ -149,11 +156,11 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
 
 // An editor asks about levels in the middle of a change.
 TEST_F(LevelCheck, TakesLevelsAsTheyAreInMemory) {
-  LevelDefinition level = LevelFromRows({"*+ *+", "* *"});
+  LevelDefinition level = LevelFromRows({"*+ *+ *+", "* * *"});
   EXPECT_EQ(MistakesOf(level), (Texts{"the level has no moves", "the level has no goal"}));
   level.goals = {20, {{.collectCount = 9}}};
   EXPECT_EQ(MistakesOf(level), Texts{});
-  level.size = {3, 3};
+  level.size = {4, 3};
   EXPECT_EQ(MistakesOf(level), Texts{}) << "the new cells are empty";
   level.size = {-1, 3};
   EXPECT_EQ(MistakesOf(level), Texts{"size/width is -1, and not 1 to 99"});
@@ -218,7 +225,7 @@ TEST_F(LevelCheck, RefusesColoursWithoutPictures) {
   for (ItemColor color : {ItemColor::Red, ItemColor::Green, ItemColor::Blue}) {
     tuning.chipDisplays.push_back({ChipType::Chip, color, "a picture"});
   }
-  EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ R+"], "numChips": 3)"), &tuning), Texts{});
+  EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ R+ *+ *+"], "numChips": 3)"), &tuning), Texts{});
   EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ *+"], "numChips": 4)"), &tuning),
             Texts{"there is no picture of yellow pieces"});
   EXPECT_EQ(MistakesOf(Level(R"("slots": ["*+ O+"], "numChips": 3)"), &tuning),
