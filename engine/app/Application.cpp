@@ -15,6 +15,7 @@
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
+#include "engine/net/WebAddress.h"
 #include "engine/scene/Guard.h"
 
 namespace engine {
@@ -24,8 +25,8 @@ struct State {
   bool quitting = false;
   std::string failure;
   int frameRate = 60;
-  Callback<> ask;                // before the window closes
-  std::function<bool()> isBusy;  // before it rests
+  Callback<Application::Closing> ask;  // before the window closes
+  std::function<bool()> isBusy;        // before it rests
 };
 
 Static<State> state;
@@ -55,7 +56,7 @@ std::string AddressOf(const std::string& page) {
   if (page.find("://") != std::string::npos) return page;
   const size_t place = std::min(page.find('#'), page.size());
   const std::string path = Content::PathOf(page.substr(0, place));
-  return path.empty() ? "" : Concat("file://", path, page.substr(place));
+  return path.empty() ? "" : AddressOfFile(path) + page.substr(place);
 }
 
 #ifdef __ANDROID__
@@ -94,10 +95,10 @@ bool Application::quitting() {
   return state->quitting;
 }
 
-void Application::Close() {
-  state->ask ? state->ask() : Quit();
+void Application::Close(Closing how) {
+  state->ask ? state->ask(how) : Quit();
 }
-void Application::AskBeforeClosing(Callback<> ask) {
+void Application::AskBeforeClosing(Callback<Closing> ask) {
   state->ask = std::move(ask);
 }
 

@@ -14,9 +14,10 @@ class Application {
   static bool quitting();
 
   // Somebody wants to close the window. That quits, unless whoever is named here lives: then it is asked in
-  // place of that, and quits when it likes.
-  static void Close();
-  static void AskBeforeClosing(Callback<> ask);
+  // place of that, and quits when it likes. Who sends a signal may not even see the window.
+  enum class Closing { ByButton, BySignal };
+  static void Close(Closing how);
+  static void AskBeforeClosing(Callback<Closing> ask);
 
   // Before the program ends, or sleeps in the background, somebody may still finish something, such as
   // sending what the player has done. He is asked each frame whether he is busy; as long as he is, frames go

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <memory>
 #include <stdexcept>
 #include <utility>
 
@@ -86,12 +87,22 @@ bool IsLetter(SDL_Keycode key) {
   return (key >= SDLK_a && key <= SDLK_z) || (key >= SDLK_0 && key <= SDLK_9);
 }
 
+bool IsPasting(const SDL_Keysym& key) {
+  return (key.sym == SDLK_v && key.mod & KMOD_CTRL) || (key.sym == SDLK_INSERT && key.mod & KMOD_SHIFT);
+}
+
+void Paste() {
+  const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
+  if (copied) InputModule::Type(copied.get());
+}
+
 }  // namespace
 
 Window::Window(const Settings& settings) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger, not a mouse as well
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT comes of signals alone
   if (settings.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no screen");
   if (!IsSeen()) throw std::runtime_error("there is no screen");
@@ -158,7 +169,7 @@ void Window::Handle(const SDL_Event& event) {
   InputModule::SetShift(SDL_GetModState() & KMOD_SHIFT);
   switch (event.type) {
     case SDL_QUIT:
-      return Application::Close();
+      return Application::Close(Application::Closing::BySignal);
     case SDL_APP_TERMINATING:
       return Application::Quit();
     case SDL_MOUSEBUTTONDOWN:
@@ -182,6 +193,7 @@ void Window::Handle(const SDL_Event& event) {
     case SDL_FINGERUP:
       return Touch(event);
     case SDL_KEYDOWN:
+      if (TextField::Current() && IsPasting(event.key.keysym)) return Paste();
       if (auto key = KeyFor(event.key.keysym.sym)) return InputModule::Key(*key, event.key.repeat != 0);
       if (IsLetter(event.key.keysym.sym) && !event.key.repeat)
         InputModule::Letter(static_cast<char>(event.key.keysym.sym), event.key.keysym.mod & KMOD_CTRL);
@@ -197,6 +209,8 @@ void Window::Handle(const SDL_Event& event) {
       return SetInBackground(false);
     case SDL_WINDOWEVENT:
       switch (event.window.event) {
+        case SDL_WINDOWEVENT_CLOSE:
+          return CloseByButton();
         case SDL_WINDOWEVENT_MINIMIZED:
           return SetInBackground(true);
         case SDL_WINDOWEVENT_RESTORED:
@@ -237,6 +251,12 @@ void Window::Touch(const SDL_Event& event) {
 void Window::EndTouches() {
   fingers_.clear();
   InputModule::CancelAll();
+}
+
+// Whoever is asked something has to see it.
+void Window::CloseByButton() {
+  Application::Close(Application::Closing::ByButton);
+  if (inBackground_ && !Application::quitting()) SDL_RestoreWindow(Sdl(window_));
 }
 
 // Some systems say it twice.

@@ -49,6 +49,7 @@ class Window {
   void Handle(const SDL_Event& event);
   void Touch(const SDL_Event& event);
   void EndTouches();  // nothing is clicked
+  void CloseByButton();
   void SetInBackground(bool inBackground);
   void FollowTyping();
   Vector2 PixelSize() const;

@@ -20,6 +20,12 @@ std::string UrlEncoded(std::string_view text) {
   return encoded;
 }
 
+std::string AddressOfFile(std::string_view path) {
+  std::string address = "file://";
+  for (const char& letter : path) address += letter == '/' ? "/" : UrlEncoded({&letter, 1});
+  return address;
+}
+
 bool IsOnThisMachine(const std::string& address) {
   const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
   char* host = nullptr;

@@ -78,7 +78,10 @@ void StageHub::OpenStage(const StageParams& chosen) {
   }
   home().ChangeStage(params);
   boughtBoosters_ = params.boughtBoosters;
-  if (auto* screen = FindScreen<GameScreen>()) screen->Show(params);
+  auto* screen = FindScreen<GameScreen>();
+  if (!screen) return;
+  Application::AskBeforeClosing({screen, &GameScreen::OnClosing});
+  screen->Show(params);
 }
 
 void StageHub::ShowLives() {
@@ -189,6 +192,7 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
     if (!wasPlayed) TakeBoosters(-1);
     SpecialOfferManager::instance()->OnGameLost(stage.index);
   }
+  if (Application::quitting()) return;  // the home would be seen for a moment
   home().OnStageEnded(params);
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
   isReturning_ = wasPlayed;  // nothing opens at home below the dialog that follows

@@ -265,9 +265,15 @@ TEST_F(EditLevel, AsksBeforeUnsavedChangesGo) {
     person().Wait(0.5);
   };
   auto isClear = [&] { return level().GetSlot({4, 4})->slotType == SlotType::Empty; };
-  person().CloseWindow();
+  Person::SendSignal();
   answer("No");
-  EXPECT_FALSE(Application::quitting());
+  Person::SendSignal();
+  for (int i = 0; i < 2; ++i) {
+    person().CloseWindow();
+    person().Frame();
+  }
+  EXPECT_FALSE(Application::quitting()) << "an old signal is answered, and a second click only impatient";
+  answer("No");
   Click("Right/Clear");
   answer("No");
   EXPECT_FALSE(isClear());
@@ -277,8 +283,17 @@ TEST_F(EditLevel, AsksBeforeUnsavedChangesGo) {
   Click("Right/Clear");
   answer("Yes");
   EXPECT_TRUE(isClear());
-  Save();
-  person().CloseWindow();
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_FALSE(Application::quitting());
+    Person::SendSignal();
+    person().Frame();
+  }
+  EXPECT_TRUE(Application::quitting());
+}
+
+TEST_F(EditLevel, EndsAtOnceWhereAllIsSaved) {
+  Open("bone");
+  Person::CloseWindow();
   person().Frame();
   EXPECT_TRUE(Application::quitting());
 }

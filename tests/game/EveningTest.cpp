@@ -309,6 +309,69 @@ TEST_F(Evening, TenStages) {
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 10);
 }
 
+// The window's button costs no more than the stage's own, and asks where that does. Signals don't.
+TEST_F(Evening, EndsWithinAStage) {
+  Match3StagesDB::instance()->SetPassedStages(2);
+  const std::string question = "Dialogs/ExitGameConfirmDialog", leave = question + "/Look/Panel/Leave";
+  struct {
+    const char* how;
+    bool wasPlayed, isCovered, isSignal;
+    std::optional<std::string> then;  // what is pressed; "" is the window's button again
+  } cases[] = {{"before the first move", false, false, false, {}},
+               {"before it, from the shop", false, true, false, {}},
+               {"after it", true, false, false, leave},
+               {"by two clicks", true, false, false, ""},
+               {"by a signal", true, false, true, {}}};
+  for (auto& test : cases) {
+    SCOPED_TRACE(test.how);
+    PlayerInventory::instance()->SetOwned(BoosterType::BombBooster, mine.bombs = 1);
+    EnergyManager::instance()->SetOwnedPlayCoins(mine.lives = 5);
+    KillAndOpen();
+    Match3StagesDB::instance()->currentStage().levelReference.level()->tutorialMatches.clear();
+    Tap(play);
+    Tap(Booster(BoosterType::BombBooster), 1);
+    --mine.bombs;
+    Start(9, 99);
+    Match3Game& game = Stage().game();
+    for (int swaps = 0; test.wasPlayed && !Stage().state.wasPlayed(); ++swaps) {
+      ASSERT_LT(swaps, 9);
+      person->WaitUntil([&] { return game.gameStarted && game.board.isBoardSettled; });
+      FollowHint(game);
+      person->Wait(0.2);
+    }
+    if (test.isCovered) OpenScreen("FreeCoinsDialog");
+    test.isSignal ? Person::SendSignal() : Person::CloseWindow();
+    person->Frame();
+    EXPECT_EQ(Application::quitting(), !test.then);
+    EXPECT_EQ(Shows(question), test.then.has_value());
+    if (test.then == leave) Tap(leave, 1);
+    if (test.then == "") Person::CloseWindow();
+    person->Frame();
+    EXPECT_TRUE(Application::quitting());
+    EXPECT_FALSE(Shows(play)) << "the home would be seen for a moment";
+    if (!test.wasPlayed) ++mine.lives, ++mine.bombs;
+    KillAndOpen();
+    Count();
+  }
+}
+
+TEST_F(Evening, GoesOnForWhoStaysInAStage) {
+  Start(9, 99);
+  Stage().state.hammersUsed = 1;
+  Person::CloseWindow();
+  person->Frame();
+  Tap("Dialogs/ExitGameConfirmDialog/Look/Panel/Stay", 1);
+  EXPECT_EQ(TopScreen(), "GameScreen");
+  TheGameScreen().ButtonCallback_OnExitButtonPressed();
+  Tap("Dialogs/ExitGameConfirmDialog/Look/Panel/Leave", 1);
+  person->Wait(1);
+  EXPECT_TRUE(Shows(preGame)) << "this time only the stage was left";
+  EXPECT_FALSE(Application::quitting());
+  Person::CloseWindow();
+  person->Frame();
+  EXPECT_TRUE(Application::quitting()) << "nothing is lost at home";
+}
+
 TEST_F(Evening, ACardIsReadOnceItWasClosed) {
   Match3StagesDB::instance()->SetPassedStages(2);
   auto openAnew = [&] {

@@ -357,6 +357,11 @@ TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {
   ASSERT_EQ(completed_.size(), 1u);
   EXPECT_FALSE(completed_[0].isWin);
   EXPECT_FALSE(completed_[0].stageState->costsLife());
+
+  Play({level});
+  ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "TextDialog"; }, 20));
+  screen_->OnClosing(Application::Closing::ByButton);
+  EXPECT_EQ(completed_.size(), 2u) << "who closes the window then has his life back, too";
 }
 
 TEST_F(PlayStage, OnlyWhoIsCloseIsToldSo) {

@@ -64,7 +64,8 @@ class Person {
   }
   static void HoldShift(bool isHeld) { SDL_SetModState(isHeld ? KMOD_LSHIFT : KMOD_NONE); }
   void Letter(char letter, bool withControl = false) { Key(letter, withControl ? KMOD_LCTRL : KMOD_NONE); }
-  static void CloseWindow() {
+  static void CloseWindow() { TellWindow(SDL_WINDOWEVENT_CLOSE); }
+  static void SendSignal() {
     SDL_Event event{.type = SDL_QUIT};
     SDL_PushEvent(&event);
   }

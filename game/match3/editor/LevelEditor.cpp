@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "engine/app/Application.h"
 #include "engine/base/Clock.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/PlayerInventory.h"
@@ -203,6 +202,7 @@ void LevelEditor::Ask(const std::string& text, const std::string& yes, const std
                       Callback<bool> then) {
   question->Show(text, yes, no, {this, [this, then](bool isYes) {
                                    CloseScreen(question);
+                                   hadSignal_ = false;
                                    then(isYes);
                                  }});
 }
@@ -215,7 +215,9 @@ void LevelEditor::IfNothingIsLost(std::function<void()> then) {
                                                                                    }});
 }
 
-void LevelEditor::OnClosing() {
+// Who sends a second signal can't answer, or won't.
+void LevelEditor::OnClosing(Application::Closing how) {
+  if (how == Application::Closing::BySignal && std::exchange(hadSignal_, true)) return Application::Quit();
   IfNothingIsLost(Application::Quit);
 }
 

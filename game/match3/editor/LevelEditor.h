@@ -10,6 +10,7 @@
 
 #include <functional>
 
+#include "engine/app/Application.h"
 #include "game/match3/editor/LevelEditorGoals.h"
 #include "game/match3/editor/LevelEditorMarks.h"
 #include "game/match3/editor/LevelEditorPalette.h"
@@ -76,6 +77,7 @@ class LevelEditor : public Component {
  private:
   LevelFile file_;
   bool isUnsaved_ = false;
+  bool hadSignal_ = false;  // to end, since the last answer
   std::vector<LevelMistake> mistakes_;
   std::string message_;
   double nextLook_ = 0;  // at the file
@@ -87,7 +89,7 @@ class LevelEditor : public Component {
   void Save();
   bool isAsking() const;
   void Ask(const std::string& text, const std::string& yes, const std::string& no, Callback<bool> then);
-  void OnClosing();
+  void OnClosing(Application::Closing how);
 
   void ShowLevel();
   void ShowWords();

@@ -7,6 +7,7 @@
 // for, and shows what comes back. All of it is kept, so that a game can be played again: see record().
 #pragma once
 
+#include "engine/app/Application.h"
 #include "game/match3/play/RecordedStage.h"
 #include "game/match3/screens/BoardRow.h"
 #include "game/match3/screens/GameScreenMenu.h"
@@ -92,6 +93,7 @@ class GameScreen : public Component,
   void ButtonCallback_OnWatchVideo();
   void TapToContinueCallback_OnTap();
   void OnBackKey() override;
+  void OnClosing(Application::Closing how);  // whoever lets a stage cost something has it asked
 
   void OnRemovedFromNavigationHistory() override;
   void OnEnabled() override { OnScreenChanged(); }  // the window may have changed meanwhile
@@ -119,6 +121,7 @@ class GameScreen : public Component,
   std::vector<double> boardStarts_;  // when each began, of those that have
   int64_t coinsSpent_ = 0;
   Callback<int64_t> onWinCoinsKnown_, onWinAnimationDone_;
+  bool isClosing_ = false;  // the program ends with the stage
 
   // The course of a stage.
   void Init();
@@ -143,6 +146,8 @@ class GameScreen : public Component,
   void CloseOffer();
 
   // Answers.
+  void Leave();
+  void EndProgram();
   StageState& state() const { return stage_->stage().state; }
   ShownBoard& BoardInPlay() const {
     return *boards_.boards[static_cast<size_t>(state().currentGameProgressIndex)];

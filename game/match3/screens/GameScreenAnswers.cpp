@@ -90,7 +90,7 @@ void GameScreen::AddFreeMoves(Match3Game& game) {
 void GameScreen::ButtonCallback_OnExitButtonPressed() {
   GameProgress* board = PlayedBoard();
   if (!board) return;
-  if (!state().wasPlayed()) return Ask({.kind = Kind::Leave});
+  if (!state().wasPlayed()) return Leave();
   auto* dialog = FindScreen<ExitGameConfirmDialog>();
   if (!dialog) return;
   Ask({.kind = Kind::Suspend});
@@ -101,7 +101,34 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
 }
 
 void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
-  if (PlayedBoard()) Ask({.kind = shouldExit ? Kind::Leave : Kind::Resume});
+  if (!PlayedBoard()) return;
+  if (shouldExit) return Leave();
+  isClosing_ = false;
+  Ask({.kind = Kind::Resume});
+}
+
+void GameScreen::Leave() {
+  Ask({.kind = Kind::Leave});
+  if (isClosing_) EndProgram();
+}
+
+// The window's button leads out as the stage's own does. Who clicks it again wants no question.
+void GameScreen::OnClosing(Application::Closing how) {
+  const auto* question = Registered<ExitGameConfirmDialog>();
+  const bool isAsked = isClosing_ || (question && question->object().active());
+  if (how == Application::Closing::BySignal || isAsked || !PlayedBoard()) return EndProgram();
+  isClosing_ = true;
+  ButtonCallback_OnExitButtonPressed();
+}
+
+// The end of a stage may still wait to be told: for a message that is read, or below another screen.
+void GameScreen::EndProgram() {
+  Application::Quit();
+  const auto stage = stage_;
+  const GameProgress* board = stage ? state().currentGameProgress() : nullptr;
+  if (!runner_ || !board || !board->isDone) return;
+  runner_.Stop();
+  if (initParams_.listener) initParams_.listener->OnGameComplete(*board->completeParams);
 }
 
 void GameScreen::OnBackKey() {

@@ -56,7 +56,9 @@ std::optional<GameRecord> LevelScene::MakeRecord() {
 }
 
 void LevelScene::KeepRecord() const {
-  if (played_ && !choice->record.empty()) std::ofstream(choice->record) << record().ToText();
+  if (!played_ || choice->record.empty()) return;
+  if (!(std::ofstream(choice->record) << record().ToText() << std::flush))
+    Log::Error("the game can't be kept in \"", choice->record, "\"");
 }
 
 void LevelScene::StartLevel() {

@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/draw/Draw.h"
+#include "engine/net/WebAddress.h"
 #include "engine/net/WebRequest.h"
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
@@ -162,7 +163,7 @@ TEST_F(AppInUse, PlacesAreThoseOfTheUprightScreenWithinTheWindow) {
 
 TEST_F(AppInUse, FramesBringWhatTheWebReplies) {
   std::optional<WebReply> reply;
-  const WebRequest request({.address = Concat("file://", std::filesystem::absolute("README.md").string())},
+  const WebRequest request({.address = AddressOfFile(std::filesystem::absolute("README.md").string())},
                            Callback<WebReply>([&](WebReply said) { reply = std::move(said); }));
   for (int i = 0; i < 10 && !reply; ++i) person->Frame();
   EXPECT_TRUE(reply && reply->worked());
@@ -243,6 +244,11 @@ TEST_F(AppInUse, AKeyboardIsThereWhileSomethingIsTyped) {
   EXPECT_TRUE(SDL_IsTextInputActive());
   person->Type("Ann");
   EXPECT_EQ(World::Find<TextField>()->text, "Ann");
+  SDL_SetClipboardText(" & 李\n");
+  person->Letter('v', true);
+  person->Letter('v');  // what it types comes by itself
+  person->Key(SDLK_INSERT, KMOD_RSHIFT);
+  EXPECT_EQ(World::Find<TextField>()->text, "Ann & 李 & 李");
   person->Key(SDLK_ESCAPE);
   EXPECT_FALSE(SDL_IsTextInputActive());
   EXPECT_EQ(Told(), "") << "that press was the text field's";
@@ -285,7 +291,7 @@ TEST_F(AppInUse, OpensPagesAndHearsWhetherThatWorked) {
                     path = std::getenv("PATH");
   setenv("PATH", folder.path.c_str(), 1);
   Content::AddFolder(folder.path);
-  std::ofstream(folder.path + "/page.html") << "Hello";
+  for (const char* name : {"/page.html", "/ü %.html"}) std::ofstream(folder.path + name) << "Hello";
   const std::string page = Concat("file://", folder.path, "/page.html"), web = "https://example.org/#zh";
   struct {
     std::string page, ending, address;
@@ -294,6 +300,7 @@ TEST_F(AppInUse, OpensPagesAndHearsWhetherThatWorked) {
   } cases[] = {{"page.html", "", "", false},
                {"page.html", "exit 3", page, false},
                {"page.html#zh", "exit 0", page + "#zh", true},
+               {"ü %.html", "exit 0", Concat("file://", folder.path, "/%C3%BC%20%25.html"), true},
                {web, "exit 0", web, true},
                {web, "exec /bin/sleep 20 > /dev/null 2>&1", web, true, 11},
                {"nowhere.html", "exit 0", "", false}};
@@ -320,9 +327,22 @@ TEST_F(AppInUse, OpensPagesAndHearsWhetherThatWorked) {
 
 TEST_F(AppInUse, EndsWhenItsWindowIsClosed) {
   EXPECT_FALSE(Application::quitting());
-  Push(SDL_QUIT);
+  Person::CloseWindow();
   person->Frame();
   EXPECT_TRUE(Application::quitting());
+}
+
+TEST_F(AppInUse, WhoeverIsAskedBeforeItClosesKnowsHow) {
+  std::string asked;
+  Application::AskBeforeClosing([&](Application::Closing how) {
+    asked += how == Application::Closing::ByButton ? "button " : "signal ";
+  });
+  Person::CloseWindow();
+  person->Frame();
+  Person::SendSignal();
+  person->Frame();
+  EXPECT_EQ(asked, "button signal ");
+  EXPECT_FALSE(Application::quitting());
 }
 
 TEST_F(AppInUse, WhoeverIsBusyFinishesBeforeItEndsOrSleeps) {
