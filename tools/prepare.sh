@@ -12,9 +12,16 @@ build_packages=(
   default-jdk-headless
 )
 
+# A bare Debian speaks no language, and reads no name but English ones: javac stops at a folder with an umlaut.
+export LC_ALL=C.UTF-8
+
 fail() {
   echo "$*" >&2
   exit 1
+}
+
+stop_here() {
+  fail "Stopped. $0 goes on from there."
 }
 
 need() {
@@ -27,10 +34,10 @@ need() {
   echo "Installing: ${missing[*]}"
   if [ "$(id -u)" != 0 ]; then
     command -v sudo >/dev/null || fail "These packages are missing, and without sudo only root can install them."
-    echo "This needs your password, for apt-get."
-    sudo true || fail "Nothing was installed: the password was wrong, or you may not use sudo."
+    sudo -p "This needs your password, for apt-get: " true ||
+      fail "Nothing was installed: the password was wrong, or you may not use sudo."
   fi
-  trap 'fail "Stopped. $0 goes on from there."' INT
+  trap stop_here INT
   wait_for_others
   apt_get update && apt_get install -y --no-install-recommends "${missing[@]}" ||
     fail "Not everything could be installed. Once that is mended, $0 goes on from there."
@@ -86,17 +93,36 @@ declare -A options=([play]= [sanitised]=-DSANITIZE=ON [threads]=-DSANITIZE=threa
 
 build() {
   local folder=build/$1
-  if [ ! -f "$folder/build.ninja" ]; then
+  need_own_files
+  trap stop_here INT
+  if ! belongs_here "$folder"; then
+    rm -rf "$folder"
     CXX=clang++-19 cmake -S . -B "$folder" -G Ninja ${options[$1]} >/dev/null ||
       fail "Could not set up the build in $folder."
   fi
   ln -sf build/play/compile_commands.json .
   NINJA_STATUS='@%p ' ninja -C "$folder" "${@:2}" | show_progress "Building $folder" || fail "The build failed."
+  trap - INT
+}
+
+# Cmake writes the project's place into all of its files: in a copy they would build the original.
+belongs_here() {
+  [ -f "$1/build.ninja" ] && grep -sqxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$1/CMakeCache.txt"
+}
+
+# A build writes all over its folder. Who has called this with sudo once finds files of root's there.
+need_own_files() {
+  [ -w . ] || fail "$PWD belongs to $(stat -c %U .). Copy it to build a game of your own."
+  local other
+  other=$(find build ! -writable -print -quit 2>/dev/null) || true
+  [ -z "$other" ] || fail "You can't build here: there are files of the user $(stat -c %U "$other"). They become yours with
+  sudo chown -R $(id -un) '$PWD/build'"
 }
 
 # Ninja's lines as one that grows on a terminal, and a few elsewhere; what compilers say stays as it is.
 show_progress() {
   local line percent shown=-10 open=
+  trap '' INT  # ninja stops by itself, and the line is ended
   while IFS= read -r line; do
     if [[ $line =~ ^@\ *([0-9]+)%\ (Building|Linking) ]]; then
       percent=${BASH_REMATCH[1]}

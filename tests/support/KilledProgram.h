@@ -38,6 +38,7 @@ class KilledProgram {
         setenv("KILLED_PROGRAM", folder.c_str(), 1);
         int nowhere = open("/dev/null", O_WRONLY);
         dup2(nowhere, 1);
+        alarm(60);  // should it hang, or never begin
         execl("/proc/self/exe", "killed", filter.c_str(), "--gtest_also_run_disabled_tests", nullptr);
         _exit(1);
       }

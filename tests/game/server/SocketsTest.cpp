@@ -183,7 +183,7 @@ TEST_F(Sockets, TheProgramNamesADamagedFileAndLeavesItAlone) {
   std::filesystem::create_directory(folder.path + "/game-server");
   std::ofstream(file) << damaged;
   FILE* program = popen(
-      Concat("DOMIVO_DATA=", folder.path, "/game ", ServerProgram::Path(), " --port 0 2>&1").c_str(), "r");
+      Concat("DOMIVO_DATA=", folder.path, "/game '", ServerProgram::Path(), "' --port 0 2>&1").c_str(), "r");
   char said[1000]{};
   fread(said, 1, sizeof said - 1, program);
   EXPECT_NE(pclose(program), 0);
