@@ -1,7 +1,7 @@
 // Starts the game, or opens a part of it alone: "./play --help" says what there is.
-#include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 #include <string>
 
@@ -9,6 +9,7 @@
 #include "engine/base/Beside.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
+#include "engine/base/Locale.h"
 #include "engine/base/Options.h"
 #include "engine/store/Files.h"
 #include "game/AnyScreen.h"
@@ -88,7 +89,7 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
   options.Add("--picture FILE", wishes.picture, "saves what is to be seen after some seconds, and ends");
   options.Add("--film FOLDER", wishes.film, "saves a picture of every third frame until then");
-  options.Add("--every FRAMES", wishes.every, "  or of another one");
+  options.AddCount("--every FRAMES", wishes.every, "  or of another one");
   options.Add("--after SECONDS", wishes.after, "  how many seconds that are; 5 at first");
   return options.Read(count, words);
 }
@@ -119,7 +120,17 @@ const char* Prepare(const Wishes& wishes) {
   return "Level";
 }
 
+// Before somebody waits for it, or plays.
+void CheckPlaceOf(const std::string& file) {
+  if (file.empty()) return;
+  const bool wasThere = std::filesystem::exists(file);
+  if (!std::ofstream(file, std::ios::app)) throw std::runtime_error("\"" + file + "\" can't be written");
+  if (!wasThere) std::filesystem::remove(file);
+}
+
 int Play(const Wishes& wishes) {
+  CheckPlaceOf(wishes.picture);
+  CheckPlaceOf(wishes.level.record);
   if (engine::Content::List("scenes", ".json").empty())
     throw std::runtime_error("its folder \"content\" is missing");
   RegisterGame();
@@ -136,7 +147,7 @@ int Play(const Wishes& wishes) {
                    .isWide = wishes.isEdited()});
   if (wishes.isScreen()) AnyScreen::Open(app, wishes.screen);
   if (!wishes.film.empty()) {
-    Film(app, filmClock, wishes.film, wishes.after, std::max(wishes.every, 1));
+    Film(app, filmClock, wishes.film, wishes.after, wishes.every);
     return 0;
   }
   if (wishes.picture.empty()) {
@@ -144,12 +155,14 @@ int Play(const Wishes& wishes) {
     return 0;
   }
   app.Run(wishes.after);
-  return app.SavePicture(wishes.picture) ? 0 : 1;
+  if (!app.SavePicture(wishes.picture)) throw std::runtime_error("the picture can't be saved");
+  return 0;
 }
 
 }  // namespace
 
 int main(int count, char** words) {
+  engine::KeepLocalePlain();
   Wishes wishes;
   if (auto result = Read(count, words, wishes)) return *result;
   try {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <cstdio>
 
 #include "engine/base/Text.h"
@@ -14,7 +15,7 @@ Options::Take Into(Number& value) {
   return [&value](const std::string& text) {
     const char* end = text.data() + text.size();
     auto read = std::from_chars(text.data(), end, value);
-    return read.ec == std::errc() && read.ptr == end;
+    return read.ec == std::errc() && read.ptr == end && std::isfinite(value);
   };
 }
 
@@ -31,6 +32,11 @@ void Options::Add(const std::string& sign, int& value, const std::string& use) {
 
 void Options::Add(const std::string& sign, double& value, const std::string& use) {
   Add(sign, Into(value), use);
+}
+
+void Options::AddCount(const std::string& sign, int& value, const std::string& use) {
+  Add(
+      sign, [&value, take = Into(value)](const std::string& text) { return take(text) && value > 0; }, use);
 }
 
 void Options::Add(const std::string& sign, bool& isSaid, const std::string& use) {

@@ -26,6 +26,7 @@ class Options {
   void Add(const std::string& sign, std::string& value, const std::string& use);
   void Add(const std::string& sign, int& value, const std::string& use);
   void Add(const std::string& sign, double& value, const std::string& use);
+  void AddCount(const std::string& sign, int& value, const std::string& use);  // 1 or more
   void Add(const std::string& sign, bool& isSaid, const std::string& use);
   void Add(const std::string& sign, Take take, const std::string& use);
   void AddOthers(const std::string& sign, Take take, const std::string& use);  // each word without an option

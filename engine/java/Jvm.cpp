@@ -300,7 +300,8 @@ JNIEnv& Create(const std::vector<std::string>& folders) {
       "-Xmx64m",
       "-Xmn2m",  // what the frames' questions leave is swept up soon, in place of filling 100 MB first
       "-XX:TieredStopAtLevel=1",
-      "-XX:-UsePerfData",  // it would leave files lying about
+      "-XX:-UsePerfData",  // it and the next would leave files lying about
+      "-XX:+DisableAttachMechanism",
       "-XX:+ErrorFileToStderr",
   };
   std::vector<JavaVMOption> options;

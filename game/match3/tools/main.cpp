@@ -44,11 +44,6 @@ bool Add(const std::string& word, std::vector<LevelTester::Arguments>& all) {
   return std::from_chars(word.data(), end, number).ptr == end ? AddStage(number, all) : AddLevels(word, all);
 }
 
-bool ReadNoticed(const std::string& word, int& number) {
-  const char* end = word.data() + word.size();
-  return std::from_chars(word.data(), end, number).ptr == end && number > 0;
-}
-
 // What is won by luck, by the simple player, by a better one, and by the best.
 void PrintLine(LevelTester::Arguments arguments) {
   int moves = 0;
@@ -85,12 +80,11 @@ int main(int count, char** words) {
       "LEVEL", [&](const std::string& word) { return Add(word, all); },
       "a level by its name or a part of it, or a stage by its number");
   options.Add("--stages", isTable, "all stages in their order, a line each, by four players");
-  options.Add("--games NUMBER", games, "so many of each; 100 at first");
+  options.AddCount("--games NUMBER", games, "so many of each; 100 at first");
   options.Add("--seed NUMBER", seed, "other games");
-  options.Add(
-      "--notices NUMBER", [&](const std::string& word) { return ReadNoticed(word, noticed); },
-      "the player notices so many moves, and takes the best: 1 plays at random, 3 simply, 8 well; all at "
-      "first");
+  options.AddCount("--notices NUMBER", noticed,
+                   "the player notices so many moves, and takes the best: 1 plays at random, 3 simply, 8 "
+                   "well; all at first");
   options.Add("--fast", isFast, "less exact: more of them are lost than players would lose");
   if (auto result = options.Read(count, words)) return *result;
   for (int number = 1; isTable && AddStage(number, all);) ++number;

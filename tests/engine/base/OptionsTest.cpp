@@ -9,7 +9,7 @@ class ReadOptions : public testing::Test {
  protected:
   std::string level, told;
   std::vector<std::string> others;
-  int seed = 1;
+  int seed = 1, every = 3;
   double after = 5;
   bool isFast = false;
 
@@ -19,6 +19,7 @@ class ReadOptions : public testing::Test {
     options.Add("--level NAME", level, "the level");
     options.Add("--seed NUMBER", seed, "of the game");
     options.Add("--after SECONDS", after, "it ends");
+    options.AddCount("--every FRAMES", every, "a picture");
     options.Add("--fast", isFast, "as fast as it can");
     if (!others.empty()) {
       others.clear();
@@ -35,10 +36,12 @@ class ReadOptions : public testing::Test {
 
 TEST_F(ReadOptions, TakesThemInAnyOrder) {
   EXPECT_EQ(Read({}), std::nullopt);
-  EXPECT_EQ(Read({"--fast", "--seed", "-7", "--level", "bone", "--after", "0.5"}), std::nullopt);
+  EXPECT_EQ(Read({"--fast", "--seed", "-7", "--level", "bone", "--after", "0.5", "--every", "1"}),
+            std::nullopt);
   EXPECT_EQ(level, "bone");
   EXPECT_EQ(seed, -7);
   EXPECT_EQ(after, 0.5);
+  EXPECT_EQ(every, 1);
   EXPECT_TRUE(isFast);
   EXPECT_EQ(told, "");
 }
@@ -53,6 +56,8 @@ TEST_F(ReadOptions, TellsWhatThereIsInsteadOfGuessing) {
                {{"--level", "--fast"}, "--level NAME"},
                {{"--level", ""}, "--level NAME"},
                {{"--seed", "7x"}, "\"7x\""},
+               {{"--after", "nan"}, "\"nan\""},
+               {{"--every", "0"}, "\"0\""},
                {{"--seed", "99999999999"}, "\"99999999999\""}};
   for (auto& c : cases) {
     EXPECT_EQ(Read(c.words), 1) << c.mistake;

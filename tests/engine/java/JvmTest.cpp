@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "engine/app/Application.h"
@@ -96,6 +97,12 @@ TEST_F(JvmTest, AMethodIsChosenByWhatTheArgumentsFit) {
   };
   for (auto& [arguments, which] : cases) EXPECT_EQ(Ask<std::string>("which", arguments), which);
   EXPECT_EQ(java.Call(somebody, "getName").As<std::string>(), "Ann");
+}
+
+// It would be for tools that nobody uses on a game, and a game that is killed can't take it away.
+TEST_F(JvmTest, NoFileLiesAboutWhileItRuns) {
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));  // a thread of its own would make it
+  EXPECT_FALSE(std::filesystem::exists(Concat("/tmp/.java_pid", getpid())));
 }
 
 TEST_F(JvmTest, ValuesComeBackAsTheyWere) {
