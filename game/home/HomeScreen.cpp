@@ -1,6 +1,7 @@
 #include "game/home/HomeScreen.h"
 
 #include "engine/app/Application.h"
+#include "engine/base/Clock.h"
 #include "engine/steps/Answer.h"
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
@@ -13,6 +14,7 @@
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/economy/dialogs/SpecialOfferDialog.h"
 #include "game/home/OwedCoins.h"
+#include "game/match3/screens/GameScreen.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/SdkProxyController.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
@@ -31,6 +33,7 @@ using QvMatch3::NavigationManager;
 namespace {
 
 constexpr float timeToStepInside = 0.3f;
+constexpr int framesToPaint = 3;  // a car, behind the room that one comes from
 
 Static<bool> noCoinsForPurchase;
 
@@ -62,6 +65,7 @@ class ThanksHeldBack {
 }  // namespace
 
 void HomeScreen::OnEnabled() {
+  isResting_ = false;
   HomeIndex::BringBack(kind());
   ShowStage();
   ShowScene(true);
@@ -71,7 +75,8 @@ void HomeScreen::OnEnabled() {
 void HomeScreen::OnDisabled() {
   animationEnumerator.Stop();  // what was still to be said ends when this is left
   updateEnumerator.Stop();
-  ShowScene(false);
+  HideBefore();
+  if (!isResting_) ShowScene(false);
 }
 
 // Who comes back from settings or shop enters again: there he may have got coins, or signed in. All else that
@@ -139,7 +144,9 @@ void HomeScreen::Enter() {
   if (WaitForProgress()) return;
   if (!IsSceneLoaded()) return updateEnumerator.Start(DoLoadScene());
   ShowScene(true);
-  OnSceneLoaded();
+  if (sceneAlpha_ == 1) return OnSceneLoaded();
+  QvUtil::Hide(widgetsToHide);
+  updateEnumerator.Start(StepInside());  // something came between
 }
 
 // What the player did elsewhere comes first: whatever he did here until then would be weighed against it.
@@ -169,38 +176,47 @@ bool HomeScreen::MayTakeProgress() const {
   return !updateEnumerator && std::ranges::all_of(widgetsToHide, isShown);
 }
 
-// Whoever drives home from the splash sees the house first, however soon the scene is there.
+// Unless another home rests there, the house is seen at once: nothing else would lie behind what leaves now.
 Steps HomeScreen::DoLoadScene() {
   const ThanksHeldBack thanks;
   QvUtil::Hide(widgetsToHide);
+  if (!before_) QvUtil::Show(house.get());
+  sceneAlpha_ = 0;
   auto loading = std::make_shared<Loading>();
   Steps scene = LoadScene(loading);
-  auto isArriving = [this] { return house && house->enabled() && house->state() == "ComingHome"; };
-  bool isThere = false;
-  for (float time = 0, passed = 0;; time += passed = co_await NextFrame{}) {
-    isThere = isThere || !scene.Advance(passed);
+  for (float time = 0, passed = 0; scene.Advance(passed); time += passed = co_await NextFrame{}) {
     SetSceneAlpha(0);
-    if (isThere && time > 0 && !isArriving()) break;
-    if (!isThere && time >= loadingShownAfter) {
-      QvUtil::Show(house.get());
-      loadingSceneStyle.Apply();
-    }
+    if (time >= loadingShownAfter) loadingSceneStyle.Apply();
     if (progressBarSlider) progressBarSlider->SetValue(loading->progress);
   }
-  if (loading->isError) {
-    QvUtil::Show(house.get());
-    ShowWidgets();  // one can play on, whatever became of the scene
-    retryLoadingStyle.Apply();
-    co_return;
+  if (before_) sceneAlpha_ = 1;  // two scenes in each picture would take too long
+  if (!loading->isError) co_return co_await StepInside();
+  QvUtil::Show(house.get());
+  HideBefore();
+  ShowWidgets();  // one can play on, whatever became of the scene
+  retryLoadingStyle.Apply();
+}
+
+// Whoever drives home from the splash sees the house first, however soon the scene is there.
+Steps HomeScreen::StepInside() {
+  auto isArriving = [this] { return house && house->enabled() && house->state() == "ComingHome"; };
+  while (true) {
+    if (!isArriving()) sceneAlpha_ = std::min(sceneAlpha_ + Clock::FrameTime() / timeToStepInside, 1.0f);
+    SetSceneAlpha(sceneAlpha_);
+    if (sceneAlpha_ == 1) break;
+    co_await NextFrame{};
   }
-  const bool isHouseSeen = house && house->object().active();
-  for (float time = 0; isHouseSeen && time < timeToStepInside; time += co_await NextFrame{})
-    SetSceneAlpha(time / timeToStepInside);
-  SetSceneAlpha(1);
+  for (int frame = 0; before_ && frame < framesToPaint; ++frame) co_await NextFrame{};
   OnSceneLoaded();
 }
 
+void HomeScreen::HideBefore() {
+  const Ref<HomeScreen> before = std::exchange(before_, {});
+  if (before && std::exchange(before->isResting_, false)) before->ShowScene(false);
+}
+
 void HomeScreen::OnSceneLoaded() {
+  HideBefore();
   roomLoadedStyle.Apply();
   QvUtil::Hide(house.get());
   if (TellOfFullDisk()) return;
@@ -261,6 +277,7 @@ bool HomeScreen::SayStartMessages() {
   }
   hasBegunFirstStage_ &= stages.passedStages() == 0;
   if (lines.empty() || stage.isIntroMessageShown() || hasBegunFirstStage_) return false;
+  if (auto* game = FindScreen<QvMatch3::GameScreen>()) game->LoadAhead();
   animationEnumerator.Start(Say(std::move(lines), {this, &HomeScreen::OnStartMessagesRead}));
   return true;
 }
@@ -293,8 +310,16 @@ Steps HomeScreen::Say(std::vector<TextDialog::MessageArguments> lines, Callback<
 // The buttons.
 
 void HomeScreen::GoTo(const std::string& home) {
+  const auto* nav = NavigationManager::instance();
+  const auto* screen = nav ? nav->FindScreen(home) : nullptr;
+  auto* next = screen ? screen->object->Get<HomeScreen>() : nullptr;
+  if (!next) return;
+  if (!next->IsSceneLoaded()) {
+    next->before_ = this;
+    isResting_ = true;
+  }
   CloseScreen(this, false);
-  OpenScreen(home);
+  OpenScreen(next);
 }
 
 void HomeScreen::ButtonCallback_PlayButtonClick() {

@@ -105,13 +105,18 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   Runner updateEnumerator{*this};
   bool isCovered_ = false;  // something has opened in front since the widgets were shown
   bool hasToldOfFullDisk_ = false, hasBegunFirstStage_ = false;
-  int timesReplaced_ = 0;  // the player's progress, as far as it is shown
+  int timesReplaced_ = 0;   // the player's progress, as far as it is shown
+  float sceneAlpha_ = 1;    // less until he has stepped inside
+  Ref<HomeScreen> before_;  // the home that he comes from: its scene is seen until this one's is there
+  bool isResting_ = false;  // this is that one
 
   void ShowStage();
   bool IsLeftOut(RectTransform* widget) const;  // by the stage that comes next
   void ShowSpecialOffer();
   bool WaitForProgress();
   Steps DoLoadScene();
+  Steps StepInside();
+  void HideBefore();
   void OnSceneLoaded();
   bool TellOfFullDisk();
   Steps AskForTerms();

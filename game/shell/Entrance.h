@@ -1,5 +1,6 @@
 // What stands on a screen comes in one after the other, whenever the screen is shown. Each thing has a motion
-// of its own, which starts when it appears.
+// of its own, which starts when it appears. Below a dialog that hides the screen nothing comes in: it would
+// shine through as it was half-way.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -20,5 +21,6 @@ class Entrance : public Component {
  private:
   std::vector<Ref<Object>> waiting_;
 
+  bool IsHidden() const;
   Steps Enter();
 };

@@ -4,12 +4,13 @@
 #include "engine/ui/Backdrop.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rows.h"
+#include "game/shell/FadingPicture.h"
 
 namespace {
 
 // What is seen, and what moves it on its way out. Anything else would start again in the picture.
 bool BelongsToPicture(const Component& component) {
-  if (component.type().traits & (Drawable::isDrawable | DrawGroup::isDrawGroup)) return true;
+  if (FadingPicture::Shows(component)) return true;
   if (dynamic_cast<const Animator*>(&component)) return component.object().Get<FadingLook>();
   return dynamic_cast<const FadingLook*>(&component) || dynamic_cast<const Rows*>(&component);
 }
@@ -26,6 +27,22 @@ void FadesAway::OnDisabled() {
   auto *shown = look->object().GetBelow<Backdrop>(), *copied = picture->GetBelow<Backdrop>();
   if (shown && copied) copied->ShowSameAs(*shown);  // a new one would jump: what is behind moves on
   picture->Get<FadingLook>()->Leave();
+}
+
+FadingLook* FadesAway::LookOf(const Object* screen) {
+  auto* fading = screen ? screen->Get<FadesAway>() : nullptr;
+  return fading ? fading->look.get() : nullptr;
+}
+
+bool FadingLook::hidesByAndBy() const {
+  const auto* animator = object().Get<Animator>();
+  const bool hasWayIn = animator && animator->animation && animator->animation->states.front().duration > 0;
+  return hasWayIn && !object().GetBelow<Backdrop>();  // a dialog shows what is behind, blurred
+}
+
+bool FadingLook::isIn() const {
+  const auto* animator = object().Get<Animator>();
+  return !animator || animator->normalizedTime() >= 1;
 }
 
 void FadingLook::Leave() {

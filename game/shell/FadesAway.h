@@ -9,6 +9,9 @@
 // of End.
 class FadingLook : public Component {
  public:
+  bool hidesByAndBy() const;  // all behind it, as a whole screen does whose animation begins with a way in
+  bool isIn() const;          // it has come in
+
   void Leave();  // from now on it only keeps touches from what lies behind
   void End();
 
@@ -18,6 +21,8 @@ class FadingLook : public Component {
 class FadesAway : public Component {
  public:
   Ref<FadingLook> look;
+
+  static FadingLook* LookOf(const Object* screen);  // none: it is there, or gone, at once
 
   void OnDisabled() override;
 

@@ -1,18 +1,22 @@
 #include "game/shell/FadingPicture.h"
 
 #include "engine/base/Clock.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Group.h"
 
 void FadingPicture::Leave(const Object& shown) {
   if (!shown.active()) return;
-  Object* picture = shown.Copy(shown.parent(), false, [](const Component& component) {
-    return (component.type().traits & (Drawable::isDrawable | DrawGroup::isDrawGroup)) != 0;
-  });
+  Object* picture = shown.Copy(shown.parent(), false, Shows);
   picture->SetIndex(shown.Index() + 1);
   if (!picture->Get<Group>()) picture->Add<Group>();
   picture->Get<Group>()->interactable = false;
   picture->Add<FadingPicture>();
+}
+
+bool FadingPicture::Shows(const Component& component) {
+  return (component.type().traits & (Drawable::isDrawable | DrawGroup::isDrawGroup)) &&
+         !dynamic_cast<const ParticleSystem*>(&component);
 }
 
 void FadingPicture::OnFrame() {

@@ -9,6 +9,9 @@ class FadingPicture : public Component {
  public:
   static void Leave(const Object& shown);  // call it before the thing is hidden
 
+  // What a picture is made of. Particles would begin anew in it.
+  static bool Shows(const Component& component);
+
   void OnFrame() override;
   void OnDisabled() override { object().DestroyAfterFrame(); }  // else it would be there on the way back
 

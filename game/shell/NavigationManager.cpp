@@ -57,10 +57,22 @@ void NavigationManager::ReportMissing(const std::string& screen) const {
 }
 
 void NavigationManager::Push(Object* screen, bool isModal) {
-  if (!history.empty() && !isModal) history.back().Hide();
+  HideCovered();
+  if (!history.empty() && !isModal) {
+    const FadingLook* look = FadesAway::LookOf(screen);
+    if (look && look->hidesByAndBy() && !screen->activeSelf()) {
+      covered_ = history.back();
+    } else {
+      history.back().Hide();
+    }
+  }
   if (QvUtil::isPartOfHierarchy(screen)) BringForward(*screen);
   history.push_back({screen, isModal});
   history.back().Show();
+}
+
+void NavigationManager::HideCovered() {
+  std::exchange(covered_, {}).Hide();
 }
 
 // It passes the screens that were opened before, and those that are still seen leaving. All else beside it
@@ -98,6 +110,7 @@ void NavigationManager::Pop(bool activateNextScreen) {
 
 // What lay below is seen in its place, unless what was opened above covers that too.
 void NavigationManager::RemoveAt(size_t place, bool activateNextScreen) {
+  HideCovered();
   const HistoryObject removed = history[place];
   history.erase(history.begin() + static_cast<ptrdiff_t>(place));
   if (removed.object) {
@@ -166,6 +179,8 @@ Object* NavigationManager::InFront() const {
 }
 
 void NavigationManager::OnFrame() {
+  const FadingLook* coming = covered_.object ? FadesAway::LookOf(history.back().object) : nullptr;
+  if (!coming || coming->isIn()) HideCovered();
   if (!BackKey::WentDown()) return;
   Object* front = InFront();
   if (!front || !front->active()) return;

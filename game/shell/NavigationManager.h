@@ -10,6 +10,9 @@
 // The navigation knows each screen by registration, and keeps those that were opened as a stack. A dialog
 // takes itself out of it, wherever it lies there: an answer may come when others are open above.
 //
+// A screen that fades in does so over the one whose place it takes: that one rests below, and is hidden when
+// nothing of it is seen any more, or as soon as anything else opens or closes.
+//
 // The back key goes to what the player sees in front: the top of the stack, or a dialog with a UILayer that
 // is only switched on.
 #pragma once
@@ -96,9 +99,11 @@ class NavigationManager : public Component {
 
  private:
   std::vector<HistoryObject> history;
+  HistoryObject covered_;  // while the top one fades in over it
 
   void ReportMissing(const std::string& screen) const;
   void CheckButtons() const;
+  void HideCovered();
   void BringForward(Object& screen);
   void RemoveAt(size_t place, bool activateNextScreen);
   bool IsOpened(const Object* screen) const;

@@ -121,7 +121,7 @@ TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
   EXPECT_FALSE(World::Find("Valley"));
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "its button comes to the same place";
   person.Wait(0.5);
-  person.Tap(play);
+  person.Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
   EXPECT_EQ(TopScreen(), "PreGameDialog");
 }
 

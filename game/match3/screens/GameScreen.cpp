@@ -62,17 +62,21 @@ void GameScreen::Init() {
     QvUtil::ChangeText(label, initParams_.levelIndex + 1);
   QvUtil::SetActive(background, !initParams_.disableBackground);
   ShowLandscape(initParams_.stage, background);
-  if (starter_) return StartGame();
+  if (FindStarter()) return StartGame();
   QvUtil::Hide(hideAll);
   loadingStyle.Apply();
   loadingGameSceneEnum_.Start(DoLoadGameScene());
+}
+
+void GameScreen::LoadAhead() {
+  if (!loading_ || loading_->failed()) loading_ = World::LoadInBackground(gameSceneName, World::Load::Beside);
 }
 
 // It stays loaded from then on. Without it the screen closes, though not within the call that opens it.
 Steps GameScreen::DoLoadGameScene() {
   co_await NextFrame{};
   Log::Info("start load ", Now());
-  if (!loading_ || loading_->failed()) loading_ = World::LoadInBackground(gameSceneName, World::Load::Beside);
+  LoadAhead();
   while (!loading_->done() && !loading_->failed()) co_await NextFrame{};
   Log::Info("end load ", Now());
   if (!FindStarter()) {

@@ -57,6 +57,7 @@ class GameScreen : public Component,
   Ref<Object> freeMoves;  // offers moves for a video
 
   void Show(const StageParams& params);  // the levels live until it returns
+  void LoadAhead();                      // so that the first stage is there at once
   const StageParams& initParams() const { return initParams_; }
 
   // The stage; none before the first, and after its boards were destroyed. Who wants to read it later keeps

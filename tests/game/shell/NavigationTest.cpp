@@ -74,6 +74,30 @@ TEST_F(Navigation, AScreenCoversTheOneBelowAndUncoversIt) {
   EXPECT_EQ(TopScreen(), "A");
 }
 
+TEST_F(Navigation, AScreenThatFadesInDoesSoOverTheOneBefore) {
+  Content::AddFile("assets/Comes.json", R"({"type": "Animation", "states": [
+    {"name": "In", "tracks": [{"field": "Group.alpha", "curve": [[0, 0, 0], [0.2, 1, 0]]}]},
+    {"name": "Out", "events": [{"call": "End"}]}]})");
+  Load(R"({"name": "Screens", "rect": "fill", "children": [
+             {"name": "A", "Witness": {}},
+             {"name": "B", "rect": "fill", "FadesAway": {"look": "./Look"}, "children": [
+               {"name": "Look", "rect": "fill", "Group": {}, "Animator": {"animation": "Comes"}, "FadingLook": {}}]}]},
+          {"name": "Nav", "QvMatch3.NavigationManager": {
+             "objectsList": [{"object": "Screens/A"}, {"object": "Screens/B"}], "layerToLoadAtStart": "A"}})");
+  Push("B");
+  Frames(0.15f);
+  EXPECT_EQ(Seen(), "AB") << "nothing else would be behind it";
+  Frames(0.1f);
+  EXPECT_EQ(Seen(), "B") << "nobody sees the other one any more";
+  Witness::heard = "";
+  nav().Pop(true);
+  EXPECT_EQ(Witness::heard, "A+");
+
+  Push("B");
+  nav().Pop(true);
+  EXPECT_EQ(Witness::heard, "A+A-A+") << "who comes back at once enters again, too";
+}
+
 TEST_F(Navigation, WhatIsOpenedLaterLiesInFront) {
   Start("C");
   Push("B", true);

@@ -1,0 +1,104 @@
+// From one screen to the next there is always something to be seen: no frame on the way is darker than where
+// it leads from and to.
+#include <gtest/gtest.h>
+
+#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "tests/game/ThingOfRoom.h"
+#include "tests/game/WholeGame.h"
+
+namespace {
+
+const std::string house = "Screens/DecorateRoomScreen", garage = "Screens/AssembleCarScreen",
+                  rooms = "Screens/ScrollableSelectRoomScreen";
+
+class BetweenScreens : public WholeGame {
+ protected:
+  std::unique_ptr<Person> person;
+
+  void SetUp() override {
+    WholeGame::SetUp();
+    QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+    RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+    person = std::make_unique<Person>("MainUI", 108, 192);
+    ASSERT_TRUE(person->WaitUntil([] { return Shows(house + "/Play"); }));
+    person->Wait(1);
+  }
+
+  double Light() {
+    double sum = 0;
+    const Picture seen = person->app().renderer().ReadScreen();
+    for (const Color32& pixel : seen.pixels) sum += pixel.r + pixel.g + pixel.b;
+    return sum / static_cast<double>(seen.pixels.size());
+  }
+
+  // Does it, and looks at each frame until the next screen rests.
+  template <class Action>
+  void Go(const char* where, Action action) {
+    const double before = Light();
+    double darkest = before;
+    action();
+    for (int frame = 0; frame < 60; ++frame) {
+      person->Frame();
+      darkest = std::min(darkest, Light());
+    }
+    EXPECT_GT(darkest, std::min(before, Light()) * 0.8) << where;
+  }
+  void Press(const std::string& path) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
+    person->Wait(0.6);
+    const Vector2 place = Person::PlaceOf(*World::Find(path));
+    person->Press(place);
+    person->Release(place);
+  }
+  void GoBack() {
+    Go("back", [&] { person->Key(SDLK_ESCAPE); });
+  }
+};
+
+TEST_F(BetweenScreens, NothingIsDark) {
+  Go("rooms", [&] { Press(house + "/Rooms"); });
+  EXPECT_FALSE(Shows(house)) << "it rests where nobody sees it";
+  Go("the next room", [&] { person->Tap(*World::Find(rooms + "/Look/Cards/List")->children()[2]); });
+  Go("the garage", [&] { Press(house + "/Garage/Open"); });
+  Go("cars", [&] { Press(garage + "/Cars"); });
+  GoBack();
+  Go("home", [&] { Press(garage + "/House"); });
+  Go("daily gifts", [&] { Press(house + "/DailyGifts"); });
+  Go("a gift box", [&] { Press("Screens/DailyGiftsScreen/Look/Get"); });
+}
+
+// A dialog may close, or a payment be thanked for, while the player steps inside.
+TEST_F(BetweenScreens, AHomeIsSeenWhateverCameBetween) {
+  const double light = Light();
+  Press(house + "/Rooms");
+  person->Wait(1);
+  RoomsBackend::instance()->SetSelectedRoomIndex(1);
+  person->Key(SDLK_ESCAPE);
+  auto& home = *DecorateRoomScreen::instance();
+  ASSERT_TRUE(person->WaitUntil([&] { return home.scene() != nullptr; }));
+  home.Enter();
+  person->Wait(1);
+  EXPECT_EQ(home.scene()->look->alpha, 1);
+  EXPECT_TRUE(Shows(house + "/Play"));
+  EXPECT_GT(Light(), light * 0.7);
+}
+
+TEST_F(BetweenScreens, WhoIsThankedForAPaymentComesBackToAFreeRoom) {
+  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::diamonds, 9);
+  for (const std::string panel : {"/Purchase", "/Looks"}) {
+    person->Tap(*ThingOfRoom::Button("sofa"));
+    person->Wait(1);
+    if (panel == "/Looks") ThingOfRoom::DragStar(*person);
+    person->Wait(0.5);
+    EXPECT_TRUE(Shows(house + panel));
+    InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+    person->Wait(1);
+    person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
+    person->Wait(2);
+    EXPECT_TRUE(Shows(house + "/Play"));
+    EXPECT_FALSE(Shows(house + panel));
+  }
+}
+
+}  // namespace
