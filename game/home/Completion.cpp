@@ -38,6 +38,6 @@ void Completion::OnWellDone() {
 }
 
 void Completion::OnGiftsTaken() {
-  CloseScreen(FindScreen<GiftBoxScreen>(), false);
+  CloseScreen(FindScreen<GiftBoxScreen>(), !list_);
   if (list_) list_->Show(place_);
 }

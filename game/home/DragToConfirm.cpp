@@ -1,5 +1,6 @@
 #include "game/home/DragToConfirm.h"
 
+#include "engine/base/Clock.h"
 #include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
@@ -19,6 +20,7 @@ void DragToConfirm::ShowDrag(const std::string& itemName, int cost, bool opensBy
   QvUtil::Hide(backgroundSelected.get());
   QvUtil::Hide(tutorialHand.get());
   isDraging_ = false;
+  time_ = 0;
   dragButton->Init(*this);
   scaleParent->SetLocalScale(Vector3(1));  // else the icon would hang nearer
   PlaceTarget();
@@ -35,6 +37,7 @@ void DragToConfirm::HideDrag() {
 }
 
 void DragToConfirm::OnLateFrame() {
+  time_ += Clock::FrameTime();
   PlaceTarget();
 }
 
@@ -114,7 +117,7 @@ void DragToConfirm::OnPurchaseConfirmed() {
 }
 
 void DragToConfirm::OnBackgroundClicked() {
-  if (isComingIn_) return;  // the second of two taps on what opened it
+  if (time_ < introDuration) return;  // the second of two taps on what opened it
   HideDrag();
   QvSoundSystem::Play(SFXType::CancelPress);
   OnCancelled();
@@ -132,14 +135,12 @@ void DragToConfirm::ShowTutorialHandIfNeeded() {
 
 Steps DragToConfirm::DoInAnimation() {
   const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
-  isComingIn_ = true;
   for (float time = 0;; time += co_await NextFrame{}) {
     const float share = InverseLerp(0, settings.inAnimationDuration, time);
     scaleParent->SetLocalScale(LerpUnclamped(settings.inAnimationZoomFrom, settings.inAnimationZoomTo,
                                              Eased(settings.inAnimationzoomAnimationCurve, share)));
     if (time >= settings.inAnimationDuration) break;
   }
-  isComingIn_ = false;
   for (Vector3 last(0); last != dragTarget->Position(); co_await NextFrame{}) last = dragTarget->Position();
   ShowTutorialHandIfNeeded();  // it does not follow what still moves
 }

@@ -26,6 +26,7 @@ class DragToConfirm : public Component {
   Ref<RectTransform> backgroundSelected;  // while the icon is over the target
   Ref<RectTransform> selectorTransform;   // a ring that then pops
   Ref<TutorialHandController> tutorialHand;
+  float introDuration = 0.5f;  // seconds in which taps don't close it
 
   void OnBackgroundClicked();
 
@@ -42,7 +43,8 @@ class DragToConfirm : public Component {
   HANDLERS(OnBackgroundClicked)
   FIELDS(distanceOfSourceFromTarget, centerPositionForTarget, falloffDistanceForTarget, dragButton,
          dragTarget, dragSourceItemNameText, dragSourcePriceText, priceWidget, arrowTransform, constrainRect,
-         dragSourceRectTransform, scaleParent, backgroundSelected, selectorTransform, tutorialHand)
+         dragSourceRectTransform, scaleParent, backgroundSelected, selectorTransform, tutorialHand,
+         introDuration)
 
  protected:
   void ShowDrag(const std::string& itemName, int cost, bool opensByItself);
@@ -58,7 +60,8 @@ class DragToConfirm : public Component {
   virtual void OnCancelled() = 0;
 
  private:
-  bool showTutorialHand = false, isComingIn_ = false, isDraging_ = false;
+  bool showTutorialHand = false, isDraging_ = false;
+  float time_ = 0;  // since it was shown
   Runner inAnimation{*this}, selectorAnimation{*this};
 
   void PlaceTarget();

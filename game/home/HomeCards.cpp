@@ -4,6 +4,7 @@
 #include "engine/scene/Screen.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvUtil.h"
+#include "game/shell/FadesAway.h"
 #include "game/shell/NavigationManager.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -32,6 +33,11 @@ std::vector<HomeCard::Content> HomeCards::Cards() const {
   return cards;
 }
 
+Animator* HomeCards::look() const {
+  const FadingLook* look = FadesAway::LookOf(&object());
+  return look ? look->object().Get<Animator>() : nullptr;
+}
+
 void HomeCards::OnEnabled() {
   contents_ = Cards();
   cards_.clear();
@@ -40,13 +46,16 @@ void HomeCards::OnEnabled() {
     auto* card = roomsPool.Next<HomeCard>(true);
     card->Init(contents_[static_cast<size_t>(i)], Callback<>(this, [this, i] { OnCardClicked(i); }));
     cards_.push_back(card);
+    pictures_.emplace_back();
     if (Sprite* picture = contents_[static_cast<size_t>(i)].picture)
-      pictures_.Add({picture->texture->name()});
+      pictures_.back().Add({picture->texture->name()});
   }
+  isComingIn_ = true;
+  if (look()) look()->Stop();
   roomsPool.HideNotUsed();
   PlaceCards();
   QvUtil::Hide(stopInteractionWidget.get());
-  roomsPool.parent->SetLocalPosition(PlaceOfCentred(places().IndexOf(places().ActiveRoom())));
+  roomsPool.parent->SetLocalPosition(PlaceOfCentred(places().First()));
   animationEnumerator.Stop();
   const int passed = std::exchange(passed_, none), unlocked = std::exchange(unlocked_, none);
   if (passed == none && unlocked == none) return;
@@ -54,9 +63,15 @@ void HomeCards::OnEnabled() {
 }
 
 void HomeCards::OnFrame() {
-  if (pictures_.done()) {
-    for (HomeCard* card : cards_) QvUtil::Show(card->mainImage.get());
+  for (int i = 0; i < std::ssize(cards_); ++i) {
+    const auto card = static_cast<size_t>(i);
+    if (pictures_[card].done()) {
+      QvUtil::Show(cards_[card]->mainImage.get());
+    } else if (isComingIn_ && places().IsSeenFirst(i)) {
+      return;
+    }
   }
+  if (std::exchange(isComingIn_, false) && look()) look()->Play("In");
 }
 
 // Beyond the first and the last one there is as much room as brings them to the middle.

@@ -1,8 +1,10 @@
 // The list of all rooms, or cars, side by side. One that was just completed gets its stamp, and the next one
-// is unlocked before the player's eyes; then he picks where to go on.
+// is unlocked before the player's eyes; then he picks where to go on. It comes in when the pictures are there
+// that it opens with.
 #pragma once
 
 #include "engine/draw/PictureSet.h"
+#include "engine/scene/Animator.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/ComponentPool.h"
 #include "game/home/HomeCard.h"
@@ -19,7 +21,7 @@ class HomeCards : public Component {
 
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { pictures_ = {}; }
+  void OnDisabled() override { pictures_.clear(); }
   void OnScreenChanged() override { PlaceCards(); }
 
   FIELDS(stopInteractionWidget, roomsPool, spacing, debugOpensAll)
@@ -33,10 +35,12 @@ class HomeCards : public Component {
   int passed_ = none, unlocked_ = none;  // for this showing alone
   std::vector<HomeCard::Content> contents_;
   std::vector<Ref<HomeCard>> cards_;
-  PictureSet pictures_;  // while the list is open
+  std::vector<PictureSet> pictures_;  // of each card, while the list is open
+  bool isComingIn_ = false;           // as soon as those are there that are seen first
   Runner animationEnumerator{*this};
 
   std::vector<HomeCard::Content> Cards() const;
+  Animator* look() const;  // its way in
   void PlaceCards();
   void OnCardClicked(int card);
   Vector3 PlaceOfCentred(int card) const;

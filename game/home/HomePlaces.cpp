@@ -37,8 +37,19 @@ HomePlace* HomePlaces::NextRoom(const HomePlace* place) {
   return next < places.size() ? places[next] : nullptr;
 }
 
-bool HomePlaces::IsAnotherWaiting() {
-  return ActiveRoom()->isPassed() && !std::ranges::all_of(all(), &HomePlace::isPassed);
+HomePlace* HomePlaces::Waiting() {
+  const auto places = all();
+  const auto next = std::ranges::find(places, false, &HomePlace::isPassed);
+  return next != places.end() && ActiveRoom()->isPassed() ? *next : nullptr;
+}
+
+int HomePlaces::First() {
+  const HomePlace* waiting = Waiting();
+  return IndexOf(waiting ? waiting : ActiveRoom());
+}
+
+bool HomePlaces::IsSeenFirst(int place) {
+  return std::abs(place - First()) <= 1;
 }
 
 Steps HomePlaces::Load(ContentPack files, std::shared_ptr<Loading> loading, Steps build) {

@@ -52,7 +52,9 @@ class HomePlaces {
   HomePlace* ActiveRoom();                      // the one that the player has chosen
   int IndexOf(const HomePlace* place);          // -1 for one that can't be built
   HomePlace* NextRoom(const HomePlace* place);  // none after the last
-  bool IsAnotherWaiting();                      // the active one is finished, and another one is not
+  HomePlace* Waiting();                         // the next one to be built, once the active one is; or none
+  int First();                                  // that the list of all opens on
+  bool IsSeenFirst(int place);                  // there: that one, or beside it
 
   void Unload();  // whichever is loaded
 

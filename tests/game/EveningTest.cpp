@@ -205,6 +205,8 @@ class Evening : public WholeGame {
     EXPECT_TRUE(Shows(outOfMoves + "/Look/Panel/GiveUp/Life")) << "what it costs";
     Tap(outOfMoves + "/Look/Panel/GiveUp");
     EXPECT_TRUE(Shows(preGame + "/Look/LostLife"));
+    person->Wait(0.3);
+    EXPECT_FALSE(Shows("Screens/DecorateRoomScreen/CurrencyPanel")) << "it would shine through, half-way in";
     Count();
   }
 

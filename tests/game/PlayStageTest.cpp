@@ -560,6 +560,7 @@ TEST_F(PlayStage, TheBoardWaitsWhileOneIsThankedForAPurchase) {
   ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "InAppPurchaseConfirmScreen"; }));
   person_->Wait(0.5);
   person_->TakePicture("thanks-in-a-stage");
+  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
   ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "GameScreen"; }));
   person_->Wait(0.5);  // the thanks have gone
   Move();

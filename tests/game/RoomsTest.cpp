@@ -150,6 +150,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   // One can think again, look into the list, and let go beside it.
   Wallet().SetCurrency(CurrencyType::diamonds, 20);
   Press("sofa");
+  person->Wait(0.35);
   person->Tap({100, 100});  // the second of two taps
   See(purchase);
   const Vector2 icon = person->PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon"));
@@ -213,12 +214,17 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(card(3)->Find("Words")->Get<Label>()->text, "Finish “Bedroom” first!");
   person->Key(SDLK_ESCAPE);
   See(home + "/Rooms");
+  EXPECT_FALSE(Shows(home + "/Bars")) << "the celebration is over";
   EXPECT_EQ(World::Find(home + "/Rooms/Picture")->Get<Animator>()->state(), "Beckons");
+  EXPECT_EQ(World::Find(home + "/Rooms/Waiting/Label")->Get<Label>()->text, "Bedroom");
   Tap(home + "/Rooms");
   See(list);
-  person->Drag({800, 900}, {600, 900}, 5);
-  person->Wait(1);
-  EXPECT_NEAR(Person::PlaceOf(*card(2)).x, 540, 1);
+  EXPECT_NEAR(Person::PlaceOf(*card(2)).x, 540, 1) << "it opens on the one that waits";
+  for (const size_t shown : {1, 2}) {
+    person->Drag({700, 900}, {shown == 1 ? 900.0f : 500.0f, 900}, 5);
+    person->Wait(1);
+    EXPECT_NEAR(Person::PlaceOf(*card(shown)).x, 540, 1);
+  }
   person->Tap(*card(2));
   ASSERT_TRUE(person->WaitUntil([] { return Scene() && Room().roomName() == "bedroom"; }));
   ASSERT_TRUE(person->WaitUntil([] {

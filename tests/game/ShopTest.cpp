@@ -339,10 +339,10 @@ TEST_F(Shop, ThanksWaitForAHomeThatIsBusy) {
   thanks.ResumeShow();
   EXPECT_EQ(thanks.purchaseArguments.productToBuy.productID, "coins2");
   person->Key(SDLK_ESCAPE);
-  person->Wait(3.2);
-  EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen");
-  person->Wait(0.6);
-  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "nobody needs to tap";
+  person->Wait(10);
+  EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen") << "a tap that comes late must not hit what is behind";
+  person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   thanks.ResumeShow();
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "game/core/LineUp.h"
 #include "game/core/QvUtil.h"
+#include "game/shell/FadingPicture.h"
 #include "game/shell/QvSoundSystem.h"
 
 void CarVariationButton::Init(CarVariationPanel& owner, int index) {
@@ -59,6 +60,7 @@ void CarVariationPanel::ButtonCallback_OnChange(int index) {
 
 void CarVariationPanel::OnBackgroundClick() {
   if (time_ < introDuration) return;  // the second of two taps on what opened it
+  FadingPicture::Leave(object());
   QvUtil::Hide(this);
   const Callback<> closed = std::exchange(onClosed_, {});
   closed();

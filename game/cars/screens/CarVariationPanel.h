@@ -29,7 +29,7 @@ class CarVariationPanel : public Component {
  public:
   ComponentPool buttonPool;    // of CarVariationButton
   float buttonPadding = 0;     // between two
-  float introDuration = 0.3f;  // seconds in which taps don't close it
+  float introDuration = 0.5f;  // seconds in which taps don't close it
   Ref<InputHandler> inputHandler;
 
   void Show(CarModel& shown, const std::string& groupName, Callback<> onClosed);

@@ -3,6 +3,7 @@
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
+#include "game/shell/FadingPicture.h"
 #include "game/shell/QvSoundSystem.h"
 
 Steps TalkingDialog::DoShow(ShowArguments arguments) {
@@ -33,6 +34,7 @@ void TalkingDialog::ShowSingleLine(const std::string& toSay) {
 }
 
 void TalkingDialog::Hide() {
+  FadingPicture::Leave(object());
   QvUtil::Hide(this);
 }
 

@@ -5,12 +5,6 @@
 
 using QvMatch3::NavigationManager;
 
-namespace {
-
-constexpr float longestThanks = 3.5f;  // seconds
-
-}  // namespace
-
 void InAppPurchaseConfirmScreen::Show(const OffersDB::ProductDefinition& product, bool isProductBought) {
   if (isProductBought && isShowSuspended) return suspendedArguments.push_back({product, true});
   suspendedArguments.clear();
@@ -86,16 +80,13 @@ Steps InAppPurchaseConfirmScreen::DoShowPurchasedItem() {
   ShowConfettiParticle();
   QvUtil::Show(successAnimationContainer);
   QvSoundSystem::Play(SFXType::PurchaseSuccess);
-  co_await DoWaitForConfirm(longestThanks);
+  co_await DoWaitForConfirm();
   Hide();
 }
 
-Steps InAppPurchaseConfirmScreen::DoWaitForConfirm(float maxSeconds) {
+Steps InAppPurchaseConfirmScreen::DoWaitForConfirm() {
   confirmState = {.isWaitingForConfirm = true};
-  float time = 0;
-  do {
-    time += co_await NextFrame{};
-  } while (!confirmState.isConfirmed && (maxSeconds <= 0 || time <= maxSeconds));
+  while (!confirmState.isConfirmed) co_await NextFrame{};
   confirmState = {};
 }
 

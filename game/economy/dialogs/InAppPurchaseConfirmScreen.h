@@ -58,5 +58,5 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
   void ShowTile();
   void ShowConfettiParticle();
   Steps DoShowPurchasedItem();
-  Steps DoWaitForConfirm(float maxSeconds);
+  Steps DoWaitForConfirm();
 };

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Screen.h"
 #include "engine/ui/Button.h"
+#include "game/shell/FadingPicture.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ constexpr Vector2 sides[] = {{0, 1}, {1, 0}, {-1, 0}, {0, -1}};
 }  // namespace
 
 void CharacterSpeachBubble::Show(const std::string& words, const Rect& speaker, const Object& screen) {
+  if (words.empty() && !words_.empty()) FadingPicture::Leave(object());
   object().SetActive(!words.empty());
   if (words != words_ && !words.empty()) SetText(words, speaker, screen);
   words_ = words;

@@ -21,6 +21,8 @@ class ConfirmPurchasePanel : public DragToConfirm {
   void Show(DecorateRoomSceneVisualItem& item, DecorateRoomScreen& owner);
   void Close() { HideDrag(); }
 
+  void OnDisabled() override { Close(); }  // the room comes back without it, after thanks for a payment
+
   FIELDS_WITH(DragToConfirm, targetImage, iconSprites)
 
  protected:

@@ -10,6 +10,17 @@
 
 using PositionType = VisualObjectParticles::PositionType;
 
+namespace {
+
+constexpr float timeToBeSeen = 1;  // what was bought, in full light, before Mia speaks of it
+
+Steps After(float seconds, Steps then) {
+  co_await Seconds{seconds};
+  co_await then;
+}
+
+}  // namespace
+
 DecorateRoomScreen* DecorateRoomScreen::instance() {
   return Registered<DecorateRoomScreen>();
 }
@@ -57,6 +68,8 @@ void DecorateRoomScreen::UnloadScene() {
 // They are about to go. What was open for one of them may rest behind another screen, and would go on.
 void DecorateRoomScreen::LetGoOfThings() {
   uiVisualItems.clear();
+  visualItemsPool.Clear();
+  visualItemsPool.HideNotUsed();
   confirmPurchasePanel->Close();
   QvUtil::Hide(variationPanel);
   QvUtil::Hide(starConsumeAnimation);
@@ -114,6 +127,7 @@ void DecorateRoomScreen::StepAside() {
 
 void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
   company().WakeUp();
+  if (animationEnumerator) return;  // somebody is about to speak
   DecorateRoomSceneVisualItem* nearest = nullptr;
   int depth = 0;
   for (DecorateRoomSceneVisualItem* item : uiVisualItems) {
@@ -209,7 +223,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   scene()->ZoomOut();
   company().TryOut(thing.object().name);
   CompleteRoom();  // saved now; the celebration follows the words
-  animationEnumerator.Start(Say(std::move(cards), {}));
+  animationEnumerator.Start(After(timeToBeSeen, Say(std::move(cards), {})));
   if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
 }
 

@@ -177,7 +177,7 @@ void RoomCompany::OnSettled() {
     return Vector2(room_->PSDToWorldPoint({pixel.x, pixel.y - static_cast<float>(room_->config.height), 0}));
   };
   for (CharacterAvatar* avatar : player_->avatars) {
-    const bool isHeard = isFree_ && !scene_->isPaused;
+    const bool isHeard = isFree_ && !scene_->isPaused && room_->object().active();
     const Vector2 ears = seen(avatar->bubblePosition()), feet = seen(avatar->transform().Position());
     const float height = ears.y - feet.y, width = height / 2;
     GetSpeachBubble(*avatar)->Show(isHeard ? avatar->words : "", {ears.x - width / 2, feet.y, width, height},

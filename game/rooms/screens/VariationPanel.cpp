@@ -5,6 +5,7 @@
 #include "game/core/QvUtil.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
 #include "game/rooms/screens/RoomEvents.h"
+#include "game/shell/FadingPicture.h"
 
 void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem& item, InitParams params) {
   screen = &owner;
@@ -48,6 +49,10 @@ void VariationPanel::OnFrame() {
   }
 }
 
+void VariationPanel::OnDisabled() {
+  QvUtil::Hide(this);
+}
+
 void VariationPanel::OnChosen() {
   isVariationChanged = true;
   VisualObjectBehaviour& thing = *uiItem->visualObjectBehaviour;
@@ -59,6 +64,7 @@ void VariationPanel::OnChosen() {
 
 void VariationPanel::OnBackgroundClick() {
   if (time_ < introDuration) return;  // the second of two taps on what opened it
+  FadingPicture::Leave(object());
   QvUtil::Hide(this);
   auto& thing = uiItem->visualObjectBehaviour->visualObject;  // the item may show another one afterwards
   screen->VariationPanelCallback_OnClosed(*this);

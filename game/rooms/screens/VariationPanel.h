@@ -15,7 +15,7 @@ class VariationPanel : public Component {
   ComponentPool buttonPool;  // of VariationButton
   float buttonPadding = 0;   // between two
   Ref<Label> nameLabel;
-  float introDuration = 0.3f;  // seconds in which taps don't close it
+  float introDuration = 0.5f;  // seconds in which taps don't close it
 
   Ref<DecorateRoomScreen> screen;
   Ref<DecorateRoomSceneVisualItem> uiItem;
@@ -28,6 +28,7 @@ class VariationPanel : public Component {
   void OnBackgroundClick();
 
   void OnFrame() override;
+  void OnDisabled() override;  // with the room, too: what is chosen is saved
 
   HANDLERS(OnBackgroundClick)
   FIELDS(buttonPool, buttonPadding, nameLabel, introDuration)

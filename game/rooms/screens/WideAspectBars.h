@@ -14,6 +14,7 @@ class WideAspectBars : public Component {
   void Hide();
 
   void OnFrame() override;
+  void OnDisabled() override { Hide(); }  // else they would hang there when the screen comes back
 
   FIELDS(canvasGroup, duration)
 
