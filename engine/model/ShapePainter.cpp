@@ -78,7 +78,7 @@ void ShapePainter::PaintFine(const Sight& sight, int row, int rows, RenderTextur
   Device& device = brushes.device;
   const auto width = static_cast<float>(picture.width()), height = static_cast<float>(picture.height());
   const Vector2 size(width, rows);
-  if (!fine_.Lives() || std::exchange(fineSize_, size) != size) {
+  if (std::exchange(fineSize_, size) != size || !fine_.Lives()) {
     fine_ = {};  // before the next one asks for as much
     fine_ = device.MakeFineTarget(picture.width(), rows, samples);
   }

@@ -84,7 +84,7 @@ bool ShapePicture::HasChanged() const {
 }
 
 bool ShapePicture::IsDue() const {
-  return !isKept() || (isCoarse_ && Clock::UnscaledTime() >= rests_);
+  return !picture().isKept() || (isCoarse() && Clock::UnscaledTime() >= rests_);
 }
 
 void ShapePicture::BuildMesh(MeshBuilder& mesh) {
@@ -96,7 +96,7 @@ void ShapePicture::BuildMesh(MeshBuilder& mesh) {
 
 void ShapePicture::PaintTexture(const Brushes& brushes) {
   std::string looks = Looks();
-  const bool isPutOff = IsPutOff(), isOther = seen_ != looks, moves = isOther || !isKept();
+  const bool isPutOff = IsPutOff(), isOther = seen_ != looks, moves = isOther || !picture().isKept();
   if (!moves && !IsDue()) return;  // only the mesh was out of date
   seen_ = std::move(looks);
   if (!painter_) painter_ = std::make_unique<ShapePainter>();
@@ -110,8 +110,8 @@ void ShapePicture::PaintTexture(const Brushes& brushes) {
   };
 
   if (isOther || !painter_->hasShadows()) painter_->PaintShadows(sight, brushes);
-  if (moves && brushes.device.isSoftware()) {
-    isCoarse_ = true;
+  const bool isSoftware = brushes.device.isSoftware();
+  if (moves && isSoftware) {
     if (isOther) rests_ = Clock::UnscaledTime() + (isPutOff ? arrival : rest);
     fineRows_ = 0;
     resize(coarse_, std::min(coarse / pixels.x, 1.0f));
@@ -119,19 +119,18 @@ void ShapePicture::PaintTexture(const Brushes& brushes) {
     return;
   }
   resize(fine_, 1);
-  if (isCoarse_ && !fine_.isKept()) return fine_.Clear(background);  // its memory takes a frame of its own
-  const int rows = isCoarse_ ? std::min(atOnce, fine_.height()) : fine_.height();
-  painter_->PaintFine(sight, isCoarse_ ? std::min(fineRows_, fine_.height() - rows) : 0, rows, fine_,
-                      brushes);
-  fineRows_ += rows;
-  isCoarse_ = isCoarse_ && fineRows_ < fine_.height();
+  if (isSoftware && !fine_.isKept()) return fine_.Clear(background);  // its memory takes a frame of its own
+  const int rows = isSoftware ? std::min(atOnce, fine_.height()) : fine_.height();
+  const int row = std::min(fineRows_, fine_.height() - rows);
+  painter_->PaintFine(sight, row, rows, fine_, brushes);
+  fineRows_ = row + rows;
 }
 
 void ShapePicture::OnDisabled() {
   painter_.reset();
   fine_.Resize(1, 1);
   coarse_.Resize(1, 1);
-  isCoarse_ = false;
+  fineRows_ = 0;
   seen_.clear();
 }
 

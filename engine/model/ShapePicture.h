@@ -33,7 +33,7 @@ class ShapePicture : public Drawable {
   View view() const;
 
   std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }
-  Texture* texture() const override { return isCoarse_ ? &coarse_ : &fine_; }
+  Texture* texture() const override { return &picture(); }
   bool HasChanged() const override;
   void BuildMesh(MeshBuilder& mesh) override;
   void PaintTexture(const Brushes& brushes) override;
@@ -44,12 +44,12 @@ class ShapePicture : public Drawable {
  private:
   mutable RenderTexture fine_{1, 1, true}, coarse_{1, 1, true};
   std::unique_ptr<ShapePainter> painter_;
-  bool isCoarse_ = false;
   std::string seen_;  // what the picture was painted from
   double rests_ = 0;  // from then on, if that stays as it is, the fine one is painted
-  int fineRows_ = 0;  // of it that are there already
+  int fineRows_ = 0;  // of it that are there already: until all are, the coarse one is shown
 
-  bool isKept() const { return (isCoarse_ ? coarse_ : fine_).isKept(); }
+  bool isCoarse() const { return fineRows_ < fine_.height(); }
+  RenderTexture& picture() const { return isCoarse() ? coarse_ : fine_; }
   std::vector<const Shape*> Shown() const;
   Vector2 Pixels() const;     // of a fine picture
   std::string Looks() const;  // a row of bytes to compare

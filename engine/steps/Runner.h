@@ -34,8 +34,8 @@ class Runner {
   explicit operator bool() const { return static_cast<bool>(steps_); }
 
   // A step may let go of the very thing that has this field: whoever hears that a stage is over clears it
-  // away. So such a sequence holds that thing, as a parameter. A component's memory outlives the frame's
-  // work.
+  // away. So whoever advances it holds that thing meanwhile; its own sequence would hold it for good. A
+  // component's memory outlives the frame's work.
   void Advance(float time) {
     Steps running = steps_;
     if (!running.Advance(time) && steps_ == running) steps_ = nullptr;

@@ -222,23 +222,25 @@ TEST(Steps, MayHaveNumbersForParameters) {
 }
 
 // Whoever hears that a stage is over may clear away the very thing that plays it.
-TEST(Steps, TheOwnerOfAFieldLivesUntilTheStepHasEnded) {
+TEST(Steps, TheOwnerOfAFieldMayBeDroppedWhileSomebodyAdvancesIt) {
   struct Stage {
     Runner runner;
     std::string name = "a name that is too long to be kept in place";
 
-    Steps Play(std::shared_ptr<Stage> /*held*/, std::shared_ptr<Stage>& listener, std::string& log) {
+    Steps Play(std::shared_ptr<Stage>& listener, std::string& log) {
+      co_await NextFrame{};
       listener = nullptr;
       log = name;
-      co_return;
+      co_await NextFrame{};
     }
   };
   std::string log;
   auto stage = std::make_shared<Stage>();
   std::weak_ptr<Stage> watched = stage;
-  stage->runner.Start(stage->Play(stage, stage, log));
+  stage->runner.Start(stage->Play(stage, log));
+  [](std::shared_ptr<Stage> held) { held->runner.Advance(0); }(stage);
   EXPECT_EQ(log, "a name that is too long to be kept in place");
-  EXPECT_TRUE(watched.expired());
+  EXPECT_TRUE(watched.expired()) << "though its sequence has not ended";
 }
 
 }  // namespace
