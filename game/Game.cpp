@@ -31,6 +31,7 @@
 #include "game/server/sync/CloudSync.h"
 #include "game/settings/Settings.h"
 #include "game/shell/Shell.h"
+#include "game/spare/SpareParts.h"
 
 namespace {
 
@@ -82,6 +83,7 @@ void RegisterGame() {
   RegisterServer();
   RegisterAnalytics();
   RegisterCloudSync();
+  RegisterSpareParts();
   QvTest::ChooseAssets();
   QvMatch3::Match3Particles::LetChooseVariant(QvTest::match3ParticlesVariant);
   QvMatch3::LetAdaptHints(QvTest::showAdaptiveShowMatch);

@@ -3,13 +3,9 @@
 #include "game/analytics/AWSFirehoseAnalytics.h"
 #include "game/analytics/AWSFirehoseAnalyticsConfig.h"
 #include "game/analytics/ExperimentDefinitionAssetStore.h"
-#include "game/analytics/TestObjectActivator.h"
-#include "game/core/Spare.h"
 
 void RegisterAnalytics() {
   Register<AWSFirehoseAnalytics>();
   Register<AWSFirehoseAnalyticsConfig>();
   Register<ExperimentDefinitionAssetStore>();
-
-  RegisterSpare<TestObjectActivator>();
 }

@@ -1,11 +1,9 @@
 #include "game/home/Homes.h"
 
-#include "game/core/Spare.h"
 #include "game/home/CardsButton.h"
 #include "game/home/Completion.h"
 #include "game/home/DragButton.h"
 #include "game/home/HomeCard.h"
-#include "game/home/MoneyPickupAnimation.h"
 #include "game/home/StageHub.h"
 
 void RegisterHomes() {
@@ -14,7 +12,4 @@ void RegisterHomes() {
   Register<DragButton>();
   Register<HomeCard>();
   Register<StageHub>();
-
-  RegisterSpare<MoneyPickupAnimation>();
-  RegisterSpare<MoneyPickupAnimationMoney>();
 }

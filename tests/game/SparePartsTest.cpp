@@ -7,7 +7,6 @@
 #include "engine/base/Assets.h"
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
-#include "game/core/Spare.h"
 #include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
@@ -39,13 +38,34 @@ class SpareParts : public WholeGame {
   }
 
   static std::string Plain(const std::string& name) { return name.substr(name.rfind('.') + 1); }
+
+  // Each class that the game's code registers, adds to an object or loads.
+  struct Mention {
+    bool isSpare;  // in the folder of spare parts
+    std::string what, name;
+  };
+  static std::vector<Mention> Mentions() {
+    std::vector<Mention> mentions;
+    const std::regex call(R"(\b(Register|Add|Load)<([\w:]+)>\()"), colons("::");
+    for (auto& entry : std::filesystem::recursive_directory_iterator("game")) {
+      if (entry.path().extension() != ".cpp") continue;
+      std::stringstream code;
+      code << std::ifstream(entry.path()).rdbuf();
+      const std::string text = code.str();
+      const bool isSpare = entry.path().parent_path() == "game/spare";
+      for (std::sregex_iterator found(text.begin(), text.end(), call), end; found != end; ++found)
+        mentions.push_back({isSpare, (*found)[1], std::regex_replace((*found)[2].str(), colons, ".")});
+    }
+    return mentions;
+  }
 };
 
 TEST_F(SpareParts, LiveOnceContentPlacesThem) {
   Content::AddFile("scenes/Empty.json", R"({"objects": []})");
   Person person("Empty", 270, 480);
   person.Frame();
-  for (auto& name : spareParts) {
+  for (auto& [isSpare, what, name] : Mentions()) {
+    if (!isSpare || what != "Register") continue;
     SCOPED_TRACE(name);
     Json fields = FieldsOf(*FindClass(name));
     if (!dynamic_cast<Component*>(FindClass(name)->Make().get())) {
@@ -77,33 +97,25 @@ TEST_F(SpareParts, LiveOnceContentPlacesThem) {
 }
 
 TEST_F(SpareParts, AreAllThatNothingUses) {
-  std::set<std::string> used;
+  std::set<std::string> used{"StagesAnalyticsDB"};  // the editor takes one
   for (const char* folder : {"scenes", "objects"}) {
     for (auto& file : Content::List(folder, ".json")) Collect(ParseJson(*Content::Read(file)), used);
   }
   for (auto& file : Content::List("assets", ".json"))
     used.insert(Plain(ParseJson(*Content::Read(file))["type"]));
 
-  std::map<std::string, bool> isSpare;  // of all that is registered
-  const std::regex call(R"(\b(Register|RegisterSpare|Add|Load)<(?:\w+::)*(\w+)>\()");
-  for (auto& entry : std::filesystem::recursive_directory_iterator("game")) {
-    if (entry.path().extension() != ".cpp") continue;
-    std::stringstream code;
-    code << std::ifstream(entry.path()).rdbuf();
-    const std::string text = code.str();
-    for (std::sregex_iterator found(text.begin(), text.end(), call), end; found != end; ++found) {
-      const std::string what = (*found)[1], name = (*found)[2];
-      if (what.starts_with("Register")) {
-        isSpare[name] = what == "RegisterSpare";
-      } else {
-        used.insert(name);
-      }
+  std::map<std::string, bool> registered;  // and whether it is a spare part
+  for (auto& [isSpare, what, name] : Mentions()) {
+    if (what == "Register") {
+      registered[Plain(name)] = isSpare;
+    } else if (!isSpare) {
+      used.insert(Plain(name));
     }
   }
-  ASSERT_GT(isSpare.size(), spareParts.size());
-  for (auto& [name, spare] : isSpare) {
-    EXPECT_NE(spare, used.contains(name))
-        << name << (spare ? " is in use: Register it" : " has no use: RegisterSpare it");
+  ASSERT_GT(registered.size(), 100u);
+  for (auto& [name, isSpare] : registered) {
+    EXPECT_NE(isSpare, used.contains(name))
+        << name << (isSpare ? " is in use: it belongs elsewhere" : " has no use: it belongs to game/spare");
   }
 }
 

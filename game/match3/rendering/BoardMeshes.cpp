@@ -1,15 +1,11 @@
 #include "game/match3/rendering/BoardMeshes.h"
 
 #include "engine/scene/Object.h"
-#include "game/core/Spare.h"
 #include "game/match3/rendering/BoardOverlays.h"
 #include "game/match3/rendering/ClothDemo.h"
-#include "game/match3/rendering/MeshRendererDemo.h"
 #include "game/match3/rendering/SlotsRendererPool.h"
 #include "game/match3/rendering/SolidPieceRenderer.h"
 #include "game/match3/rendering/SquareClothRenderer.h"
-#include "game/match3/rendering/TiledSpriteRenderer.h"
-#include "game/match3/rendering/TilesRenderer.h"
 
 namespace QvMatch3 {
 
@@ -28,13 +24,6 @@ void RegisterBoardMeshes() {
   Register<TilesBorderRenderer>();
   Register<TilesFrame>();
   Register<TutorialSlotHighlighter>();
-
-  RegisterSpare<BubblesBoxFloorRenderer>();
-  RegisterSpare<ChocolateBorderRenderer>();
-  RegisterSpare<ColorSlotsBorderRenderer>();
-  RegisterSpare<MeshRendererDemo>();
-  RegisterSpare<TiledSpriteRenderer>();
-  RegisterSpare<TilesRenderer>();
 }
 
 }  // namespace QvMatch3

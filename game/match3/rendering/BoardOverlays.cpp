@@ -46,14 +46,6 @@ void FramedOverlay::ShowOver(CoveredSlots& slots) {
   frame->object().SetActive(slots.count() > 0);
 }
 
-bool ChocolateBorderRenderer::IsCovered(const Slot& slot) const {
-  return Holds<BasketBlocker>(slot) && !slot.isMoving();
-}
-
-bool ColorSlotsBorderRenderer::IsCovered(const Slot& slot) const {
-  return Holds<SlotColorSlate>(slot);
-}
-
 bool TutorialSlotHighlighter::IsCovered(const Slot& slot) const {
   auto* tutorial = Running<ShowTutorialMaskAction>(*slot.board);
   return tutorial ? Contains(tutorial->cells(), slot.position) : slot.board->isPowerupSelectionActive;

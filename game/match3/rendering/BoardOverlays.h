@@ -39,16 +39,6 @@ class FramedOverlay : public BoardOverlay {
   CoveredSlots slots_;
 };
 
-// Baskets. One that moves is on its own meanwhile. A spare part: nothing uses it.
-class ChocolateBorderRenderer final : public FramedOverlay {
-  bool IsCovered(const Slot& slot) const override;
-};
-
-// Slates. A spare part, too.
-class ColorSlotsBorderRenderer final : public FramedOverlay {
-  bool IsCovered(const Slot& slot) const override;
-};
-
 // A dark sheet over the screen, open where the move is that is being taught; over the whole board while the
 // player aims a powerup.
 class TutorialSlotHighlighter final : public FramedOverlay {
@@ -140,8 +130,5 @@ class HiddenElementBorderRenderer : public BoardOverlay {
  private:
   FadingLayer hole_, level1_, level2_;
 };
-
-// A spare part, too.
-class BubblesBoxFloorRenderer final : public HiddenElementBorderRenderer {};
 
 }  // namespace QvMatch3

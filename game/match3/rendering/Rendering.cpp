@@ -1,6 +1,5 @@
 #include "game/match3/rendering/Rendering.h"
 
-#include "game/core/Spare.h"
 #include "game/match3/rendering/BoardEffects.h"
 #include "game/match3/rendering/BoardMeshes.h"
 #include "game/match3/rendering/BoardView.h"
@@ -8,7 +7,6 @@
 #include "game/match3/rendering/MultiLayerItemBehaviour.h"
 #include "game/match3/rendering/PieceLooks.h"
 #include "game/match3/rendering/PlayerInputFollower.h"
-#include "game/match3/rendering/SlotColorSlateBehaviour.h"
 #include "game/match3/rendering/SlotLightBehaviour.h"
 #include "game/match3/rendering/Ways.h"
 
@@ -41,8 +39,6 @@ void RegisterRendering() {
   Register<SpecialGeneratorBehaviour>();
   Register<TransformBehaviour>();
   Register<WallBehaviour>();
-
-  RegisterSpare<SlotColorSlateBehaviour>();
 }
 
 }  // namespace QvMatch3

@@ -1,6 +1,5 @@
 #include "game/match3/stages/Stages.h"
 
-#include "game/core/Spare.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/stages/StagesAnalyticsDB.h"
 
@@ -8,8 +7,7 @@ namespace QvMatch3 {
 
 void RegisterStages() {
   Register<Match3StagesDB>();
-
-  RegisterSpare<StagesAnalyticsDB>();
+  Register<StagesAnalyticsDB>();
 }
 
 }  // namespace QvMatch3

@@ -1,5 +1,5 @@
 // How the stages were played by many people, a record for each: for who designs them. Nothing fills it by
-// itself. A spare part: nothing uses it.
+// itself.
 #pragma once
 
 #include <vector>

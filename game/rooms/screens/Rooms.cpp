@@ -1,6 +1,5 @@
 #include "game/rooms/screens/Rooms.h"
 
-#include "game/core/Spare.h"
 #include "game/rooms/character/CharacterShadow.h"
 #include "game/rooms/character/RoomCharacterScene.h"
 #include "game/rooms/scene/DecoratingSceneConfig.h"
@@ -8,9 +7,7 @@
 #include "game/rooms/screens/DecorateRoomScreen.h"
 #include "game/rooms/screens/GarageButton.h"
 #include "game/rooms/screens/ItemSelectionButton.h"
-#include "game/rooms/screens/RoomsStats.h"
 #include "game/rooms/screens/ScrollableSelectRoomScreen.h"
-#include "game/rooms/screens/SelectRoomScreen.h"
 
 void RegisterRooms() {
   Register<CharacterAnimationPlayer>();
@@ -42,8 +39,4 @@ void RegisterRooms() {
   Register<VisualObjectVariation>();
   Register<VisualSprite>();
   Register<WideAspectBars>();
-
-  RegisterSpare<RoomsStats>();
-  RegisterSpare<SelectRoomScreen>();
-  RegisterSpare<SelectRoomScreenButton>();
 }

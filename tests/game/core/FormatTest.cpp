@@ -1,9 +1,8 @@
 // Texts and curves, case by case.
 #include <gtest/gtest.h>
 
+#include "engine/base/CssCubicBezier.h"
 #include "game/core/QvFormat.h"
-#include "game/core/QvMath.h"
-#include "game/core/Vector3Ex.h"
 
 namespace {
 
@@ -71,16 +70,6 @@ TEST(Curves, EaseByTheirOwnParameter) {
   }
   EXPECT_FLOAT_EQ(Linear.Eval(0.25f), 0.296875f);
   EXPECT_FLOAT_EQ(EaseOutCubic.Eval(0.5f), 0.72875f);
-}
-
-TEST(Curves, GoThroughTheirPoints) {
-  using engine::Vector3;
-  Vector3 a(0, 0, 0), b(1, 5, 0), c(4, 6, 2), d(9, 0, 0);
-  EXPECT_EQ(Vector3Ex::CatmullRomLerp(a, b, c, d, -1), b);
-  EXPECT_EQ(Vector3Ex::CatmullRomLerp(a, b, c, d, 2), c);
-  EXPECT_EQ(Vector3Ex::CatmullRomLerp({0, 0, 0}, {1, 0, 0}, {2, 0, 0}, {3, 0, 0}, 0.25f),
-            Vector3(1.25f, 0, 0))
-      << "a straight way at an even pace";
 }
 
 }  // namespace

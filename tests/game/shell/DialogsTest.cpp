@@ -4,8 +4,6 @@
 #include "game/core/ConfigBase.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/Dialog.h"
-#include "game/shell/MessageDialog.h"
-#include "game/shell/ScreenMessage.h"
 #include "game/shell/TermsOfServiceDialog.h"
 #include "game/shell/TextDialog.h"
 #include "tests/game/shell/ShellTest.h"
@@ -217,24 +215,6 @@ TEST_F(Dialogs, APageOpensOnceHoweverOftenItIsTapped) {
   clock.seconds += 5;
   terms->ButtonCallback_OnPrivacyPolicy();
   EXPECT_EQ(opened(), 3);
-}
-
-TEST_F(Dialogs, ABannerGoesWhenItsAnimationEnds) {
-  Content::AddFile("assets/Cross.json", R"({"type": "Animation", "states": [{"name": "Away"},
-    {"name": "Cross", "duration": 0.5, "events": [{"time": 0.4, "call": "OnAnimationEnd"}]}],
-    "triggers": [{"name": "Play", "state": "Cross"}]})");
-  Load(R"({"name": "Banner", "active": false, "ScreenMessagePanel": {"message": "Banner/Line"}, "children": [
-           {"name": "Line", "rect": {}, "Label": {}, "Animator": {"animation": "Cross"},
-            "ScreenMessage": {"animator": "Banner/Line", "text": "Banner/Line"}}]})");
-  Object* banner = World::Find("Banner");
-  for (int i = 0; i < 2; ++i) {
-    banner->Get<ScreenMessagePanel>()->Play("Well done");
-    EXPECT_EQ(TextOf("Banner/Line"), "Well done");
-    Frames(0.3f);
-    EXPECT_TRUE(banner->active());
-    Frames(0.2f);
-    EXPECT_FALSE(banner->active());
-  }
 }
 
 }  // namespace

@@ -1,5 +1,4 @@
 // A car as a model: what can be bought when, what is seen of it, and what a finger meets.
-#include "game/cars/model/CameraLookAt.h"
 #include "game/cars/model/ExplodeSlider.h"
 #include "tests/game/cars/model/CarInGarage.h"
 
@@ -212,20 +211,6 @@ TEST_F(Car, OneThatCantBeLoadedSaysSoAndLeavesNothing) {
   EXPECT_GT(Log::Count(Log::Level::Error), 0);
   for (int visit = 0; visit < 3; ++visit) EXPECT_TRUE(Load(visit % 2 ? "sundae" : "roadster"));
   EXPECT_EQ(World::Count<CarScene>(), 1);
-}
-
-TEST_F(Car, AnEyeFollowsWhatItLooksAt) {
-  Transform& eye = World::Create("Eye")->transform();
-  Transform& seen = World::Create("Seen")->transform();
-  eye.SetPosition({1, 2, 3});
-  eye.object().Add<CameraLookAt>()->lookAt = &seen;
-  for (const Vector3 place : {Vector3(0), Vector3(5, 2, 3), Vector3(1, 9, 2)}) {
-    seen.SetPosition(place);
-    Frame(frame);
-    const Vector3 way = glm::normalize(place - eye.Position());
-    EXPECT_LT(glm::distance(eye.Rotation() * Vector3(0, 0, 1), way), 1e-5f);
-    EXPECT_NEAR((eye.Rotation() * Vector3(1, 0, 0)).y, 0, 1e-5f) << "it stands upright";
-  }
 }
 
 }  // namespace

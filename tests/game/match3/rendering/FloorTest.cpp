@@ -2,7 +2,6 @@
 #include "game/match3/levels/LevelGrid.h"
 #include "game/match3/rendering/BorderTilemapRenderer.h"
 #include "game/match3/rendering/TilesFrame.h"
-#include "game/match3/rendering/TilesRenderer.h"
 #include "tests/game/match3/rendering/RenderingTest.h"
 
 namespace QvMatch3 {
@@ -83,16 +82,6 @@ TEST(BorderMesh, FloorsThatDontConnectStayWithinTheFrame) {
   EXPECT_NEAR(area(Cells({"X"}), true), 0.8 * 0.8, 1e-4);
   EXPECT_NEAR(area(Cells({"X.", "XX"}), true), 0.8 + 2 * 0.9 * 0.8,
               1e-4);  // the corner between two neighbours is open
-}
-
-TEST(TilesRenderer, TellsEachCornerItsPlaceInTheOutline) {
-  LevelDefinition level = LevelFromRows({"R ."});
-  TilesRenderer renderer;
-  renderer.ShowLevel(level);
-  const std::vector<Vertex>& vertices = renderer.shape().vertices;
-  ASSERT_EQ(vertices.size(), 4u + 8 * 4);
-  EXPECT_EQ(vertices[2].uv[0], Vector2(0.5f));
-  EXPECT_EQ(vertices[4].uv[1], Vector2(0, 0.25f));  // the left strip
 }
 
 // The column of the piece that each quarter of the middle cell shows, from the lower left one to the upper

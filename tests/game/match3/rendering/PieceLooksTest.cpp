@@ -6,7 +6,6 @@
 #include "game/match3/rendering/BoardView.h"
 #include "game/match3/rendering/PieceLooks.h"
 #include "game/match3/rendering/Rendering.h"
-#include "game/match3/rendering/SlotColorSlateBehaviour.h"
 #include "tests/game/match3/TestGame.h"
 #include "tests/game/match3/rendering/RenderingTest.h"
 
@@ -233,16 +232,6 @@ TEST_F(PieceLooksTest, WhatAPieceCarriesLiesWhereThePieceLies) {
   chip.shown.sorting = {"flights"};
   Frame();
   EXPECT_NE(layer(), pieces);
-}
-
-TEST_F(PieceLooksTest, ASlateShowsThePictureOfThatName) {
-  auto& slate = *World::Create("Slate")->Add<SlotColorSlateBehaviour>();
-  for (const char* name : {"plain", "brass"})
-    slate.sprites.push_back({name, World::Create(name)->Add<SpriteRenderer>()});
-  slate.sprites.push_back({"missing", nullptr});
-  slate.Init("brass");
-  EXPECT_FALSE(slate.sprites[0].sprite->object().active());
-  EXPECT_TRUE(slate.sprites[1].sprite->object().active());
 }
 
 TEST_F(PieceLooksTest, ColoursCanBeChanged) {

@@ -1,9 +1,0 @@
-// Stands before everything while the game loads. A spare part: nothing uses it.
-#pragma once
-
-#include "game/core/QvUtil.h"
-
-class LoadingPanel : public Component {
- public:
-  void Show(bool flag) { QvUtil::SetActive(this, flag); }
-};

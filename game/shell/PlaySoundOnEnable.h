@@ -1,0 +1,13 @@
+// A sound that comes with an object.
+#pragma once
+
+#include "game/shell/QvSoundSystem.h"
+
+class PlaySoundOnEnable : public Component {
+ public:
+  SFXType soundType = SFXType::ButtonPress;
+
+  void OnEnabled() override { QvSoundSystem::Play(soundType); }
+
+  FIELDS(soundType)
+};

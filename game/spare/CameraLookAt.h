@@ -1,0 +1,17 @@
+// Keeps its object turned towards another one: an eye, or a lamp.
+#pragma once
+
+#include "engine/scene/Transform.h"
+#include "game/Engine.h"
+
+class CameraLookAt : public Component {
+ public:
+  Ref<Transform> lookAt;
+
+  void OnLateFrame() override {  // both stand where they will be drawn
+    const Vector3 way = lookAt ? lookAt->Position() - transform().Position() : Vector3(0);
+    if (way != Vector3(0)) transform().SetRotation(glm::quatLookAtLH(glm::normalize(way), {0, 1, 0}));
+  }
+
+  FIELDS(lookAt)
+};

@@ -1,0 +1,21 @@
+// Shows how many frames a second there are, as the mean over a few.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/Engine.h"
+
+class FPSDisplay : public Component {
+ public:
+  Ref<Label> label;
+  int iterationsBeforeDisplay = 1;
+  int targetFrameRate = 60;
+
+  void OnFrame() override;
+
+  FIELDS(label, iterationsBeforeDisplay, targetFrameRate)
+
+ private:
+  Runner enumerator;  // by the real clock
+
+  Steps Measure();
+};
