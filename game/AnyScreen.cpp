@@ -94,7 +94,7 @@ Steps CelebrateRoom() {
   while (!room.sceneBehaviour) co_await NextFrame{};
   co_await Seconds{0.5f};  // he has stepped inside
   home.StepAside();
-  FindScreen<Completion>()->Celebrate(room, {});
+  FindScreen<Completion>()->Celebrate({});
 }
 
 void AskToLeaveGame() {

@@ -2,23 +2,27 @@
 
 #include "game/core/Localization.h"
 #include "game/economy/dialogs/GiftBoxScreen.h"
+#include "game/home/HomeScreen.h"
 #include "game/home/OwedGifts.h"
 #include "game/match3/screens/WellDoneScreen.h"
 #include "game/persistence/SavedTogether.h"
 
 using Orvane::Utils::Localization;
 
-bool Completion::Note(const HomePlace& place, const ProgressState& progress) {
-  if (!place.isPassed() && progress.isPassed()) {
-    const SavedTogether completed;
-    place.roomAccessor()->SetIsPassed(true);
-    OwedGifts::Note(place.name);
-  }
-  return OwedGifts::Has(place.name);
+const HomePlace& Completion::place() const {
+  return *object().Get<HomeScreen>()->places().ActiveRoom();
 }
 
-void Completion::Celebrate(const HomePlace& place, HomeCards* list) {
-  place_ = &place;
+bool Completion::Note(const ProgressState& progress) const {
+  if (!place().isPassed() && progress.isPassed()) {
+    const SavedTogether completed;
+    place().roomAccessor()->SetIsPassed(true);
+    OwedGifts::Note(place().name);
+  }
+  return OwedGifts::Has(place().name);
+}
+
+void Completion::Celebrate(HomeCards* list) {
   list_ = list;
   if (auto* banner = FindScreen<QvMatch3::WellDoneScreen>()) {
     banner->Show(
@@ -31,13 +35,13 @@ void Completion::OnWellDone() {
   auto* box = FindScreen<GiftBoxScreen>();
   if (!box) return;
   const SavedTogether given;
-  OwedGifts::Settle(place_->name);
+  OwedGifts::Settle(place().name);
   box->Show({.title = Localization::GetTranslation(title),
              .onComplete = {this, &Completion::OnGiftsTaken},
-             .giftsDefinition = place_->giftDefinition});
+             .giftsDefinition = place().giftDefinition});
 }
 
 void Completion::OnGiftsTaken() {
   CloseScreen(FindScreen<GiftBoxScreen>(), !list_);
-  if (list_) list_->Show(place_);
+  if (list_) list_->Show(&place());
 }

@@ -1,5 +1,5 @@
-// The end of a room or a car: a banner, its gifts, and then the list, where the next one opens. The gifts are
-// owed until they have been shown, whatever comes between.
+// The end of the room or the car that a home shows: a banner, its gifts, and then the list, where the next
+// one opens. The gifts are owed until they have been shown, whatever comes between.
 #pragma once
 
 #include "game/home/HomeCards.h"
@@ -10,16 +10,16 @@ class Completion : public Component {
   std::string title;  // a key of the texts
 
   // Saves it when all is there. Answers whether there is something to celebrate.
-  static bool Note(const HomePlace& place, const ProgressState& progress);
+  bool Note(const ProgressState& progress) const;
 
-  void Celebrate(const HomePlace& place, HomeCards* list);
+  void Celebrate(HomeCards* list);
 
   FIELDS(title)
 
  private:
-  const HomePlace* place_ = nullptr;  // that is celebrated
   Ref<HomeCards> list_;
 
+  const HomePlace& place() const;
   void OnWellDone();
   void OnGiftsTaken();
 };

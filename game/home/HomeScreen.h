@@ -9,8 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VisualStyleSet.h"
+#include "game/home/Completion.h"
 #include "game/home/HomeIndex.h"
-#include "game/home/HomePlaces.h"
 #include "game/home/StageHub.h"
 #include "game/server/sync/TakesProgress.h"
 #include "game/shell/TextDialog.h"
@@ -98,6 +98,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   void ShowWidgets();                            // what StepAside hid
   void SetShown(Component* widget, bool shown);  // one that comes and goes by itself
   StageHub& hub() const { return *object().Get<StageHub>(); }
+  Completion& completion() const { return *object().Get<Completion>(); }
 
   Runner animationEnumerator{*this};  // what is said or shown now, one thing at a time
 

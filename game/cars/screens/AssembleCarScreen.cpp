@@ -3,7 +3,6 @@
 #include "game/cars/screens/CarVariantInteractionButton.h"
 #include "game/cars/screens/ScrollableSelectCarScreen.h"
 #include "game/core/QvUtil.h"
-#include "game/home/Completion.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -65,7 +64,7 @@ void AssembleCarScreen::InitScene(bool isFirstTime) {
   LookAtAll();
   panel->SetLabels();
   panel->SetProgress(car().GetProgressState().progress());
-  if (CompleteCar()) return OnCompleteRoom();
+  if (completion().Note(car().GetProgressState())) return CelebrateCar();
   if (isFirstTime && SayStartMessages()) return;
   ShowWidgets();
   StartReactingToClick();
@@ -192,7 +191,7 @@ Steps AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
 
   const std::string& words = part->partInfo.thingToSay;
   const auto progress = car().GetProgressState();
-  CompleteCar();  // saved now; the celebration follows the words
+  completion().Note(progress);  // saved now; the celebration follows the words
   if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
   camera().SetStandardSettings();
   co_await bench().talkingDialog->DoShow({.thingsToSay = {QvUtil::HasText(words) ? words : "Great job!"},
@@ -205,14 +204,9 @@ Steps AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
 
 // The car is complete.
 
-bool AssembleCarScreen::CompleteCar() {
-  return Completion::Note(*CarsDB::instance()->Active(), car().GetProgressState());
-}
-
-void AssembleCarScreen::OnCompleteRoom() {
+void AssembleCarScreen::CelebrateCar() {
   StepAside();
-  object().Get<Completion>()->Celebrate(*CarsDB::instance()->Active(),
-                                        FindScreen<ScrollableSelectCarScreen>());
+  completion().Celebrate(FindScreen<ScrollableSelectCarScreen>());
 }
 
 // The ways elsewhere.

@@ -75,6 +75,5 @@ class AssembleCarScreen : public HomeScreen {
   Steps ShowNewPart(Ref<CarModelPart> part);
   void DropNewPart();
 
-  bool CompleteCar();  // answers whether there is something to celebrate
-  void OnCompleteRoom();
+  void CelebrateCar();
 };

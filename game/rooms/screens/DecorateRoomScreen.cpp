@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/core/QvUtil.h"
-#include "game/home/Completion.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/rooms/screens/RoomEvents.h"
 #include "game/rooms/screens/ScrollableSelectRoomScreen.h"
@@ -84,7 +83,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   panel->SetLabels();
   panel->SetProgress(room.GetRoomProgressState().progress());
   DecorateRoomSceneVisualItem* opensByItself = PlaceBuyButtons();
-  if (CompleteRoom()) return OnCompleteRoom();
+  if (completion().Note(room.GetRoomProgressState())) return CelebrateRoom();
   if (isFirstTime && SayStartMessages()) return;
   const bool hasWon = QvMatch3::Match3StagesDB::instance()->passedStages() > 0;  // first he shall play
   if (opensByItself && hasWon) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
@@ -222,22 +221,17 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   scene()->LookAt(nullptr);
   scene()->ZoomOut();
   company().TryOut(thing.object().name);
-  CompleteRoom();  // saved now; the celebration follows the words
+  completion().Note(state);  // saved now; the celebration follows the words
   animationEnumerator.Start(After(timeToBeSeen, Say(std::move(cards), {})));
   if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
 }
 
 // The room is complete.
 
-bool DecorateRoomScreen::CompleteRoom() {
-  return Completion::Note(*RoomsDB::instance()->ActiveRoom(), scene()->GetRoomProgressState());
-}
-
-void DecorateRoomScreen::OnCompleteRoom() {
+void DecorateRoomScreen::CelebrateRoom() {
   StepAside();
   company().Cheer();
-  object().Get<Completion>()->Celebrate(*RoomsDB::instance()->ActiveRoom(),
-                                        FindScreen<ScrollableSelectRoomScreen>());
+  completion().Celebrate(FindScreen<ScrollableSelectRoomScreen>());
 }
 
 void DecorateRoomScreen::OnGoBack(QvMatch3::NavigationManager& nav) {

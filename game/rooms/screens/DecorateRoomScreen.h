@@ -67,6 +67,5 @@ class DecorateRoomScreen : public HomeScreen {
   DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);
-  bool CompleteRoom();  // answers whether there is something to celebrate
-  void OnCompleteRoom();
+  void CelebrateRoom();
 };
