@@ -9,11 +9,9 @@
 #include "game/cars/screens/AssembleCarScreen.h"
 #include "game/cars/screens/CarPreview.h"
 #include "game/cars/screens/CarVisualItemButton.h"
-#include "game/profile/QvPlayerSettings.h"
 #include "game/rooms/scene/RoomsDB.h"
+#include "tests/game/PlayedGame.h"
 #include "tests/game/PutOnByHand.h"
-#include "tests/game/WholeGame.h"
-#include "tests/support/Person.h"
 
 namespace {
 
@@ -21,39 +19,23 @@ const std::string house = "Screens/DecorateRoomScreen", garage = "Screens/Assemb
                   tasks = "Dialogs/CompletionDialog", preGame = "Dialogs/PreGameDialog",
                   giftBox = "Screens/GiftBoxScreen", list = "Screens/ScrollableSelectCarScreen";
 
-class Assembling : public WholeGame {
+class Assembling : public PlayedGame {
  protected:
-  std::unique_ptr<Person> person;
-
   void SetUp() override {
     WholeGame::SetUp();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     SetStars(0);
   }
-  void TearDown() override {
-    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
-    WholeGame::TearDown();
-  }
 
-  void Open(double time = 0) {
+  void Open(double time = 0) override {
     person = std::make_unique<Person>("MainUI", 270, 480);
     person->clock.seconds = time;
     ASSERT_TRUE(person->WaitUntil([] { return Shows(house + "/Play"); }));
     person->Wait(1);
   }
 
-  void KillAndOpen() {
-    const std::string saved = *Files::Read("preferences");
-    const double now = person->clock.seconds;
-    person.reset();
-    Files::Write("preferences", saved);
-    Open(now);
-  }
-
   static CarScene* Scene() { return FindScreen<AssembleCarScreen>()->scene(); }
   static CarModel& Car() { return *Scene()->carModel; }
-  static WalletManager& Wallet() { return QvPlayerSettings::instance()->walletManager(); }
-  static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
   static void SetStars(int count) { Wallet().SetCurrency(CurrencyType::diamonds, count); }
 
   static CarModelSubpart& Piece(const std::string& part, const std::string& name) {
@@ -63,14 +45,6 @@ class Assembling : public WholeGame {
     throw std::out_of_range(name);
   }
 
-  void See(const std::string& path) {
-    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
-    person->Wait(0.6);
-  }
-  void Tap(const std::string& path) {
-    See(path);
-    if (Shows(path)) person->Tap(*World::Find(path));
-  }
   void TapCar(const CarModelSubpart& piece) {
     person->Tap(Vector2(Scene()->picture->ToScreen(piece.middle())));
   }

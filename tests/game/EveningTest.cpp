@@ -11,8 +11,8 @@
 #include "game/match3/screens/PreGameDialogBoosterPrefab.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "tests/game/PlayedGame.h"
 #include "tests/game/ThingOfRoom.h"
-#include "tests/game/WholeGame.h"
 #include "tests/game/analytics/HeardRecords.h"
 #include "tests/game/sdk/TestPublisher.h"
 #include "tests/game/server/TestServer.h"
@@ -24,7 +24,7 @@ const std::string play = "Screens/DecorateRoomScreen/Play", preGame = "Dialogs/P
                   outOfMoves = "Dialogs/OutOfMovesDialog", outOfLives = "Dialogs/OutOfLivesDialog",
                   winScreen = "Dialogs/WinScreen", giftBox = "Screens/GiftBoxScreen";
 
-class Evening : public WholeGame {
+class Evening : public PlayedGame {
  protected:
   struct Owned {
     int64_t coins = 100, stars = 3;
@@ -39,7 +39,6 @@ class Evening : public WholeGame {
 
   Owned mine;  // what the player should have by now
   int livesForStage = 1, starsForWin = 1;
-  std::unique_ptr<Person> person;
   std::unique_ptr<TestServer> server;  // nobody signs in: it is never asked
 
   void SetUp() override {
@@ -54,29 +53,16 @@ class Evening : public WholeGame {
     Open();
   }
   void TearDown() override {
-    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
     EXPECT_TRUE(server->asked.empty());
     server.reset();
-    WholeGame::TearDown();
+    PlayedGame::TearDown();
   }
 
-  void Open(double time = 0) {
+  void Open(double time = 0) override {
     person = std::make_unique<Person>("MainUI", 108, 192);  // drawn quickly
     person->clock.seconds = time;
     Random::Game().Seed(7);
     WaitForHome();
-  }
-
-  // All that was not saved by now is lost.
-  void Kill() {
-    const std::string saved = *Files::Read("preferences");
-    person.reset();
-    Files::Write("preferences", saved);
-  }
-  void KillAndOpen() {
-    const double now = person->clock.seconds;
-    Kill();
-    Open(now);
   }
 
   // What the player sees.

@@ -6,11 +6,10 @@
 #include "game/economy/PlayerInventory.h"
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/stages/Match3StagesDB.h"
-#include "game/profile/QvPlayerSettings.h"
 #include "game/rooms/scene/RoomFile.h"
 #include "game/shell/QvSoundSystem.h"
+#include "tests/game/PlayedGame.h"
 #include "tests/game/ThingOfRoom.h"
-#include "tests/game/WholeGame.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/WebServer.h"
 
@@ -22,31 +21,15 @@ const std::string home = "Screens/DecorateRoomScreen", looks = home + "/Looks", 
                   giftBox = "Screens/GiftBoxScreen", preGame = "Dialogs/PreGameDialog",
                   list = "Screens/ScrollableSelectRoomScreen";
 
-class Furnishing : public WholeGame {
+class Furnishing : public PlayedGame {
  protected:
-  std::unique_ptr<Person> person;
-
   bool isFirstEvening() const override { return true; }
 
-  void TearDown() override {
-    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
-    WholeGame::TearDown();
-  }
-
-  void Open(double time = 0) {
+  void Open(double time = 0) override {
     person = std::make_unique<Person>("MainUI", 540, 960);
     person->clock.seconds = time;
   }
-  void KillAndOpen() {
-    const std::string saved = *Files::Read("preferences");
-    const double now = person->clock.seconds;
-    person.reset();
-    Files::Write("preferences", saved);
-    Open(now);
-  }
 
-  static WalletManager& Wallet() { return QvPlayerSettings::instance()->walletManager(); }
-  static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
   static DecoratingScene* Scene() {
     auto* home = DecorateRoomScreen::instance();
     return home ? home->scene() : nullptr;
@@ -54,14 +37,6 @@ class Furnishing : public WholeGame {
   static DecoratingScene& Room() { return *Scene(); }
   static bool Owns(const std::string& thing) { return Room().GetBehaviour(thing)->visualObject.isOwned(); }
 
-  void See(const std::string& path) {
-    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
-    person->Wait(0.6);
-  }
-  void Tap(const std::string& path) {
-    See(path);
-    if (Shows(path)) person->Tap(*World::Find(path));
-  }
   void Read() { Tap(card); }
   void ReadFrom(const std::string& face) {  // somebody who is seen and heard
     See(card);

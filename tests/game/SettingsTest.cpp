@@ -21,6 +21,7 @@
 #include "tests/game/WholeGame.h"
 #include "tests/game/analytics/HeardRecords.h"
 #include "tests/game/sdk/TestPublisher.h"
+#include "tests/support/PassFrame.h"
 #include "tests/support/Person.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -57,14 +58,7 @@ class SettingsTest : public WholeGame {
   }
 
   void Wait(double seconds) {
-    for (double end = clock.seconds + seconds; clock.seconds < end;) {
-      clock.seconds += 0.02;
-      Clock::BeginFrame();
-      World::BeginFrame();
-      World::RunFrame();
-      World::FreeDestroyed();
-      World::EndFrame();
-    }
+    for (double end = clock.seconds + seconds; clock.seconds < end;) PassFrame(clock, 0.02);
   }
   void Tap(const std::string& path, double wait = 0.6) {
     Object* object = World::Find(path);

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/draw/Camera.h"
 #include "tests/engine/draw/DrawTest.h"
+#include "tests/support/PassFrame.h"
 
 namespace engine {
 namespace {
@@ -21,13 +22,7 @@ class CameraShakerTest : public DrawTest {
     Show({-540, -960, 540, 1920}, red);
     Show({0, -960, 540, 1920}, green);
   }
-  void Frame(float time = 1.0f / 60) {
-    clock.seconds += time;
-    Clock::BeginFrame();
-    World::BeginFrame();
-    World::RunFrame();
-    World::EndFrame();
-  }
+  void Frame(float time = 1.0f / 60) { PassFrame(clock, time); }
   static float Offset() {  // across, in units of the world
     View still = Camera::Main(), shaken = CameraShaker::Shaken(still);
     return (shaken.ToScreen({0, 0, 0}) - still.ToScreen({0, 0, 0})).x;

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/scene/World.h"
+#include "tests/support/PassFrame.h"
 
 namespace engine {
 namespace {
@@ -95,14 +96,7 @@ class ObjectRules : public testing::Test {
     return World::LoadNow("Test");
   }
 
-  void Frame() {
-    clock.seconds += 0.01;
-    Clock::BeginFrame();
-    World::BeginFrame();
-    World::RunFrame();
-    World::FreeDestroyed();
-    World::EndFrame();
-  }
+  void Frame() { PassFrame(clock, 0.01); }
 
   std::string Told() { return std::exchange(story, {}); }
 

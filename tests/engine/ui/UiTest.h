@@ -10,6 +10,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/InputModule.h"
 #include "engine/ui/Ui.h"
+#include "tests/support/PassFrame.h"
 
 namespace engine {
 
@@ -33,14 +34,7 @@ class UiTest : public testing::Test {
     return *World::Find(path)->Get<T>();
   }
 
-  void Frame(float seconds = 0.01f) {
-    clock.seconds += seconds;
-    Clock::BeginFrame();
-    World::BeginFrame();
-    World::RunFrame();
-    World::FreeDestroyed();
-    World::EndFrame();
-  }
+  void Frame(float seconds = 0.01f) { PassFrame(clock, seconds); }
 
   void Frames(float seconds) {
     for (float left = seconds; left > 0.0001f; left -= 0.01f) Frame();

@@ -7,6 +7,7 @@
 #include "game/sdk/Sdk.h"
 #include "tests/game/economy/EconomyTest.h"
 #include "tests/game/sdk/TestPublisher.h"
+#include "tests/support/PassFrame.h"
 #include "tests/support/SmallDisk.h"
 
 namespace {
@@ -75,14 +76,7 @@ class Purchase : public EconomyTest {
   }
 
   void Wait(double seconds = 0.5) {
-    for (double end = clock.seconds + seconds; clock.seconds < end;) {
-      clock.seconds += 0.02;
-      Clock::BeginFrame();
-      World::BeginFrame();
-      World::RunFrame();
-      World::FreeDestroyed();
-      World::EndFrame();
-    }
+    for (double end = clock.seconds + seconds; clock.seconds < end;) PassFrame(clock, 0.02);
   }
 
   // Prices are known, and nothing is left from before.

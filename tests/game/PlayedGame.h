@@ -1,0 +1,42 @@
+// The whole game, and somebody who plays it in its window. Whatever he does, no error is logged.
+#pragma once
+
+#include "game/profile/QvPlayerSettings.h"
+#include "tests/game/WholeGame.h"
+#include "tests/support/Person.h"
+
+class PlayedGame : public WholeGame {
+ protected:
+  std::unique_ptr<Person> person;
+
+  void TearDown() override {
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+    WholeGame::TearDown();
+  }
+
+  virtual void Open(double time = 0) = 0;  // as it was left
+
+  // All that was not saved by now is lost.
+  void Kill() {
+    const std::string saved = *Files::Read("preferences");
+    person.reset();
+    Files::Write("preferences", saved);
+  }
+  void KillAndOpen() {
+    const double now = person->clock.seconds;
+    Kill();
+    Open(now);
+  }
+
+  void See(const std::string& path) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); })) << path << " below " << TopScreen();
+    person->Wait(0.6);
+  }
+  void Tap(const std::string& path) {
+    See(path);
+    if (Shows(path)) person->Tap(*World::Find(path));
+  }
+
+  static WalletManager& Wallet() { return QvPlayerSettings::instance()->walletManager(); }
+  static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
+};
