@@ -10,9 +10,7 @@ void RoomsStats::CheckStats() {
 Steps RoomsStats::DoCheckStats() {
   int all = 0;
   for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
-    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
-    request->room = room;
-    co_await RoomsDB::instance()->LoadRoom(request);
+    co_await RoomsDB::instance()->LoadRoom(*room, std::make_shared<HomePlaces::Loading>());
     if (!room->sceneBehaviour) {
       Log::Error("CANT LOAD ROOM ", room->name);
       continue;

@@ -10,23 +10,22 @@ std::vector<HomePlace*> CarsDB::all() {
   return cars;
 }
 
-Steps CarsDB::Load(std::shared_ptr<LoadCarRequest> request) {
-  const ContentPack files(request->car->assetBundleURLAndroid, "models/");
-  return HomePlaces::Load(files, request, Build(request, files));
+Steps CarsDB::Load(Car& car, std::shared_ptr<Loading> loading) {
+  const ContentPack files(car.assetBundleURLAndroid, "models/");
+  return HomePlaces::Load(files, loading, Build(car, loading, files));
 }
 
 // The car that was there stays until the new one can take its place.
-Steps CarsDB::Build(std::shared_ptr<LoadCarRequest> request, ContentPack files) {
-  Car& car = *request->car;
+Steps CarsDB::Build(Car& car, std::shared_ptr<Loading> loading, ContentPack files) {
   const auto file = CarFile::Read(car.name);
   if (!file) co_return;
-  const float fetched = request->progress;
+  const float fetched = loading->progress;
   // One after the other, since each takes some of the frame in which it comes. In the last one's the car is
   // made.
   const std::vector<std::string> models{car.name, "garage", "tools"};
   for (size_t ready = 0; ready < models.size();) {
     while (!Model::IsReady(models[ready])) co_await NextFrame{};
-    request->progress = Lerp(fetched, 1.0f, static_cast<float>(++ready) / static_cast<float>(models.size()));
+    loading->progress = Lerp(fetched, 1.0f, static_cast<float>(++ready) / static_cast<float>(models.size()));
   }
   const auto* model = LoadAsset<Model>(car.name);
   if (!model || model->nodes.empty()) co_return;
@@ -34,5 +33,5 @@ Steps CarsDB::Build(std::shared_ptr<LoadCarRequest> request, ContentPack files) 
   car.sceneBehaviour = Replace<CarScene>(car, files);
   if (!car.sceneBehaviour) co_return;
   car.sceneBehaviour->Build(*file);
-  request->isDone = true;
+  loading->isDone = true;
 }

@@ -29,10 +29,6 @@ class CarsDB : public AssetSingleton<CarsDB>, public HomePlaces {
     FIELDS(distance, duration, curve)
   };
 
-  struct LoadCarRequest : Loading {
-    Car* car = nullptr;
-  };
-
   std::vector<Car> carsList;
   CameraBlendSettings blendSettings;
   ExplodeAnimation::Settings explosionSettings;
@@ -51,8 +47,8 @@ class CarsDB : public AssetSingleton<CarsDB>, public HomePlaces {
   std::vector<HomePlace*> all() override;
   Car* Active() { return static_cast<Car*>(ActiveRoom()); }
 
-  Steps Load(std::shared_ptr<LoadCarRequest> request);
+  Steps Load(Car& car, std::shared_ptr<Loading> loading);
 
  private:
-  Steps Build(std::shared_ptr<LoadCarRequest> request, ContentPack files);
+  Steps Build(Car& car, std::shared_ptr<Loading> loading, ContentPack files);
 };

@@ -20,13 +20,9 @@ CarScene* AssembleCarScreen::scene() const {
 }
 
 Steps AssembleCarScreen::LoadScene(std::shared_ptr<Loading> loading) {
-  auto request = std::make_shared<CarsDB::LoadCarRequest>();
-  request->car = CarsDB::instance()->Active();
   DropNewPart();
   slider->Reset();
-  for (Steps loaded = CarsDB::instance()->Load(request); loaded.Advance(0); co_await NextFrame{})
-    loading->progress = request->progress;
-  loading->isError = request->isError;
+  co_await CarsDB::instance()->Load(*CarsDB::instance()->Active(), loading);
   if (scene()) camera().Init(*scene());
 }
 

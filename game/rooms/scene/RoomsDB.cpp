@@ -65,22 +65,21 @@ void RoomsDB::LoadAhead() {
     ahead_ = PictureSet(PicturesSeen(*plan, *room->roomAccessor()));
 }
 
-Steps RoomsDB::LoadRoom(std::shared_ptr<LoadRoomRequest> request) {
-  const ContentPack files = request->room->Fetch();
-  return Load(files, request, Build(request, files));
+Steps RoomsDB::LoadRoom(Room& room, std::shared_ptr<Loading> loading) {
+  const ContentPack files = room.Fetch();
+  return Load(files, loading, Build(room, loading, files));
 }
 
 // The room that was there stays until the new one can take its place.
-Steps RoomsDB::Build(std::shared_ptr<LoadRoomRequest> request, ContentPack files) {
-  Room& room = *request->room;
+Steps RoomsDB::Build(Room& room, std::shared_ptr<Loading> loading, ContentPack files) {
   const auto file = RoomFile::Read(room.name);
   auto plan = file ? file->Plan(room.name) : std::nullopt;
   if (!plan) co_return;
 
-  const float fetched = request->progress;
+  const float fetched = loading->progress;
   PictureSet pictures(PicturesSeen(*plan, *room.roomAccessor()));
   while (!pictures.done()) {
-    request->progress = Lerp(fetched, 1.0f, pictures.progress());
+    loading->progress = Lerp(fetched, 1.0f, pictures.progress());
     co_await NextFrame{};
   }
   room.sceneBehaviour = Replace<DecoratingScene>(room, files);
@@ -89,6 +88,6 @@ Steps RoomsDB::Build(std::shared_ptr<LoadRoomRequest> request, ContentPack files
   room.sceneBehaviour->Build(room.name, *file, std::move(*plan));
   room.LeaveOutDamaged();
   ahead_ = {};
-  request->progress = 1;
-  request->isDone = true;
+  loading->progress = 1;
+  loading->isDone = true;
 }

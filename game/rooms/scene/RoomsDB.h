@@ -21,10 +21,6 @@ class RoomsDB : public AssetSingleton<RoomsDB>, public HomePlaces {
     ContentPack Fetch() const { return {assetBundleURLAndroid, Concat("pictures/rooms/", name, "/")}; }
   };
 
-  struct LoadRoomRequest : Loading {
-    Room* room = nullptr;
-  };
-
   std::vector<Room> roomsList;
 
   FIELDS(roomsList)
@@ -40,10 +36,10 @@ class RoomsDB : public AssetSingleton<RoomsDB>, public HomePlaces {
   // Begins with the pictures of the active room, long before somebody sees it.
   void LoadAhead();
 
-  Steps LoadRoom(std::shared_ptr<LoadRoomRequest> request);
+  Steps LoadRoom(Room& room, std::shared_ptr<Loading> loading);
 
  private:
   PictureSet ahead_;
 
-  Steps Build(std::shared_ptr<LoadRoomRequest> request, ContentPack files);
+  Steps Build(Room& room, std::shared_ptr<Loading> loading, ContentPack files);
 };

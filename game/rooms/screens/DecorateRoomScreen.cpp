@@ -36,12 +36,8 @@ bool DecorateRoomScreen::IsSceneLoaded() const {
 }
 
 Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
-  auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
-  request->room = RoomsDB::instance()->ActiveRoom();
   LetGoOfThings();
-  for (Steps room = RoomsDB::instance()->LoadRoom(request); room.Advance(0); co_await NextFrame{})
-    loading->progress = request->progress;
-  loading->isError = request->isError;
+  co_await RoomsDB::instance()->LoadRoom(*RoomsDB::instance()->ActiveRoom(), loading);
   if (!scene()) co_return;
   scene()->Init(marginsPsdSize);
   while (!company().IsReady()) co_await NextFrame{};

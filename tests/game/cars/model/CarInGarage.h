@@ -26,19 +26,16 @@ class CarInGarage : public ShellTest, public FittingScreen {
   }
 
   bool Load(const std::string& name) {
-    auto request = std::make_shared<CarsDB::LoadCarRequest>();
-    for (CarsDB::Car& listed : CarsDB::instance()->carsList) {
-      if (listed.name == name) request->car = &listed;
-    }
-    Steps loading = CarsDB::instance()->Load(request);
-    while (loading.Advance(frame)) {
+    CarsDB::Car& listed = *std::ranges::find(CarsDB::instance()->carsList, name, &CarsDB::Car::name);
+    auto loading = std::make_shared<HomePlaces::Loading>();
+    for (Steps steps = CarsDB::instance()->Load(listed, loading); steps.Advance(frame);) {
       WebRequest::Receive();
       Frame(frame);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));  // others work for it
     }
-    scene = request->car->sceneBehaviour;
+    scene = listed.sceneBehaviour;
     car = scene ? scene->carModel.get() : nullptr;
-    return !request->isError;
+    return !loading->isError;
   }
 
   // All that can be bought up to there, this one too; none: all of it.

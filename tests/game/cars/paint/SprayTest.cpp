@@ -87,13 +87,11 @@ class Spraying : public testing::Test {
   void Begin(const std::string& name, int width = 270, int height = 480) {
     person = std::make_unique<Person>("Spraying", width, height);
     ASSERT_TRUE(person->WaitUntil([] { return World::Find<Painter>() != nullptr; }));
-    auto request = std::make_shared<CarsDB::LoadCarRequest>();
-    for (CarsDB::Car& listed : CarsDB::instance()->carsList) {
-      if (listed.name == name) request->car = &listed;
-    }
-    for (Steps loading = CarsDB::instance()->Load(request); loading.Advance(0);) person->Frame();
+    CarsDB::Car& listed = *std::ranges::find(CarsDB::instance()->carsList, name, &CarsDB::Car::name);
+    Steps loading = CarsDB::instance()->Load(listed, std::make_shared<HomePlaces::Loading>());
+    while (loading.Advance(0)) person->Frame();
     painter = World::Find<Painter>();
-    painter->scene = request->car->sceneBehaviour;
+    painter->scene = listed.sceneBehaviour;
     CarModel& car = *painter->scene->carModel;
     paint = car.GetPart("Paint");
     for (CarModelPart* part : car.parts) {

@@ -37,13 +37,10 @@ class Characters : public ShellTest {
   }
 
   void MoveInto(const std::string& name) {
-    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
-    for (RoomsDB::Room* known : RoomsDB::instance()->rooms()) {
-      if (known->name == name) request->room = known;
-    }
-    Steps loading = RoomsDB::instance()->LoadRoom(request);
+    RoomsDB::Room& known = *std::ranges::find(RoomsDB::instance()->roomsList, name, &RoomsDB::Room::name);
+    Steps loading = RoomsDB::instance()->LoadRoom(known, std::make_shared<HomePlaces::Loading>());
     for (int i = 0; i < 1000 && loading.Advance(0.02f); ++i) World::BeginFrame();
-    room = request->room->sceneBehaviour;
+    room = known.sceneBehaviour;
     ASSERT_TRUE(room);
     room->Init(0);
     scene = room->object().Add<RoomCharacterScene>();

@@ -50,16 +50,13 @@ class Character : public ShellTest {
   }
 
   void MoveInto(const std::string& name) {
-    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
-    for (RoomsDB::Room* known : RoomsDB::instance()->rooms()) {
-      if (known->name == name) request->room = known;
-    }
-    Steps loading = RoomsDB::instance()->LoadRoom(request);
+    RoomsDB::Room& known = *std::ranges::find(RoomsDB::instance()->roomsList, name, &RoomsDB::Room::name);
+    Steps loading = RoomsDB::instance()->LoadRoom(known, std::make_shared<HomePlaces::Loading>());
     while (loading.Advance(0.02f)) {  // its pictures are decoded beside the game
       renderer->Draw(width, height);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    room = request->room->sceneBehaviour;
+    room = known.sceneBehaviour;
     ASSERT_TRUE(room);
     for (VisualObjectBehaviour* thing : room->visualObjectBehaviours) thing->ShowVariationBehaviour(0);
     room->Init(0);

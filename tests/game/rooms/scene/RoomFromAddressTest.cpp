@@ -35,16 +35,15 @@ class RoomFromAddress : public ShellTest {
   static RoomsDB& rooms() { return *RoomsDB::instance(); }
 
   // Up to its end, or until it has come so far.
-  std::shared_ptr<RoomsDB::LoadRoomRequest> Load(float until = 2) {
-    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
-    request->room = rooms().ActiveRoom();
-    Steps loading = rooms().LoadRoom(request);
-    for (int i = 0; i < 10'000 && loading.Advance(0.02f) && request->progress < until; ++i) {
+  std::shared_ptr<HomePlaces::Loading> Load(float until = 2) {
+    auto loading = std::make_shared<HomePlaces::Loading>();
+    Steps steps = rooms().LoadRoom(*rooms().ActiveRoom(), loading);
+    for (int i = 0; i < 10'000 && steps.Advance(0.02f) && loading->progress < until; ++i) {
       World::BeginFrame();
       WebRequest::Receive();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    return request;
+    return loading;
   }
 
   TemporaryFolder folder;

@@ -22,15 +22,13 @@ class Room : public ShellTest {
   static RoomsDB& rooms() { return *RoomsDB::instance(); }
 
   static DecoratingScene* Load(const std::string& name) {
-    auto request = std::make_shared<RoomsDB::LoadRoomRequest>();
-    for (RoomsDB::Room* room : rooms().rooms()) {
-      if (room->name == name) request->room = room;
-    }
-    Steps loading = rooms().LoadRoom(request);
-    for (int i = 0; i < 1000 && loading.Advance(0.02f); ++i) World::BeginFrame();
-    EXPECT_TRUE(request->isDone) << name;
-    if (auto* scene = request->room->sceneBehaviour.get()) scene->Init(0);
-    return request->room->sceneBehaviour;
+    RoomsDB::Room& room = *std::ranges::find(rooms().roomsList, name, &RoomsDB::Room::name);
+    auto loading = std::make_shared<HomePlaces::Loading>();
+    Steps steps = rooms().LoadRoom(room, loading);
+    for (int i = 0; i < 1000 && steps.Advance(0.02f); ++i) World::BeginFrame();
+    EXPECT_TRUE(loading->isDone) << name;
+    if (room.sceneBehaviour) room.sceneBehaviour->Init(0);
+    return room.sceneBehaviour;
   }
 
   static int RoomsInTheWorld() { return World::Count<DecoratingScene>(); }
