@@ -9,6 +9,7 @@
 #include "game/cars/screens/AssembleCarScreen.h"
 #include "game/cars/screens/CarPreview.h"
 #include "game/cars/screens/CarVisualItemButton.h"
+#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/rooms/scene/RoomsDB.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/PutOnByHand.h"
@@ -116,6 +117,9 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   person->Wait(1.1);
   person->Release(floorOfGarage);
   See(garage + "/Hands");
+  FindScreen<InAppPurchaseConfirmScreen>()->Show(*OffersDB::instance()->GetProduct("coins1"), true);
+  person->Wait(5);  // late thanks
+  EXPECT_FALSE(Shows(garage + "/Play"));
   const CarModelSubpart& worn = Piece("Wheels", "WornWheelFrontLeft");
   const auto seen = [&] { return Scene()->picture->ToScreen(worn.middle()); };
   const Vector3 before = seen();
@@ -130,6 +134,8 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
     return Person::PlaceOf(*World::Find(garage + "/Hands/" + what));
   };
   const Vector2 seat = place("Source/Icon"), outside = place("Target");
+  EXPECT_LT(glm::distance(seat, Vector2(seen())), glm::distance(outside, Vector2(seen())))
+      << "it is pulled off";
   person->Drag(seat, seat + (outside - seat) * 0.5f);
   person->Wait(0.2);
   EXPECT_NEAR(glm::distance(place("Source/Icon"), seat), glm::distance(outside, seat) * 0.5f, 15);
@@ -313,6 +319,8 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   person->Drag(Person::PlaceOf(slider) - Vector2(half, 0), Person::PlaceOf(slider) + Vector2(half, 0));
   person->Wait(1);
   EXPECT_FALSE(isInItsSeat());
+  for (auto* turning : World::Find(garage + "/Turning")->GetAllBelow<Button>())
+    EXPECT_FALSE(turning->object().active()) << "nobody opens the door of half a car";
   Tap(garage + "/Cars");
   See(list);
   RoomsBackend::instance()->SetSelectedRoomIndex(0);

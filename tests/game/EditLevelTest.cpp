@@ -314,12 +314,19 @@ TEST_F(EditLevel, DrawsWhatSpansCells) {
   Draw({1, 1}, {4, 1});
   EXPECT_EQ(level().GetSlot({2, 1})->conveyorDirection, IntVector2::right);
   EXPECT_EQ(level().GetConveyorBelts().conveyorBeltList.size(), 1u);
+  Draw({4, 1}, {4, 2});
+  Draw({4, 2}, {1, 2});
+  Draw({1, 2}, {1, 1});
+  EXPECT_TRUE(level().GetConveyorBelts().conveyorBeltList[0].isLoop);
 
   Click("Left/Portal");
   ClickCell({7, 2});
   ClickCell({8, 8});
   EXPECT_EQ(level().GetSlot({7, 2})->portalEntranceIndex, 0);
   EXPECT_EQ(level().GetSlot({8, 8})->portalExitIndex, 0);
+  ClickCell({7, 3});
+  ClickCell({8, 7});
+  EXPECT_EQ(level().GetSlot({8, 7})->portalExitIndex, 1);
 
   Click("Left/Buried");
   Draw({5, 5}, {3, 6});

@@ -8,8 +8,10 @@ using EditedLevel = EditorAtDesk;
 
 TEST_F(EditedLevel, GrowsAndIsTrimmedWithAllThatNamesItsCells) {
   Open("first-swap");
+  level().monsterElements.elements = {{.position = {2, 3}}};
   const LevelDefinition before = level();
   viz().GrowLevel(1);
+  EXPECT_EQ(level().monsterElements.elements[0].position, (IntVector2{3, 4}));
   EXPECT_EQ(level().size, (LevelDefinition::Size{before.size.width + 2, before.size.height + 2}));
   for (auto& cell : before.slots)
     EXPECT_TRUE(LevelSigns::AreSame(*level().GetSlot(cell.position + IntVector2{1, 1}), cell));

@@ -6,6 +6,7 @@
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
+#include "game/economy/SpecialOfferManager.h"
 #include "game/match3/actions/ShowTutorialMaskAction.h"
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/screens/PreGameDialogBoosterPrefab.h"
@@ -282,6 +283,7 @@ TEST_F(Evening, TenStages) {
 
   // Without lives there is no stage, until one has grown back, or all are bought.
   while (mine.lives > 0) Lose();
+  EXPECT_TRUE(SpecialOfferManager::instance()->IsOfferEnabled()) << "to whoever loses twice";
   Start(8, 3);
   EXPECT_EQ(TopScreen(), "OutOfLivesDialog");
   person->clock.seconds += 5 * 60;
@@ -293,6 +295,7 @@ TEST_F(Evening, TenStages) {
   mine.coins -= 500;
   mine.lives = 5;
   Count();
+  EXPECT_TRUE(Shows(preGame)) << "it goes on where it stopped";
   for (int i = 0; i < 4; ++i) Win();
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 10);
 }
@@ -389,6 +392,8 @@ TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
   livesForStage = mine.lives = 0;
   EnergyManager::instance()->SetOwnedPlayCoins(0);
   Start(8, 3);
+  EXPECT_FALSE(TheGameScreen().initParams().activeBoosters.empty()) << "a row of wins brings them";
+  EXPECT_FALSE(TheGameScreen().initParams().costsLife);
   person->clock.seconds += 3601;
   mine.lives = 5;  // grown back meanwhile
   Play();

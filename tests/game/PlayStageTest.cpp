@@ -88,7 +88,9 @@ class PlayStage : public WholeGame, public Match3GameListener {
     person_->Wait(0.5);  // it has come in
     person_->Tap(*button);
   }
-  void PressHammer() { person_->Tap(*screen_->powerupsPanel->powerups()[0]->object().Find("Button")); }
+  void PressHammer(size_t which = 0) {
+    person_->Tap(*screen_->powerupsPanel->powerups()[which]->object().Find("Button"));
+  }
   void Exit() {
     Tap("Screens/GameScreen/Menu/Gear");
     Tap("Screens/GameScreen/Menu/Drawer/Exit");
@@ -228,6 +230,10 @@ TEST_F(PlayStage, MoreMovesAreBoughtAndGivenUpOnTheFirstOfTwoBoards) {
   const std::string dialog = "Dialogs/OutOfMovesDialog", panel = dialog + "/Look/Panel";
   Move();
   ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
+  EXPECT_EQ(World::Find(panel + "/Offer/Moves/Count")->Get<Label>()->text, "+5");
+  EXPECT_EQ(World::Find(panel + "/Buy/Price")->Get<Label>()->text, std::to_string(offers[0].price.cost));
+  EXPECT_FALSE(screen_->powerupsPanel->powerups()[0]->arrowAnimator->object().activeSelf())
+      << "there is none";
 
   // Free coins lie above, and the new balance is there when they have gone.
   Tap(panel + "/Buy");
@@ -283,6 +289,7 @@ TEST_F(PlayStage, FiveMovesForAVideoAreOfferedOnceForEachBoard) {
   Play({Level(6, 60)});
   Move();
   ASSERT_TRUE(person_->WaitUntil([&] { return Shows(offer); }));
+  EXPECT_EQ(World::Find("Screens/GameScreen/MovesBanner/Title/Label")->Get<Label>()->text, "5 moves");
   Tap(offer);
   ASSERT_TRUE(person_->WaitUntil([&] { return stage().state.MovesRemaining() == 10; }, 2));
   EXPECT_FALSE(Shows(offer));
@@ -317,6 +324,8 @@ TEST_F(PlayStage, AHandShowsTheFirstMoveInAnyWindow) {
   const Object& hand = *World::Find("Screens/GameScreen/TutorialHand/Hand");
   const char* sheet = "Stage/Boards/Board/Cells/Highlights/Tutorial";
   ASSERT_TRUE(person_->WaitUntil([&] { return hand.active() && Shows(sheet); }));
+  PressHammer();
+  EXPECT_EQ(TopScreen(), "GameScreen") << "none is sold or aimed while a move is taught";
   for (int width : {270, 360}) {
     SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, 480);
     person_->Frame();
@@ -459,6 +468,7 @@ TEST_F(PlayStage, WhatARowOfWinsHasEarnedIsShownBeforeItComes) {
 TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   const PowerupsDB::PowerupDefinition& hammer = *PowerupsDB::instance()->Powerup(PowerupType::Hammer);
   hammer.SetOwnedCount(1);
+  PowerupsDB::instance()->Powerup(PowerupType::PowerHammer)->SetOwnedCount(1);
   Play({Level(5, 30)});
   ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
   auto press = [&] {
@@ -487,6 +497,10 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_EQ(hammer.usedCount(), 1);
   EXPECT_EQ(stage().state.hammersUsed, 1);
   EXPECT_EQ(stage().state.userMovesCount(), 0);
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+  PressHammer(1);
+  person_->Tap(PlaceOf({0, 0}));
+  EXPECT_EQ(stage().state.powerHammersUsed, 1);
   ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
 
   WalletManager& wallet = QvPlayerSettings::instance()->walletManager();

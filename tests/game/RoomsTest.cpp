@@ -99,6 +99,9 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   DragStar();
   EXPECT_TRUE(Owns("rug"));
   Tap(looks + "/Panel/Keep");
+  const auto percent = [] { return World::Find(card + "/Look/Panel/Progress/Percent")->Get<Label>()->text; };
+  EXPECT_TRUE(person->WaitUntil([&] { return Shows(card) && percent() == "0%"; }, 1))
+      << "it grows from there";
   Read();
   See(home + "/Play");  // the walls cost more than there is: they don't open by themselves
   Wallet().SetCurrency(CurrencyType::diamonds, 3);
@@ -129,8 +132,21 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   person->Tap({100, 100});  // the second of two taps
   See(purchase);
   const Vector2 icon = person->PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon"));
+  const float target = person->PlaceOf(*World::Find(purchase + "/Space/Target")).x;
+  EXPECT_GT((icon.x - target) * (540 - target), 0) << "it hangs where there is room";
   person->Drag(icon, {icon.x, 200});
   EXPECT_FALSE(Owns("sofa"));
+  Person::Finger(SDL_FINGERDOWN, 5, icon);
+  DragStar();
+  EXPECT_FALSE(Owns("sofa")) << "another finger holds it";
+  Person::Finger(SDL_FINGERUP, 5, icon);
+  person->Press(icon);
+  person->Frame();
+  person->MoveTo(Person::PlaceOf(*World::Find(purchase + "/Space/Target")));
+  person->Frame();
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Frame();
+  EXPECT_FALSE(Owns("sofa")) << "nobody let go";
   person->Tap({100, 100});
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Rooms"); }));
   Tap(home + "/Rooms");
@@ -145,7 +161,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(Stars(), 17);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
   person->Wait(1);
-  TapThing("sofa");
+  for (int i = 0; i < 2; ++i) TapThing("sofa");  // a quick finger
   See(looks);
   person->Tap(World::Find(looks + "/Panel/Row")->children()[2]->transform().object());
   EXPECT_EQ(Room().GetBehaviour("sofa")->visualObject.ownedVariationIndex(), 1);
@@ -160,6 +176,10 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   person->Wait(5);
   EXPECT_EQ(effects(Room().object()) + effects(*World::Find(home)), 0) << "sparks or confetti are left";
   EXPECT_EQ(Room().veil->color.a, 0);
+  EXPECT_EQ(Room().rootTransform->scale, Vector3(1));
+  const VisualSprite& seat = *Room().GetBehaviour("sofa")->allVariations[1]->sprites[0];
+  EXPECT_EQ(seat.spriteRenderer->sortingOrder, seat.visualSprite.depth)
+      << "nothing stays in front of the rest";
   KillAndOpen();
   See(home + "/Play");
   EXPECT_EQ(Room().GetBehaviour("sofa")->visualObject.ownedVariationIndex(), 1);

@@ -192,6 +192,7 @@ TEST_F(SalesAndGifts, CoinsThatWereShortAreThereAfterAVideo) {
   SetLives(2);
   SetCoins(260);
   ShowLives();
+  EXPECT_EQ(Text(lives + "/Look/Panel/Refill/Price"), "300");
   Tap(lives + "/Look/Panel/Refill");
   EXPECT_EQ(TopScreen(), "FreeCoinsDialog");
   EXPECT_FALSE(Shows(lives));
@@ -365,6 +366,8 @@ TEST_F(SalesAndGifts, AGiftBoxPaysOnceHoweverOftenItIsSeen) {
   auto& nav = *NavigationManager::instance();
   screen.Show({.title = "Well done", .giftsDefinition = {{Gift::CreateCoins(70), Gift::CreateEnergy(2)}}});
   EXPECT_EQ(Coins(), 70);
+  EXPECT_EQ(World::Find(box + "/Look/Open/Gifts")->children().back()->Find("Count")->Get<Label>()->text,
+            "2hr");
   nav.Push(&Screen<DailyGiftsScreen>(), false);
   nav.Remove(&Screen<DailyGiftsScreen>(), true);
   EXPECT_TRUE(Shows(box));

@@ -21,7 +21,8 @@ inline Object* Button(const std::string& thing) {
 
 inline void DragStar(Person& person) {
   const Object& target = *World::Find(purchase + "/Space/Target");
-  person.Drag(person.PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon")), person.PlaceOf(target));
+  person.Drag(person.PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon")),
+              person.PlaceOf(target) + Vector2(80, 0));  // near is enough
 }
 
 }  // namespace ThingOfRoom

@@ -61,7 +61,8 @@ inline ModelFile Flag() {
   const int weights = file.Add<float>({1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0}, "VEC4", 4);
   const int corners = file.Add<uint16_t>({0, 1, 2}, "SCALAR", 1);
   const int times = file.Add<float>({0, 1}, "SCALAR", 1);
-  const int turns = file.Add<float>({0, 0, 0, 1, 0, 0.70710678f, 0, 0.70710678f}, "VEC4", 4);
+  // With both signs turned round it is the same turn, and has to be gone the short way all the same.
+  const int turns = file.Add<float>({0, 0, 0, 1, 0, -0.70710678f, 0, -0.70710678f}, "VEC4", 4);
   const int lifts = file.Add<float>({0, 0, 0, 0, 2, 0}, "VEC3", 3);
   file.json["nodes"] = {{{"name", "shown"}, {"mesh", 0}, {"skin", 0}},
                         {{"name", "flag"}, {"translation", {1, 0, 0}}, {"extras", {{"offset", {0, 1, 0}}}}},

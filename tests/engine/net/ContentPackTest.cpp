@@ -70,6 +70,7 @@ TEST_F(Packs, ThatAreNotWholeAreNotThereAndAreFetchedAgain) {
     EXPECT_TRUE(Fetch().failed()) << wrong;
     EXPECT_EQ(Content::List("pictures/attic", ""), std::vector<std::string>{}) << wrong;
   }
+  const ContentPack failed = Fetch();  // somebody still holds it
   Offer(whole);
   EXPECT_FALSE(Fetch().failed());
 }

@@ -12,7 +12,7 @@ class Prices : public EconomyTest {};
 TEST_F(Prices, OfMoreMovesRiseWithEachOfferOfAStage) {
   BuyMovesPricesConfig table;
   for (int price : {900, 1400, 1900}) table.offers.push_back({{.movesCount = 5}, {price}});
-  table.offers[1].powerups = {{ChipType::Bomb, 1}};
+  table.offers[1].powerups = {{ChipType::Bomb, 2}};
 
   QvMatch3::Match3Settings tuning;
   auto level = QvMatch3::LevelFromRows({"R G B R", "G B R G", "B R G B"});
@@ -28,6 +28,7 @@ TEST_F(Prices, OfMoreMovesRiseWithEachOfferOfAStage) {
   }
   EXPECT_EQ(stage.state.additionalMoves(), 20);
   EXPECT_EQ(stage.games()[1]->moveOffersBought[0].powerups.size(), 1u);
+  EXPECT_EQ(stage.games()[1]->board.actionManager.ActionCount(), 2) << "both bombs are on their way";
   EXPECT_EQ(table.GetOffer(-1).price.cost, 900);
 }
 

@@ -148,6 +148,8 @@ TEST_F(PlayerSettings, TheSoundSwitchesReachTheMixerAtOnce) {
   EXPECT_EQ(mixer->Get("MusicVolume"), AudioMixer::silence);
   EXPECT_EQ(mixer->Get("SfxVolume"), 0);
   EXPECT_TRUE(Stored()->musicOff);
+  settings->SetSoundFXOff(true);
+  EXPECT_TRUE(Stored()->sfxOff);
 }
 
 TEST_F(PlayerSettings, BalancesStayBelowTheirCaps) {

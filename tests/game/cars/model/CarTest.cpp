@@ -1,5 +1,6 @@
 // A car as a model: what can be bought when, what is seen of it, and what a finger meets.
 #include "game/cars/model/ExplodeSlider.h"
+#include "game/core/QvNotificationCenter.h"
 #include "tests/game/cars/model/CarInGarage.h"
 
 namespace {
@@ -63,6 +64,8 @@ TEST_F(Car, WearsTheChosenLooks) {
   EXPECT_EQ(seat(), "SeatLeft_pleats_variant");
   choose("Seats", 2);
   EXPECT_EQ(seat(), "SeatLeft_tufts_variant");
+  QvNotificationCenter::instance()->Broadcast("MessageConflictResolved");  // what is saved is read again
+  EXPECT_EQ(car->modelInfo.SelectedIndex("Seats"), 2);
 
   const Shape& shell = *Piece("PaintedShell").object().Get<Shape>();
   auto materials = [&] {

@@ -88,6 +88,8 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+(3 . . . .", ". . . . .", ". *)3 *+ *+ *+"])", {}},
           {R"("slots": ["*+(3wv .", ". .", ". *)3"])",
            {"nothing can pass portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
+          {R"("slots": ["*+(3 .", ". .", ". *)3w^"])",
+           {"nothing can pass portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
           {R"("slots": ["*+/^ *", "* *"])", {"no generator fills these cells: [0, 1] [1, 1] [1, 0]"}},
           {R"("slots": ["*+ . .", "*> *> *>"])", {}},
           {R"("slots": ["*+ *+ *+", "h> *> *>"])", {}},  // the hat moves on

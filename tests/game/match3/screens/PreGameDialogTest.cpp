@@ -122,6 +122,7 @@ TEST_F(PreGame, WhatIsChosenGoesAlong) {
   Inventory().SetOwned(BoosterType::DiscoBooster, 1);
   Inventory().SetOwned(BoosterType::VerticalRocketBooster, 1);
   Open();
+  EXPECT_EQ(dialog->stageNameLabel->text, "Level 1");
   EXPECT_EQ(Boosters(), "x2 x1 x1 ");
   TapOnBooster(0);
   TapOnBooster(1);
