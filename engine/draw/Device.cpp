@@ -16,136 +16,27 @@ Device* current = nullptr;
 uint32_t number = 0;  // of the current device; 0 while there is none
 uint32_t made = 0;
 
-constexpr std::string_view vertexShader = R"(#version 300 es
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec4 tint;
-layout(location = 2) in vec2 place;
-layout(location = 3) in vec2 place1;
-layout(location = 4) in vec2 place2;
-layout(location = 5) in vec2 place3;
-layout(location = 6) in vec3 tone;  // see Tone in Mesh.h
-layout(location = 7) in float glow;
-uniform mat4 worldToScreen;
-uniform vec4 materialColor;
-uniform vec4 pictureArea;  // scale and offset
-out highp vec2 uv, uv1, uv2, uv3;
-out vec4 color;
-out vec4 toning;
-
-// Turning hues, taking colour away and brightening all mix a colour's parts in the same way for each part. So
-// three numbers are enough: how much of itself, of the next and of the one after that it gets.
-vec3 Toning() {
-  float angle = tone.x * 3.14159265 / 128.0, colorful = 1.0 + tone.y / 64.0, bright = 1.0 + tone.z / 64.0;
-  float across = sin(angle) / sqrt(3.0), along = (1.0 - cos(angle)) / 3.0;
-  vec3 parts = vec3(1.0 - 2.0 * along, along - across, along + across);
-  parts = (parts * colorful + (1.0 - colorful) / 3.0) * bright;
-  float over = max(bright - 1.0, 0.0);  // a full colour can only get brighter towards white
-  return parts + over * over / 3.0;
-}
-
-void main() {
-  gl_Position = worldToScreen * vec4(position, 1);
-  uv = place * pictureArea.xy + pictureArea.zw;
-  uv1 = place1;
-  uv2 = place2;
-  uv3 = place3;
-  color = tint * materialColor;
-  color.rgb *= color.a;
-  toning = vec4(Toning(), 1.0 - glow);
-}
-)";
-
-// A solid thing on its bones, which stand in the world.
-constexpr std::string_view solidVertexShader = R"(#version 300 es
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec3 normal;
-layout(location = 2) in vec2 place;
-layout(location = 3) in vec4 tint;
-layout(location = 4) in vec4 joints;
-layout(location = 5) in vec4 weights;
-uniform mat4 bones[56];
-uniform mat4 worldToScreen;
-uniform sampler2D picture;
-uniform vec3 lamp;
-out highp vec3 spot, facing;
-out highp vec2 uv;
-out vec4 color;
-out vec3 lit;
-
-void main() {
-  mat4 bone = bones[int(joints.x)];
-  if (weights.x < 1.0) {
-    bone = weights.x * bone + weights.y * bones[int(joints.y)] + weights.z * bones[int(joints.z)] +
-           weights.w * bones[int(joints.w)];
+// Files of content/shaders as one shader. Its errors count the lines of the last.
+GLuint Compile(GLenum kind, std::initializer_list<std::string> files, std::string_view defined = "") {
+  std::string text = Concat("#version 300 es\nprecision highp float;\n", defined);
+  for (const std::string& file : files) {
+    const auto part = Content::Read(file);
+    if (!part) {
+      Log::Error(file, ": there is no such shader");
+      return 0;
+    }
+    text += Concat("#line 1\n", *part);
   }
-  vec4 world = bone * vec4(position, 1);
-  gl_Position = worldToScreen * world;
-  spot = world.xyz;
-  facing = mat3(bone) * normal;
-  uv = place;
-  color = tint;
-  // Looked up for each corner and not for each point, which costs a tenth more without graphics hardware. A
-  // shader that doesn't ask for it pays nothing.
-  float towards = dot(normalize(facing), lamp);
-  lit = textureLod(picture, vec2(clamp(towards, 0.0, 1.0), place.y), 0.0).rgb;
-}
-)";
-
-constexpr std::string_view solidFragmentHead = R"(
-precision highp float;
-uniform sampler2D picture;
-uniform vec3 lamp, eye;
-uniform vec4 materialColor;
-in highp vec3 spot, facing;
-in highp vec2 uv;
-in vec4 color;
-in vec3 lit;
-out vec4 result;
-vec4 Paint();
-void main() {
-  result = Paint();
-}
-#line 1
-)";
-
-constexpr std::string_view shapeHead = "#version 300 es\nprecision highp float;\n#line 1\n";
-
-constexpr std::string_view fragmentVersion = "#version 300 es\n", fragmentToned = "#define TONED\n";
-constexpr std::string_view fragmentHead = R"(
-precision highp float;
-uniform sampler2D picture;
-in highp vec2 uv, uv1, uv2, uv3;
-in vec4 color;
-in vec4 toning;
-out vec4 result;
-vec4 Paint();
-void main() {
-  result = Paint();
-#ifdef TONED
-  vec4 own = result;
-  vec3 toned = own.rgb * toning.x + own.gbr * toning.y + own.brg * toning.z;
-  result = vec4(min(toned, max(own.rgb, own.a)), own.a * toning.w);
-#endif
-}
-#line 1
-)";
-
-GLuint Compile(GLenum kind, std::initializer_list<std::string_view> parts, const std::string& file) {
-  std::vector<const char*> texts;
-  std::vector<GLint> lengths;
-  for (auto part : parts) {
-    texts.push_back(part.data());
-    lengths.push_back(static_cast<GLint>(part.size()));
-  }
+  const char* all = text.c_str();
   GLuint shader = glCreateShader(kind);
-  glShaderSource(shader, static_cast<GLsizei>(texts.size()), texts.data(), lengths.data());
+  glShaderSource(shader, 1, &all, nullptr);
   glCompileShader(shader);
   GLint worked = 0;
   glGetShaderiv(shader, GL_COMPILE_STATUS, &worked);
   if (worked) return shader;
   char why[1000] = "";
   glGetShaderInfoLog(shader, sizeof why, nullptr, why);
-  Log::Error(file, ": ", why);
+  Log::Error(*(files.end() - 1), ": ", why);
   glDeleteShader(shader);
   return 0;
 }
@@ -471,31 +362,19 @@ Picture Device::Read(const Rect& area) const {
 }
 
 Device::Program Device::MakeProgram(const std::string& shader, Corners corners) {
-  std::string file = Concat("shaders/", shader, ".glsl");
-  auto text = Content::Read(file);
-  if (!text) {
-    Log::Error(file, ": there is no such shader");
-    return {};
-  }
-  const bool isSolid = corners == Corners::Solid;
-  GLuint vertex = Compile(GL_VERTEX_SHADER, {isSolid ? solidVertexShader : vertexShader}, file);
-  GLuint fragment = Compile(GL_FRAGMENT_SHADER,
-                            {fragmentVersion, corners == Corners::Toned ? fragmentToned : "",
-                             isSolid ? solidFragmentHead : fragmentHead, *text},
-                            file);
-  return Link(vertex, fragment, file);
+  const std::string kind = corners == Corners::Solid ? "shaders/Solid" : "shaders/Mesh",
+                    file = Concat("shaders/", shader, ".glsl");
+  return Link(
+      Compile(GL_VERTEX_SHADER, {kind + ".vert"}),
+      Compile(GL_FRAGMENT_SHADER, {kind + ".frag", file}, corners == Corners::Toned ? "#define TONED\n" : ""),
+      file);
 }
 
 Device::Program Device::MakeProgram(const std::string& vertex, const std::string& fragment) {
-  const auto compile = [](GLenum kind, const std::string& name, const char* ending) {
-    const std::string file = Concat("shaders/", name, ending);
-    const auto text = Content::Read(file);
-    if (text) return Compile(kind, {shapeHead, *text}, file);
-    Log::Error(file, ": there is no such shader");
-    return GLuint{0};
-  };
-  return Link(compile(GL_VERTEX_SHADER, vertex, ".vert"), compile(GL_FRAGMENT_SHADER, fragment, ".frag"),
-              Concat("shaders/", vertex, ".vert with ", fragment, ".frag"));
+  const std::string corners = Concat("shaders/", vertex, ".vert"),
+                    points = Concat("shaders/", fragment, ".frag");
+  return Link(Compile(GL_VERTEX_SHADER, {corners}), Compile(GL_FRAGMENT_SHADER, {points}),
+              Concat(corners, " with ", points));
 }
 
 const Device::Program::Uniform* Device::Program::Find(std::string_view name) const {
