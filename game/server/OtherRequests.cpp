@@ -1,11 +1,9 @@
-// The ways to the server that the game itself does not go.
-#include "engine/base/Clock.h"
+#include "game/server/OtherRequests.h"
+
 #include "game/server/CompetitionRequests.h"
 #include "game/server/FriendRequests.h"
-#include "game/server/PlayerRequests.h"
 
-using Backend = QvServerRequestsBackend;
-
+namespace OtherRequests {
 namespace {
 
 void KeepAnswer(ServerRequest& request, int64_t timeToLive) {
@@ -15,171 +13,111 @@ void KeepAnswer(ServerRequest& request, int64_t timeToLive) {
 
 }  // namespace
 
-Steps Backend::GetFacebookLogin(OnComplete onComplete) {
-  Log::Info("GetFacebookLogin");
-  auto request = std::make_shared<FacebookLoginRequest>();
-  co_await request->RequestCoroutine();
-  if (request->worked()) {
-    Log::Info("Caching player id");
-    SetCachedPlayerId(request->response()->pid.value_or(""));
-  }
-  onComplete(request);
-}
-
-Steps Backend::AskWithPid(std::shared_ptr<ServerRequest> request) {
-  auto id = std::make_shared<IdRequest>();
-  co_await AskPlayerId(id);
-  if (!id->worked()) co_return;
-  dynamic_cast<PidSetRequest&>(*request).SetPid(*id->response()->pid);
-  co_await request->RequestCoroutine();
-}
-
-void Backend::ExecuteRequestWithNonce(std::shared_ptr<ServerRequest> request, OnComplete onComplete) {
-  auto ask = [](std::shared_ptr<ServerRequest> request) -> Steps {
-    if (auto* takes = dynamic_cast<NonceSetRequest*>(request.get())) {
-      auto nonce = std::make_shared<NonceRequest>();
-      co_await nonce->RequestCoroutine();
-      if (!nonce->worked()) co_return;
-      takes->SetNonce(*nonce->GetResponse<std::string>());
-    }
-    co_await request->RequestCoroutine();
-  };
-  Start(ask(request), request, std::move(onComplete));
-}
-
-void Backend::ExecuteRequestAllInterfacesRequest(std::shared_ptr<ServerRequest> request,
-                                                 OnComplete onComplete) {
-  auto ask = [](Backend* backend, std::shared_ptr<ServerRequest> request) -> Steps {
-    if (auto* takes = dynamic_cast<PidSetRequest*>(request.get())) {
-      auto id = std::make_shared<IdRequest>();
-      co_await backend->AskPlayerId(id);
-      if (id->worked()) takes->SetPid(*id->response()->pid);
-    }
-    if (auto* takes = dynamic_cast<NonceSetRequest*>(request.get())) {
-      auto nonce = std::make_shared<NonceRequest>();
-      co_await nonce->RequestCoroutine();
-      if (nonce->worked()) takes->SetNonce(*nonce->GetResponse<std::string>());
-    }
-    co_await request->RequestCoroutine();  // the server may take it without them
-  };
-  Start(ask(this, request), request, std::move(onComplete));
-}
-
-void Backend::CallWhenRequestComplete(std::shared_ptr<ServerRequest> request, OnComplete action) {
-  if (!request) return action(nullptr);
-  Run([](std::shared_ptr<ServerRequest> request, OnComplete action) -> Steps {
-    while (request->status == ServerRequest::RequestStatus::NotSent) co_await NextFrame{};
-    action(request);
-  }(std::move(request), std::move(action)));
-}
-
-int64_t Backend::GetDateTimeCompEnd(int64_t seconds) {
-  constexpr int64_t longest = 100 * 365 * Ticks::perDay / Ticks::perSecond;  // whatever a server says
-  return Clock::LocalTicks() + std::clamp(seconds, -longest, longest) * Ticks::perSecond;
-}
-
 // With id and nonce.
 
-void Backend::UploadLeadData(std::shared_ptr<UploadLeadDataRequest> request, OnComplete onComplete) {
+void UploadLeadData(std::shared_ptr<Backend::UploadLeadDataRequest> request, OnComplete onComplete) {
   Log::Info("UpdateLeadData");
-  Start(AskWithPidAndNonce(request), request, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPidAndNonce(request, std::move(onComplete));
 }
 
-void Backend::UpdateUser(std::shared_ptr<UpdateRequest> update, OnComplete onComplete) {
+void UpdateUser(std::shared_ptr<Backend::UpdateRequest> update, OnComplete onComplete) {
   Log::Info("UpdateUser");
-  Start(AskWithPidAndNonce(update), update, [onComplete](std::shared_ptr<ServerRequest> request) {
-    Log::Info("Update success ", request->status);
-    onComplete(request);
-  });
+  Backend::instance()->ExecuteRequestWithPidAndNonce(update,
+                                                     [onComplete](std::shared_ptr<ServerRequest> request) {
+                                                       Log::Info("Update success ", request->status);
+                                                       onComplete(request);
+                                                     });
 }
 
-void Backend::UpdateEventsLeaderboards(std::shared_ptr<EventScoreUpdateRequest> updateRequest,
-                                       OnComplete onComplete) {
-  Start(AskWithPidAndNonce(updateRequest), updateRequest, std::move(onComplete));
+void UpdateEventsLeaderboards(std::shared_ptr<Backend::EventScoreUpdateRequest> updateRequest,
+                              OnComplete onComplete) {
+  Backend::instance()->ExecuteRequestWithPidAndNonce(updateRequest, std::move(onComplete));
 }
 
 // With the id.
 
-void Backend::GetCompetitionLeaderboards(std::shared_ptr<LeaderboardsRequest> lead, OnComplete onComplete) {
+void GetCompetitionLeaderboards(std::shared_ptr<Backend::LeaderboardsRequest> lead, OnComplete onComplete) {
   Log::Info("GetLeaderboards");
-  ExecuteRequestWithPid(lead, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(lead, std::move(onComplete));
 }
 
-void Backend::GetSegmentedCompetitionLeaderboards(std::shared_ptr<SegmentedLeaderboardsRequest> lead,
-                                                  OnComplete onComplete) {
+void GetSegmentedCompetitionLeaderboards(std::shared_ptr<Backend::SegmentedLeaderboardsRequest> lead,
+                                         OnComplete onComplete) {
   Log::Info("GetLeaderboards");
-  ExecuteRequestWithPid(lead, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(lead, std::move(onComplete));
 }
 
-void Backend::GetEventsLeaderboards(std::shared_ptr<EventLeadRequest> lead, OnComplete onComplete) {
+void GetEventsLeaderboards(std::shared_ptr<Backend::EventLeadRequest> lead, OnComplete onComplete) {
   Log::Info("Get Events Leaderboards");
-  ExecuteRequestWithPid(lead, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(lead, std::move(onComplete));
 }
 
-void Backend::GetPrizes(std::shared_ptr<GetPrizesRequest> getPrizesRequest, OnComplete onComplete) {
+void GetPrizes(std::shared_ptr<Backend::GetPrizesRequest> getPrizesRequest, OnComplete onComplete) {
   Log::Info("GetPrizes");
-  ExecuteRequestWithPid(getPrizesRequest, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(getPrizesRequest, std::move(onComplete));
 }
 
-void Backend::GetCombinationPrizes(std::shared_ptr<GetPrizesRequestCombinationLead> getPrizesRequest,
-                                   OnComplete onComplete) {
+void GetCombinationPrizes(std::shared_ptr<Backend::GetPrizesRequestCombinationLead> getPrizesRequest,
+                          OnComplete onComplete) {
   Log::Info("GetPrizes");
-  ExecuteRequestWithPid(getPrizesRequest, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(getPrizesRequest, std::move(onComplete));
 }
 
-void Backend::AckPrizes(std::shared_ptr<AckPrizesRequest> ackPrizesRequest, OnComplete onComplete) {
+void AckPrizes(std::shared_ptr<Backend::AckPrizesRequest> ackPrizesRequest, OnComplete onComplete) {
   Log::Info("AckPrizes");
-  ExecuteRequestWithPid(ackPrizesRequest, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(ackPrizesRequest, std::move(onComplete));
 }
 
-void Backend::GetAppMessagesRequest(std::shared_ptr<AppMessagesRequest> messageRequest,
-                                    OnComplete onComplete) {
-  ExecuteRequestWithPid(messageRequest, std::move(onComplete));
+void GetAppMessagesRequest(std::shared_ptr<Backend::AppMessagesRequest> messageRequest,
+                           OnComplete onComplete) {
+  Backend::instance()->ExecuteRequestWithPid(messageRequest, std::move(onComplete));
 }
 
-void Backend::UpdateAppMessagesRequest(std::shared_ptr<UpdateAppMessageRead> messageRequest,
-                                       OnComplete onComplete) {
-  ExecuteRequestWithPid(messageRequest, std::move(onComplete));
+void UpdateAppMessagesRequest(std::shared_ptr<Backend::UpdateAppMessageRead> messageRequest,
+                              OnComplete onComplete) {
+  Backend::instance()->ExecuteRequestWithPid(messageRequest, std::move(onComplete));
 }
 
-void Backend::GetMessagesForPlayer(std::shared_ptr<QvServerPlayerMessages> messagesRequest,
-                                   OnComplete onComplete) {
+void GetMessagesForPlayer(std::shared_ptr<Backend::QvServerPlayerMessages> messagesRequest,
+                          OnComplete onComplete) {
   Log::Info("messagesRequest");
   KeepAnswer(*messagesRequest, 600 * Ticks::perSecond);
-  ExecuteRequestWithPid(messagesRequest, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(messagesRequest, std::move(onComplete));
 }
 
-void Backend::MarkMessagesAsRead(std::shared_ptr<QvServerMarkMessagesAsRead> markAsReadRequest,
-                                 OnComplete onComplete) {
+void MarkMessagesAsRead(std::shared_ptr<Backend::QvServerMarkMessagesAsRead> markAsReadRequest,
+                        OnComplete onComplete) {
   Log::Info("markAsReadRequest");
-  ExecuteRequestWithPid(markAsReadRequest, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(markAsReadRequest, std::move(onComplete));
 }
 
-void Backend::GetFacebookInvites(std::shared_ptr<FacebookInviteFriends> inviteRequest,
-                                 OnComplete onComplete) {
+void GetFacebookInvites(std::shared_ptr<Backend::FacebookInviteFriends> inviteRequest,
+                        OnComplete onComplete) {
   Log::Info("inviteRequest");
   KeepAnswer(*inviteRequest, 30 * Ticks::perSecond);
-  ExecuteRequestWithPid(inviteRequest, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(inviteRequest, std::move(onComplete));
 }
 
-void Backend::GetFacebookPlayers(std::shared_ptr<FacebookPlayingFriends> playersRequest,
-                                 OnComplete onComplete) {
+void GetFacebookPlayers(std::shared_ptr<Backend::FacebookPlayingFriends> playersRequest,
+                        OnComplete onComplete) {
   Log::Info("playersRequest");
   KeepAnswer(*playersRequest, 30 * Ticks::perSecond);
-  ExecuteRequestWithPid(playersRequest, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(playersRequest, std::move(onComplete));
 }
 
-void Backend::GetFriendProfiles(std::shared_ptr<QvServerGetFriendProfiles> request, OnComplete onComplete) {
+void GetFriendProfiles(std::shared_ptr<Backend::QvServerGetFriendProfiles> request, OnComplete onComplete) {
   Log::Info("GetFriendProfiles");
-  ExecuteRequestWithPid(request, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(request, std::move(onComplete));
 }
 
-void Backend::GetPlayerPositionList(std::shared_ptr<GetPlayerPositionsRequest> request,
-                                    OnComplete onComplete) {
+void GetPlayerPositionList(std::shared_ptr<Backend::GetPlayerPositionsRequest> request,
+                           OnComplete onComplete) {
   Log::Info("GetFriendProfiles");
-  ExecuteRequestWithPid(request, std::move(onComplete));
+  Backend::instance()->ExecuteRequestWithPid(request, std::move(onComplete));
 }
 
-void Backend::GetActiveCompetition(std::shared_ptr<ActiveCompetitionRequest> req, OnComplete onComplete) {
-  ExecuteRequest(std::move(req), std::move(onComplete));
+void GetActiveCompetition(std::shared_ptr<Backend::ActiveCompetitionRequest> req, OnComplete onComplete) {
+  Backend::instance()->ExecuteRequest(std::move(req), std::move(onComplete));
 }
+
+}  // namespace OtherRequests

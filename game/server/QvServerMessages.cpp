@@ -2,6 +2,7 @@
 
 #include "game/core/QvDebug.h"
 #include "game/server/FriendRequests.h"
+#include "game/server/OtherRequests.h"
 
 void QvMessageHandlerConfig::QvServerMessageHandlerBase::Execute(const Attachment&) {
   QvDebug::Log("Default message");
@@ -26,7 +27,7 @@ const QvMessageConfig::FacebookGiftObject* QvMessageConfig::GetGiftForType(FbObj
 
 void QvServerMessages::GetMessages(ServerRequest::OnComplete onComplete) {
   auto request = std::make_shared<QvServerRequestsBackend::QvServerPlayerMessages>();
-  QvServerRequestsBackend::instance()->GetMessagesForPlayer(request, std::move(onComplete));
+  OtherRequests::GetMessagesForPlayer(request, std::move(onComplete));
 }
 
 void QvServerMessages::ExecuteMessageAttachment(const std::string& key,

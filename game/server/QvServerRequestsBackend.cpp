@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "game/core/ConfigBase.h"
 #include "game/server/CloudSyncRequests.h"
+#include "game/server/FriendRequests.h"
 #include "game/server/PlayerRequests.h"
 #include "game/server/QvRequestCache.h"
 #include "game/server/QvRequestFileCache.h"
@@ -109,4 +110,71 @@ void QvServerRequestsBackend::UpdateCSData(std::shared_ptr<UpdateCloudSyncDataRe
                                            OnComplete onComplete) {
   Log::Info("UpdateCSData");
   GetCSData(std::move(request), std::move(onComplete));
+}
+
+// What the game itself does not ask.
+
+Steps QvServerRequestsBackend::GetFacebookLogin(OnComplete onComplete) {
+  Log::Info("GetFacebookLogin");
+  auto request = std::make_shared<FacebookLoginRequest>();
+  co_await request->RequestCoroutine();
+  if (request->worked()) {
+    Log::Info("Caching player id");
+    SetCachedPlayerId(request->response()->pid.value_or(""));
+  }
+  onComplete(request);
+}
+
+Steps QvServerRequestsBackend::AskWithPid(std::shared_ptr<ServerRequest> request) {
+  auto id = std::make_shared<IdRequest>();
+  co_await AskPlayerId(id);
+  if (!id->worked()) co_return;
+  dynamic_cast<PidSetRequest&>(*request).SetPid(*id->response()->pid);
+  co_await request->RequestCoroutine();
+}
+
+void QvServerRequestsBackend::ExecuteRequestWithNonce(std::shared_ptr<ServerRequest> request,
+                                                      OnComplete onComplete) {
+  auto ask = [](std::shared_ptr<ServerRequest> request) -> Steps {
+    if (auto* takes = dynamic_cast<NonceSetRequest*>(request.get())) {
+      auto nonce = std::make_shared<NonceRequest>();
+      co_await nonce->RequestCoroutine();
+      if (!nonce->worked()) co_return;
+      takes->SetNonce(*nonce->GetResponse<std::string>());
+    }
+    co_await request->RequestCoroutine();
+  };
+  Start(ask(request), request, std::move(onComplete));
+}
+
+void QvServerRequestsBackend::ExecuteRequestAllInterfacesRequest(std::shared_ptr<ServerRequest> request,
+                                                                 OnComplete onComplete) {
+  auto ask = [](QvServerRequestsBackend* backend, std::shared_ptr<ServerRequest> request) -> Steps {
+    if (auto* takes = dynamic_cast<PidSetRequest*>(request.get())) {
+      auto id = std::make_shared<IdRequest>();
+      co_await backend->AskPlayerId(id);
+      if (id->worked()) takes->SetPid(*id->response()->pid);
+    }
+    if (auto* takes = dynamic_cast<NonceSetRequest*>(request.get())) {
+      auto nonce = std::make_shared<NonceRequest>();
+      co_await nonce->RequestCoroutine();
+      if (nonce->worked()) takes->SetNonce(*nonce->GetResponse<std::string>());
+    }
+    co_await request->RequestCoroutine();  // the server may take it without them
+  };
+  Start(ask(this, request), request, std::move(onComplete));
+}
+
+void QvServerRequestsBackend::CallWhenRequestComplete(std::shared_ptr<ServerRequest> request,
+                                                      OnComplete action) {
+  if (!request) return action(nullptr);
+  Run([](std::shared_ptr<ServerRequest> request, OnComplete action) -> Steps {
+    while (request->status == ServerRequest::RequestStatus::NotSent) co_await NextFrame{};
+    action(request);
+  }(std::move(request), std::move(action)));
+}
+
+int64_t QvServerRequestsBackend::GetDateTimeCompEnd(int64_t seconds) {
+  constexpr int64_t longest = 100 * 365 * Ticks::perDay / Ticks::perSecond;  // whatever a server says
+  return Clock::LocalTicks() + std::clamp(seconds, -longest, longest) * Ticks::perSecond;
 }

@@ -58,7 +58,7 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
   void GetCSData(std::shared_ptr<CloudSyncRequest> request, OnComplete onComplete);
   void UpdateCSData(std::shared_ptr<UpdateCloudSyncDataRequest> request, OnComplete onComplete);
 
-  // From here on: what the game itself does not ask.
+  // From here on: what only OtherRequests.h and tools ask for.
 
   Steps GetFacebookLogin(OnComplete onComplete);
 
@@ -66,6 +66,10 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
   requires std::is_base_of_v<PidSetRequest, Request>
   void ExecuteRequestWithPid(std::shared_ptr<Request> request, OnComplete onComplete) {
     Start(AskWithPid(request), request, std::move(onComplete));
+  }
+  template <class Request>
+  void ExecuteRequestWithPidAndNonce(std::shared_ptr<Request> request, OnComplete onComplete) {
+    Start(AskWithPidAndNonce(request), request, std::move(onComplete));
   }
 
   // With whatever the request says that it needs: PidSetRequest, NonceSetRequest.
@@ -77,29 +81,6 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
   void CallWhenRequestComplete(std::shared_ptr<ServerRequest> request, OnComplete action);
 
   static int64_t GetDateTimeCompEnd(int64_t seconds);  // that many from now, on the local clock
-
-  void UploadLeadData(std::shared_ptr<UploadLeadDataRequest> request, OnComplete onComplete);
-  void UpdateUser(std::shared_ptr<UpdateRequest> update, OnComplete onComplete);
-  void UpdateEventsLeaderboards(std::shared_ptr<EventScoreUpdateRequest> updateRequest,
-                                OnComplete onComplete);
-  void GetCompetitionLeaderboards(std::shared_ptr<LeaderboardsRequest> lead, OnComplete onComplete);
-  void GetSegmentedCompetitionLeaderboards(std::shared_ptr<SegmentedLeaderboardsRequest> lead,
-                                           OnComplete onComplete);
-  void GetEventsLeaderboards(std::shared_ptr<EventLeadRequest> lead, OnComplete onComplete);
-  void GetPrizes(std::shared_ptr<GetPrizesRequest> getPrizesRequest, OnComplete onComplete);
-  void GetCombinationPrizes(std::shared_ptr<GetPrizesRequestCombinationLead> getPrizesRequest,
-                            OnComplete onComplete);
-  void AckPrizes(std::shared_ptr<AckPrizesRequest> ackPrizesRequest, OnComplete onComplete);
-  void GetAppMessagesRequest(std::shared_ptr<AppMessagesRequest> messageRequest, OnComplete onComplete);
-  void UpdateAppMessagesRequest(std::shared_ptr<UpdateAppMessageRead> messageRequest, OnComplete onComplete);
-  void GetMessagesForPlayer(std::shared_ptr<QvServerPlayerMessages> messagesRequest, OnComplete onComplete);
-  void MarkMessagesAsRead(std::shared_ptr<QvServerMarkMessagesAsRead> markAsReadRequest,
-                          OnComplete onComplete);
-  void GetFacebookInvites(std::shared_ptr<FacebookInviteFriends> inviteRequest, OnComplete onComplete);
-  void GetFacebookPlayers(std::shared_ptr<FacebookPlayingFriends> playersRequest, OnComplete onComplete);
-  void GetFriendProfiles(std::shared_ptr<QvServerGetFriendProfiles> request, OnComplete onComplete);
-  void GetPlayerPositionList(std::shared_ptr<GetPlayerPositionsRequest> request, OnComplete onComplete);
-  void GetActiveCompetition(std::shared_ptr<ActiveCompetitionRequest> req, OnComplete onComplete);
 
  private:
   std::shared_ptr<ProtoModels::RequestsBackendStorage> storage;

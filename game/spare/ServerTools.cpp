@@ -1,6 +1,7 @@
 #include "game/spare/ServerTools.h"
 
 #include "game/server/CompetitionRequests.h"
+#include "game/server/OtherRequests.h"
 #include "game/server/PlayerRequests.h"
 
 using Backend = QvServerRequestsBackend;
@@ -39,7 +40,7 @@ void PlayerPositionRequestTest::GetPlayerPositionList(Callback<> onComplete) {
   for (int pid = startPid; pid <= endPid; ++pid) players.players.Add()->playerId = Concat(pid);
   auto request = std::make_shared<Backend::GetPlayerPositionsRequest>();
   request->AddData(players);
-  Backend::instance()->GetPlayerPositionList(request, {this, [this](std::shared_ptr<ServerRequest>) {
-                                                         std::exchange(onPopulationComplete, nullptr)();
-                                                       }});
+  OtherRequests::GetPlayerPositionList(request, {this, [this](std::shared_ptr<ServerRequest>) {
+                                                   std::exchange(onPopulationComplete, nullptr)();
+                                                 }});
 }

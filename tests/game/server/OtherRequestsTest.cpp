@@ -1,6 +1,7 @@
 // What the game itself does not use: competitions and messages.
 #include "game/server/CompetitionRequests.h"
 #include "game/server/FriendRequests.h"
+#include "game/server/OtherRequests.h"
 #include "game/server/PlayerRequests.h"
 #include "game/server/QvServerMessages.h"
 #include "tests/game/server/ServerTest.h"
@@ -9,7 +10,7 @@ namespace {
 
 using Backend = QvServerRequestsBackend;
 
-class OtherRequests : public ServerTest {
+class BesideTheGame : public ServerTest {
  protected:
   // The answer to all that is asked from now on.
   struct Web : WebRequest::FarEnd {
@@ -23,7 +24,7 @@ class OtherRequests : public ServerTest {
   };
 };
 
-TEST_F(OtherRequests, ACompetitionIsKnownUntilItsEnd) {
+TEST_F(BesideTheGame, ACompetitionIsKnownUntilItsEnd) {
   Web web;
   WebRequest::Use(&web);
   web.reply.body = *ProtoIO::SerializeToByteArray(ProtoModels::CompetitionMessage{.compEndTimestamp = 3600});
@@ -32,7 +33,7 @@ TEST_F(OtherRequests, ACompetitionIsKnownUntilItsEnd) {
     bool isOver = false;
     request = std::make_shared<Backend::ActiveCompetitionRequest>();
     request->cache = CacheStategy::GetFromCache;
-    backend().GetActiveCompetition(request, [&](std::shared_ptr<ServerRequest>) { isOver = true; });
+    OtherRequests::GetActiveCompetition(request, [&](std::shared_ptr<ServerRequest>) { isOver = true; });
     EXPECT_TRUE(FramesUntil([&] { return isOver; }));
     return static_cast<double>(request->timeSpanTillEndOfCompetition()) / Ticks::perSecond;
   };
@@ -48,14 +49,14 @@ TEST_F(OtherRequests, ACompetitionIsKnownUntilItsEnd) {
   EXPECT_EQ(request->endTime, 0) << "who does not answer names no end";
 }
 
-TEST_F(OtherRequests, CarryWhatTheyNeed) {
+TEST_F(BesideTheGame, CarryWhatTheyNeed) {
   std::string heard;
   auto hear = [&](std::shared_ptr<ServerRequest> request) { heard += Concat(request->status, " "); };
   auto update = std::make_shared<Backend::UpdateRequest>(1, "Mia", "cz");
   backend().CallWhenRequestComplete(update, hear);
-  backend().UpdateUser(update, hear);
+  OtherRequests::UpdateUser(update, hear);
   auto positions = std::make_shared<Backend::GetPlayerPositionsRequest>();
-  backend().GetPlayerPositionList(positions, hear);
+  OtherRequests::GetPlayerPositionList(positions, hear);
   EXPECT_TRUE(FramesUntil([&] { return heard.size() == 24; }));
   EXPECT_EQ(heard, "Success Success Success ");
   EXPECT_EQ(update->pid->size(), 32u);
@@ -63,7 +64,7 @@ TEST_F(OtherRequests, CarryWhatTheyNeed) {
   EXPECT_EQ(update->pid, positions->pid);
 }
 
-TEST_F(OtherRequests, AttachmentsOfMessagesRunTheirHandlers) {
+TEST_F(BesideTheGame, AttachmentsOfMessagesRunTheirHandlers) {
   struct Handler : QvMessageHandlerConfig::QvServerMessageHandlerBase {
     int runs = 0;
     void Execute(const QvMessageHandlerConfig::Attachment&) override { ++runs; }
