@@ -63,17 +63,38 @@ std::string AddressOf(const std::string& page) {
 void Browse(std::string address, const Callback<bool>& hasOpened) {
   hasOpened(SDL_OpenURL(address.c_str()) == 0);
 }
+void AskBrowsers() {}
 #else
 constexpr double longestSearch = 10;  // seconds
+constexpr int askedEvery = 10;        // frames
 
 // A desktop's program for it ends when it has found a browser, or none. It may also be the browser from then
 // on, for as long as that is open.
-void Watch(pid_t program, double start, Callback<bool> hasOpened) {
-  int ending = 0;
-  const bool hasEnded = waitpid(program, &ending, WNOHANG) != 0;
-  const bool isBrowser = Clock::RealTime() - start > longestSearch;
-  if (hasEnded || isBrowser) std::exchange(hasOpened, {})(isBrowser || ending == 0);
-  if (!hasEnded) Application::CallLater([=] { Watch(program, start, hasOpened); });
+struct Browser {
+  pid_t program;
+  double start;
+  Callback<bool> hasOpened;
+
+  bool HasEnded() {
+    int ending = 0;
+    const bool hasEnded = waitpid(program, &ending, WNOHANG) != 0;
+    const bool isOpen = Clock::RealTime() - start > longestSearch || (hasEnded && ending == 0);
+    if (hasOpened && (hasEnded || isOpen))
+      Application::CallLater([tell = std::exchange(hasOpened, {}), isOpen] { tell(isOpen); });
+    return hasEnded;
+  }
+};
+
+struct Browsers {
+  std::vector<Browser> started;
+  int frames = 0;  // since they were asked
+};
+Static<Browsers> browsers;
+
+void AskBrowsers() {
+  if (browsers->started.empty() || ++browsers->frames < askedEvery) return;
+  browsers->frames = 0;
+  std::erase_if(browsers->started, std::mem_fn(&Browser::HasEnded));
 }
 
 // SDL starts the same program, but never hears how it ends.
@@ -82,7 +103,7 @@ void Browse(std::string address, const Callback<bool>& hasOpened) {
   char* words[] = {name.data(), address.data(), nullptr};
   pid_t program = 0;
   if (posix_spawnp(&program, words[0], nullptr, nullptr, words, environ) != 0) return hasOpened(false);
-  Watch(program, Clock::RealTime(), hasOpened);
+  browsers->started.push_back({program, Clock::RealTime(), hasOpened});
 }
 #endif
 
@@ -154,6 +175,7 @@ void Application::RunCalls() {
       LogCaught("a call from another thread");
     }
   }
+  AskBrowsers();
 }
 
 }  // namespace engine

@@ -262,6 +262,22 @@ TEST_F(TwoDevices, WhatWasPaidForStaysAndComesOnce) {
   EXPECT_EQ(Player().GetPurchases().size(), 3u);
 }
 
+// A device that has forgotten what it ever sent, but not what the player did.
+TEST_F(TwoDevices, WhatTheServerNeverConfirmedIsWeighed) {
+  Open(phone);
+  Win("first");
+  SignInAs("mia");
+  server->hasNetwork = false;
+  Win("second");
+  while (QvFileIO::instance()->MoveAside("snapshotSync.bytes")) continue;
+  Kill();
+  server->hasNetwork = true;
+  Open(phone);
+  Wait(40);
+  EXPECT_EQ(Done(), (Things{"first", "second"}));
+  EXPECT_EQ(DoneOnServer(), (Things{"first", "second"}));
+}
+
 // Both go by one name then, and each knows the other's states all the same.
 TEST_F(TwoDevices, ACopiedFolderTakesNothingBack) {
   Open(phone);
