@@ -118,7 +118,8 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   person->Release(floorOfGarage);
   See(garage + "/Hands");
   FindScreen<InAppPurchaseConfirmScreen>()->Show(*OffersDB::instance()->GetProduct("coins1"), true);
-  person->Wait(5);  // late thanks
+  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");  // late thanks
+  person->Wait(1);
   EXPECT_FALSE(Shows(garage + "/Play"));
   const CarModelSubpart& worn = Piece("Wheels", "WornWheelFrontLeft");
   const auto seen = [&] { return Scene()->picture->ToScreen(worn.middle()); };

@@ -121,6 +121,7 @@ class CloudSave : public WholeGame {
     QvSnapshotCloudSync::instance()->SynchronizeNow();
     person->Wait(1);
     EXPECT_EQ(Match3StagesDB::instance()->passedStages(), before) << "it waits until they are read";
+    Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
   }
 };
 

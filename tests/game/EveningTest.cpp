@@ -46,10 +46,8 @@ class Evening : public PlayedGame {
     WholeGame::SetUp();
     server = std::make_unique<TestServer>();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-    for (auto& stage : Match3StagesDB::instance()->stages) {  // boosters are offered where nothing is taught
-      if (stage.index < 2) continue;
-      stage.levelReference.level()->tutorialMatches.clear();
-      stage.levelReference.level()->isPowerupPlacementSuspended = false;
+    for (auto& stage : Match3StagesDB::instance()->stages) {
+      if (stage.index >= 2) TeachNothingIn(stage);
     }
     Open();
   }
@@ -64,6 +62,12 @@ class Evening : public PlayedGame {
     person->clock.seconds = time;
     Random::Game().Seed(7);
     WaitForHome();
+  }
+
+  // Then boosters are offered there.
+  static void TeachNothingIn(const Match3StagesDB::Stage& stage) {
+    stage.levelReference.level()->tutorialMatches.clear();
+    stage.levelReference.level()->isPowerupPlacementSuspended = false;
   }
 
   // What the player sees.
@@ -318,7 +322,7 @@ TEST_F(Evening, EndsWithinAStage) {
     PlayerInventory::instance()->SetOwned(BoosterType::BombBooster, mine.bombs = 1);
     EnergyManager::instance()->SetOwnedPlayCoins(mine.lives = 5);
     KillAndOpen();
-    Match3StagesDB::instance()->currentStage().levelReference.level()->tutorialMatches.clear();
+    TeachNothingIn(Match3StagesDB::instance()->currentStage());
     Tap(play);
     Tap(Booster(BoosterType::BombBooster), 1);
     --mine.bombs;

@@ -28,6 +28,7 @@ TEST_F(EveryLevel, ShowsAllItsPiecesAndGoals) {
   for (const LevelDefinition& level : LevelDB::instance()->levels) {
     SCOPED_TRACE(level.name.value());
     StagePlay stage(tuning, {level}, {.randomSeed = 7});
+    for (Shown* shown : stage.game().board.shown.All()) shown->brightness = 1;  // lights are dark at first
     view.Init(stage.game());
     panel.Init(stage.state);
     for (const Shown* shown : stage.game().board.shown.All()) {

@@ -589,6 +589,7 @@ TEST_F(PlayStage, AFingerThatIsLiftedBehindThanksHoldsNothing) {
   InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
   person_->Wait(0.1);
   person_->Release(PlaceOf({0, 0}));
+  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
   ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "GameScreen"; }));
   person_->Wait(0.5);
   EXPECT_FALSE(screen_->inputHandler->IsAnyDown());

@@ -20,7 +20,7 @@ class PlayedGame : public WholeGame {
   void Kill() {
     const std::string saved = *Files::Read("preferences");
     person.reset();
-    Files::Write("preferences", saved);
+    for (const char* name : {"preferences", "preferences.copy"}) Files::Write(name, saved);
   }
   void KillAndOpen() {
     const double now = person->clock.seconds;
