@@ -269,7 +269,9 @@ TEST_F(TwoDevices, WhatTheServerNeverConfirmedIsWeighed) {
   SignInAs("mia");
   server->hasNetwork = false;
   Win("second");
-  while (QvFileIO::instance()->MoveAside("snapshotSync.bytes")) continue;
+  Preferences::Delete("snapshotSync.bytes");
+  Preferences::Save();
+  Files::Delete("snapshotSync.bytes");
   Kill();
   server->hasNetwork = true;
   Open(phone);
