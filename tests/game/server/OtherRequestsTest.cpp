@@ -10,19 +10,7 @@ namespace {
 
 using Backend = QvServerRequestsBackend;
 
-class BesideTheGame : public ServerTest {
- protected:
-  // The answer to all that is asked from now on.
-  struct Web : WebRequest::FarEnd {
-    WebReply reply{.error = ""};
-    int asked = 0;
-
-    void Ask(const WebRequest::Order&, Callback<WebReply> answer) override {
-      ++asked;
-      answer(reply);
-    }
-  };
-};
+using BesideTheGame = ServerTest;
 
 TEST_F(BesideTheGame, ACompetitionIsKnownUntilItsEnd) {
   Web web;

@@ -11,6 +11,17 @@ class ServerTest : public UiTest {
  protected:
   std::optional<TestServer> server;
 
+  // The answer to all that is asked from now on.
+  struct Web : WebRequest::FarEnd {
+    WebReply reply{.error = ""};
+    int asked = 0;
+
+    void Ask(const WebRequest::Order&, Callback<WebReply> answer) override {
+      ++asked;
+      answer(reply);
+    }
+  };
+
   void SetUp() override {
     UiTest::SetUp();
     Files::KeepInMemory();

@@ -63,15 +63,7 @@ TEST_F(SpareRequests, AQueueRunsFourAtOnce) {
 }
 
 TEST_F(SpareRequests, PicturesComeFourByFour) {
-  struct Web : WebRequest::FarEnd {
-    WebReply reply{.error = ""};
-    int asked = 0;
-
-    void Ask(const WebRequest::Order&, Callback<WebReply> answer) override {
-      ++asked;
-      answer(reply);
-    }
-  } web;
+  Web web;
   WebRequest::Use(&web);
   auto& pictures = *QvFetchTextureIncremental::instance();
   web.reply.body = Picture{2, 1, Pixels(2)}.ToPng();
