@@ -483,13 +483,14 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_TRUE(Shows("Screens/GameScreen/GoalsPanel"));
   EXPECT_EQ(hammer.ownedCount(), 1);
 
-  ChipType& kind = game().GetSlot({0, 0})->chip()->chipType;
-  const ChipType before = std::exchange(kind, ChipType::FallingGingerbreadMan);
+  Chip& corner = *game().GetSlot({0, 0})->chip();
+  const auto become = [&](ChipType kind) { corner.chipType = corner.shown.look.chipType = kind; };
+  become(ChipType::FallingGingerbreadMan);
   press();
   person_->Tap(PlaceOf({0, 0}));
   EXPECT_FALSE(Shows("Screens/GameScreen/Aiming"));
   EXPECT_EQ(hammer.ownedCount(), 1) << "it would do nothing there";
-  kind = before;
+  become(ChipType::Chip);
 
   press();
   person_->Tap(PlaceOf({0, 0}));
