@@ -66,11 +66,12 @@ void Animator::Bind() {
 void Animator::OnEnabled() {
   Bind();
   if (animation && !animation->states.empty()) Enter(&animation->states.front());
+  wait_ = delay;
 }
 
 void Animator::Enter(const Animation::State* state) {
   state_ = state;
-  time_ = 0;
+  time_ = wait_ = 0;
   fresh_ = true;
   stopped_ = false;
   Write();
@@ -106,9 +107,14 @@ float Animator::normalizedTime() const {
 
 void Animator::OnAnimate() {
   if (!state_ || stopped_) return;
+  const float passed = unscaledTime ? Clock::UnscaledFrameTime() : Clock::FrameTime();
+  if (wait_ > 0) {
+    wait_ -= passed;
+    return;
+  }
   double from = time_;
   const bool isFirst = std::exchange(fresh_, false);
-  if (!isFirst) time_ += unscaledTime ? Clock::UnscaledFrameTime() : Clock::FrameTime();
+  if (!isFirst) time_ += passed;
   if (isFirst || Clock::IsDue(state_->rate)) Write();
 
   const Animation::State* playing = state_;

@@ -10,6 +10,7 @@ class Animator : public Component {
  public:
   Ref<Animation> animation;
   bool unscaledTime = false;  // goes on while the game's time stands still
+  float delay = 0;            // seconds that an activated object stands at the beginning
 
   // From its beginning, also when it is the current one. A name that there is not changes nothing.
   void Play(const std::string& state);
@@ -23,7 +24,7 @@ class Animator : public Component {
   void OnAnimate() override;
 
   HANDLERS(Play, Fire, Stop)
-  FIELDS(animation, unscaledTime)
+  FIELDS(animation, unscaledTime, delay)
 
  private:
   struct Bound {  // one number that some clip animates
@@ -37,6 +38,7 @@ class Animator : public Component {
 
   const Animation::State* state_ = nullptr;
   double time_ = 0;
+  float wait_ = 0;
   bool fresh_ = false;  // entered since the last frame: what is seen first is its beginning
   bool stopped_ = false;
   std::vector<Bound> bound_;

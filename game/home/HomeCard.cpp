@@ -43,5 +43,7 @@ Steps HomeCard::PassedAnimation() {
 
 Steps HomeCard::UnlockAnimation() {
   ShowOnly(unlockAnimation);
-  co_await Seconds{unlockAnimationDuration};
+  for (float time = 0; time < unlockAnimationDuration; time += co_await NextFrame{})
+    QvUtil::SetColor(mainImage, LerpUnclamped(lockedColor, Color(), time / unlockAnimationDuration));
+  QvUtil::SetColor(mainImage, Color());
 }

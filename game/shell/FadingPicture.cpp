@@ -8,7 +8,8 @@
 void FadingPicture::Leave(const Object& shown) {
   if (!shown.active()) return;
   Object* picture = shown.Copy(shown.parent(), false, Shows);
-  picture->SetIndex(shown.Index() + 1);
+  picture->name += " leaving";  // whoever looks for the thing itself comes past this first
+  picture->SetIndex(0);         // what takes its place is seen in front
   if (!picture->Get<Group>()) picture->Add<Group>();
   picture->Get<Group>()->interactable = false;
   picture->Add<FadingPicture>();

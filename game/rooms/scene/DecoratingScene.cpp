@@ -144,14 +144,19 @@ void DecoratingScene::LoadLooks(const VisualObjectBehaviour& thing) {
 // Walls and floor are what all else stands in: nothing steps back behind them.
 void DecoratingScene::LookAt(VisualObjectBehaviour* thing) {
   if (thing && !thing->hasOutline()) thing = nullptr;
-  if (lookedAt_ && lookedAt_ != thing) lookedAt_->SetInFront(0);
-  lookedAt_ = thing;
-  if (thing) thing->SetInFront(inFrontOfVeil);
+  isLookedAt_ = thing;
+  if (!thing) return;  // the last one stays in front until the veil is gone
+  if (inFront_ && inFront_ != thing) inFront_->SetInFront(0);
+  inFront_ = thing;
+  thing->SetInFront(inFrontOfVeil);
 }
 
 void DecoratingScene::OnFrame() {
-  const float wanted = lookedAt_ ? veilAlpha : 0;
-  if (!veil || veil->color.a == wanted) return;
-  const float step = veilAlpha * Clock::FrameTime() / veilDuration;
-  veil->color.a = std::clamp(wanted, veil->color.a - step, veil->color.a + step);
+  const float wanted = isLookedAt_ ? veilAlpha : 0;
+  if (veil && veil->color.a != wanted) {
+    const float step = veilAlpha * Clock::FrameTime() / veilDuration;
+    veil->color.a = std::clamp(wanted, veil->color.a - step, veil->color.a + step);
+  }
+  const bool isVeiled = isLookedAt_ || (veil && veil->color.a > 0);
+  if (inFront_ && !isVeiled) std::exchange(inFront_, {})->SetInFront(0);
 }

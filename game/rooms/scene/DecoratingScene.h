@@ -72,7 +72,8 @@ class DecoratingScene : public Component {
  private:
   float additionalMargin_ = 0;
   Runner animationEnum{*this};
-  Ref<VisualObjectBehaviour> lookedAt_;
+  bool isLookedAt_ = false;
+  Ref<VisualObjectBehaviour> inFront_;  // of the veil, for as long as that is seen
 
   void ScaleToFitInCamera();
   Steps Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve);

@@ -84,6 +84,21 @@ TEST_F(Animating, IsInItsFirstStateAtOnceOnEveryActivation) {
   EXPECT_EQ(lamp->found, "Rest 0.5") << "also for who asks before it";
 }
 
+TEST_F(Animating, StandsAtItsBeginningForAsLongAsItIsDelayed) {
+  animator->animation->states.front().tracks.front().curve = Curve::Linear(0, 0, 1, 1);
+  animator->delay = 0.2f;
+  animator->object().SetActive(false);
+  animator->object().SetActive(true);
+  for (int i = 0; i < 3; ++i) Frame(0.1);
+  EXPECT_EQ(lamp->tint.a, 0);
+  Frame(0.1);
+  EXPECT_NEAR(lamp->tint.a, 0.1, 1e-5);
+  animator->Play("In");
+  Frame(0.1);
+  Frame(0.1);
+  EXPECT_NEAR(lamp->glow, 0.1, 1e-5) << "what is played begins at once";
+}
+
 TEST_F(Animating, StopsWhereItIsUntilSomethingIsPlayed) {
   animator->Play("In");
   for (int i = 0; i < 4; ++i) Frame(0.1);
