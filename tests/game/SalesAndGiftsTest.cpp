@@ -12,6 +12,7 @@
 #include "game/economy/dialogs/CurrencyPanel.h"
 #include "game/economy/dialogs/DailyGiftsScreen.h"
 #include "game/economy/dialogs/DailyGiftsScreenGiftCard.h"
+#include "game/economy/dialogs/GiftBoxDisplay.h"
 #include "game/economy/dialogs/GiftBoxScreen.h"
 #include "game/economy/dialogs/LivesCountDisplay.h"
 #include "game/economy/dialogs/OutOfLivesDialog.h"
@@ -553,6 +554,24 @@ TEST_F(SalesAndGifts, AHomeTellsWhatThereIs) {
     EXPECT_FLOAT_EQ(fill(gift + "/Bar/Fill"), static_cast<float>(passed) / 5);
     EXPECT_EQ(Shows(gift + "/Open"), passed == 5);
   }
+}
+
+TEST_F(SalesAndGifts, AGiftBoxSaysHowManyLevelsAreLeft) {
+  StartAgain(R"({"place": "ui/GiftBoxDisplay"}, {"place": "ui/Toast"})");
+  const std::string gift = "GiftBoxDisplay/Main";
+  auto& stages = *Match3StagesDB::instance();
+  stages.SetPassedStages(3);
+  Tap(gift);
+  EXPECT_EQ(Text("Toast/Look/Text"), "2 more levels, and the gift is yours!");
+  Wait(3);
+  stages.SetPassedStages(4);
+  Tap(gift);
+  EXPECT_EQ(Text("Toast/Look/Text"), "One more level, and the gift is yours!");
+  EXPECT_EQ(Text(gift + "/Bar/Count"), "4/5");
+
+  stages.SetPassedStages(5);
+  World::Find("GiftBoxDisplay")->Get<GiftBoxDisplay>()->Init();
+  EXPECT_FALSE(Element::At(Person::PlaceOf(*World::Find(gift)))) << "its button alone opens it";
 }
 
 }  // namespace

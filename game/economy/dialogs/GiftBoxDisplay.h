@@ -1,4 +1,5 @@
-// The next gift for passed stages, on a home: how near it is, and a button once it is there.
+// The next gift for passed stages, on a home: how near it is, said in words when it is tapped, and a button
+// once it is there.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -11,6 +12,7 @@ class GiftBoxDisplay : public Component {
   Ref<Label> countLabel;
   Ref<Image> fillSprite;
   Ref<Transform> buttonContainer;
+  Ref<Element> touchArea;  // of the whole display, until the button is there
 
   void Init();
   void ButtonCallback_OnClick();
@@ -18,5 +20,5 @@ class GiftBoxDisplay : public Component {
   void OnEnabled() override { Init(); }
 
   HANDLERS(ButtonCallback_OnClick)
-  FIELDS(mainContainer, countLabel, fillSprite, buttonContainer)
+  FIELDS(mainContainer, countLabel, fillSprite, buttonContainer, touchArea)
 };
