@@ -4,6 +4,9 @@
 #include <set>
 
 #include "engine/ui/Group.h"
+#include "game/core/Ticks.h"
+#include "game/economy/EnergyManager.h"
+#include "game/economy/PlayerInventory.h"
 #include "game/economy/PriceTables.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/match3/board/BoardText.h"
@@ -220,6 +223,49 @@ TEST_F(PlayStage, NobodyLeavesUnasked) {
   ASSERT_EQ(completed_.size(), 2u);
   EXPECT_FALSE(completed_[1].isWin);
   EXPECT_TRUE(completed_[1].stageState->costsLife());
+}
+
+TEST_F(PlayStage, TheGearBringsOutTheSoundSwitches) {
+  const std::string drawer = "Screens/GameScreen/Menu/Drawer/";
+  const QvPlayerSettings& settings = *QvPlayerSettings::instance();
+  Play({Level(5, 30)});
+  person_->Tap(*World::Find(drawer + "Music"));
+  EXPECT_FALSE(settings.isMusicOff()) << "it has not come out";
+  Tap("Screens/GameScreen/Menu/Gear");
+  Tap(drawer + "Music");
+  EXPECT_TRUE(settings.isMusicOff());
+  EXPECT_FALSE(settings.isSoundFXOff());
+  Tap(drawer + "Effects");
+  Tap(drawer + "Music");
+  EXPECT_FALSE(settings.isMusicOff());
+  EXPECT_TRUE(settings.isSoundFXOff());
+  EXPECT_TRUE(Shows(drawer + "Music/On") && Shows(drawer + "Effects/Off"));
+}
+
+TEST_F(PlayStage, TheQuestionOffersALifeToWhoLacksOne) {
+  const std::string offer = "Dialogs/ExitGameConfirmDialog/Look/FreeLives";
+  levels_ = {Level(5, 30)};
+  struct {
+    int lives;
+    bool costsLife, isOffered;
+  } cases[] = {{5, false, false}, {4, false, true}, {4, true, false}, {3, true, true}};
+  auto isOffered = [&](bool costsLife) {
+    screen_->Show({.levels = {levels_.data()}, .listener = this, .costsLife = costsLife});
+    if (!person_->WaitUntil([&] { return screen_->stage() != nullptr; })) return false;
+    stage().state.hammersUsed = 1;
+    person_->Key(SDLK_ESCAPE);
+    person_->Wait(1.1);
+    EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog");
+    const bool isThere = Shows(offer);
+    person_->Key(SDLK_ESCAPE);
+    return isThere;
+  };
+  for (auto& test : cases) {
+    EnergyManager::instance()->SetOwnedPlayCoins(test.lives);
+    EXPECT_EQ(isOffered(test.costsLife), test.isOffered) << test.lives << " " << test.costsLife;
+  }
+  PlayerInventory::instance()->BuyTimedItem(PlayerInventory::Item::FreeEnergyLimited, Ticks::perHour);
+  EXPECT_FALSE(isOffered(true)) << "lives are unlimited";
 }
 
 TEST_F(PlayStage, MoreMovesAreBoughtAndGivenUpOnTheFirstOfTwoBoards) {

@@ -1,6 +1,7 @@
 #include "game/match3/screens/ExitGameConfirmDialog.h"
 
 #include "game/core/QvUtil.h"
+#include "game/economy/EnergyControlConfig.h"
 #include "game/economy/EnergyManager.h"
 #include "game/match3/pieces/Chip.h"
 #include "game/match3/rendering/Icons.h"
@@ -24,7 +25,7 @@ void ExitGameConfirmDialog::Init() {
   QvUtil::SetActive(lifeCost, arguments_.costsLife);
   ShowBoosterCosts();
   if (rankedContainer) rankedContainer->Init(arguments_.game->initParams.giftBoosterLevel);
-  Run(OfferLife());
+  if (isLifeMissing()) Run(OfferLife());
 }
 
 void ExitGameConfirmDialog::ShowBoosterCosts() {
@@ -37,6 +38,13 @@ void ExitGameConfirmDialog::ShowBoosterCosts() {
     QvUtil::Show(*cost++);
   }
   while (cost != boosterCosts.end()) QvUtil::Hide(*cost++);
+}
+
+// The one that the stage holds comes back with a win.
+bool ExitGameConfirmDialog::isLifeMissing() const {
+  EnergyManager& energy = *EnergyManager::instance();
+  const int lives = energy.ownedPlayCoins() + (arguments_.costsLife ? 1 : 0);
+  return !energy.isFreeEnergy() && lives < EnergyControlConfig::instance()->totalCoin;
 }
 
 Steps ExitGameConfirmDialog::OfferLife() {

@@ -26,7 +26,7 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
   Ref<Object> lifeCost;
   std::vector<Ref<Image>> boosterCosts;  // as many as can be packed
   Ref<RankedBoostersContainer> rankedContainer;
-  Ref<Object> freeLives;  // a life for a video; it comes a moment later
+  Ref<Object> freeLives;  // a life for a video, if one is missing; it comes a moment later
 
   void Show(const ExitGameConfirmArguments& arguments);
 
@@ -45,6 +45,7 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
 
   void Init();
   void ShowBoosterCosts();
+  bool isLifeMissing() const;
   Steps OfferLife();
   void Finish(bool leaves);
 };

@@ -1,4 +1,5 @@
-// The small menu beside the goals: its button brings out the way home, and puts it away again.
+// The small menu beside the goals: its button brings out the sound switches and the way home, and puts them
+// away again.
 #pragma once
 
 #include "engine/scene/Object.h"
