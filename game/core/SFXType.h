@@ -53,7 +53,7 @@ enum class SFXType : int {
   CharacterStep,
   CharacterSit,    // the cushion below gives way, at each bounce too
   CharacterLand,   // on the floor, after a hop
-  CharacterSpeak,  // once a line
+  CharacterSpeak,  // once a line, and to a touch
   CarScrew,        // one notch of the screwdriver
   CarNut,          // it is in
   CarLand,         // a piece drops into its place

@@ -37,6 +37,18 @@ class Company : public WholeGame {
     return nullptr;
   }
 
+  // On the screen.
+  static Vector2 Seen(Vector3 place) {
+    const Vector2 inRoom = Scene().picture->ToPicture(place);
+    return Vector2(Scene().scene->PSDToWorldPoint(Vector3(inRoom, 0))) + Screen::Size() / 2.0f;
+  }
+  static auto Does(const std::string& wanted) {
+    return [wanted] {
+      const auto* move = Mia().object().Get<Figure>()->move();
+      return move && move->name == wanted;
+    };
+  }
+
   std::string NextWords() {
     EXPECT_TRUE(person->WaitUntil([] { return Bubble(); }, 20));
     const std::string words = Mia().words;
@@ -94,25 +106,48 @@ TEST_F(Company, TriesOutWhatWasBoughtAndThenIsQuiet) {
   EXPECT_EQ(Scene().characterAlpha(), 0);
   company->TryOut("sofa");
   company->GoOn();
-  const auto does = [](const std::string& wanted) {
-    return [wanted] {
-      const auto* move = Mia().object().Get<Figure>()->move();
-      return move && move->name == wanted;
-    };
-  };
-  EXPECT_TRUE(person->WaitUntil(does("Bounce"), 20));
+  EXPECT_TRUE(person->WaitUntil(Does("Bounce"), 20));
   EXPECT_TRUE(Mia().isSitting());
   company->quietTime = company->wakeTime = 1;
-  EXPECT_TRUE(person->WaitUntil(does("Sleep"), 60));
+  EXPECT_TRUE(person->WaitUntil(Does("Sleep"), 60));
   person->Wait(1);
   EXPECT_LE(Scene().picture->rate, 5);
   person->Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
   person->Wait(1);
   person->Key(SDLK_ESCAPE);
-  EXPECT_TRUE(person->WaitUntil(does("Sit"), 1));
-  EXPECT_TRUE(person->WaitUntil(does("Sleep"), 60));
+  EXPECT_TRUE(person->WaitUntil(Does("Sit"), 1));
+  EXPECT_TRUE(person->WaitUntil(Does("Sleep"), 60));
   person->Tap({540, 960});
-  EXPECT_TRUE(person->WaitUntil(does("Sit"), 1));
+  EXPECT_TRUE(person->WaitUntil(Does("Sit"), 1));
+}
+
+// Whoever touches her touches no thing behind her. She answers, but leaves nothing out for it.
+TEST_F(Company, AnswersATouch) {
+  ComeHome("living", "half");
+  const auto touch = [this] { person->Tap(Seen(Mia().headPosition())); };
+  const auto showsLooks = [] { return Shows("Screens/DecorateRoomScreen/Looks"); };
+  auto* company = World::Find<RoomCompany>();
+  company->quietTime = 2;
+  NextWords();
+  person->Wait(1);
+  touch();
+  EXPECT_TRUE(person->WaitUntil(Does("Cheer"), 0.5)) << "she stands";
+
+  company->TryOut("sofa");
+  company->GoOn();
+  ASSERT_TRUE(person->WaitUntil(Does("Walk")));
+  touch();
+  EXPECT_FALSE(person->WaitUntil(Does("Cheer"), 1)) << "she has something to do";
+  ASSERT_TRUE(person->WaitUntil(Does("Bounce"), 20));
+
+  ASSERT_TRUE(person->WaitUntil(Does("Sit")));
+  person->Wait(1);
+  touch();
+  EXPECT_TRUE(person->WaitUntil(Does("Bounce"), 0.5)) << "she sits";
+  EXPECT_FALSE(showsLooks());
+
+  person->Tap(Seen(Mia().transform().Position()) + Vector2(130, 90));
+  EXPECT_TRUE(person->WaitUntil(showsLooks, 1)) << "the sofa, beside her";
 }
 
 // Awake, asleep, and whenever she is woken.

@@ -123,6 +123,7 @@ void DecorateRoomScreen::StepAside() {
 void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
   company().WakeUp();
   if (animationEnumerator) return;  // somebody is about to speak
+  if (company().Touch(psdPosition)) return QvSoundSystem::Play(SFXType::CharacterSpeak);
   DecorateRoomSceneVisualItem* nearest = nullptr;
   int depth = 0;
   for (DecorateRoomSceneVisualItem* item : uiVisualItems) {

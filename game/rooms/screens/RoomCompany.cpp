@@ -97,6 +97,7 @@ void RoomCompany::Cheer() {
   player_->Stop();
   player_->GetAvatar(name)->Place(*scene_->SpotBefore("you"));
   scene_->ShowCharacters(true);
+  hasTime_ = false;
   life_.Start(Play(Doing({{.play = "Cheer", .seconds = 60}})));
 }
 
@@ -106,8 +107,16 @@ void RoomCompany::WakeUp() {
   life_.Start(Rest());
 }
 
+bool RoomCompany::Touch(Vector2 psdPosition) {
+  if (!scene_ || scene_->characterAlpha() == 0) return false;
+  if (!SeenAt(*player_->GetAvatar(name)).Contains(psdPosition)) return false;
+  if (hasTime_) life_.Start(Respond());
+  return true;
+}
+
 // She begins when she is seen.
 Steps RoomCompany::Live(bool greets) {
+  hasTime_ = false;
   co_await NextFrame{};
   if (greets)
     co_await Play(AnimationSequence::FromBeats(DecoratingSceneConfig::instance()->greeting,
@@ -121,6 +130,17 @@ Steps RoomCompany::Live(bool greets) {
     if (next->openAnimationFor.empty()) Remember(*room_, next->name);
     co_await Play(*next);
   }
+  co_await BeQuiet();
+}
+
+Steps RoomCompany::Respond() {
+  hasTime_ = false;
+  co_await Play(Doing({{.play = player_->GetAvatar(name)->isSitting() ? "Bounce" : "Cheer"}}));
+  co_await BeQuiet();
+}
+
+Steps RoomCompany::BeQuiet() {
+  hasTime_ = true;
   co_await Seconds{quietTime};
   co_await Rest();
 }
@@ -172,17 +192,22 @@ void RoomCompany::OnFrame() {
 
 void RoomCompany::OnSettled() {
   if (!scene_) return;
-  const auto seen = [this](Vector3 place) {
-    const Vector3 pixel = scene_->WorldToScreenPoint(place);
-    return Vector2(room_->PSDToWorldPoint({pixel.x, pixel.y - static_cast<float>(room_->config.height), 0}));
-  };
   for (CharacterAvatar* avatar : player_->avatars) {
     const bool isHeard = isFree_ && !scene_->isPaused && room_->object().active();
-    const Vector2 ears = seen(avatar->bubblePosition()), feet = seen(avatar->transform().Position());
-    const float height = ears.y - feet.y, width = height / 2;
-    GetSpeachBubble(*avatar)->Show(isHeard ? avatar->words : "", {ears.x - width / 2, feet.y, width, height},
-                                   object());
+    const Rect seen = SeenAt(*avatar);
+    const Vector2 low(room_->PSDToWorldPoint(Vector3(seen.Min(), 0)));
+    const Vector2 high(room_->PSDToWorldPoint(Vector3(seen.Max(), 0)));
+    GetSpeachBubble(*avatar)->Show(isHeard ? avatar->words : "",
+                                   {low.x, low.y, high.x - low.x, high.y - low.y}, object());
   }
+}
+
+// From her ears to her feet.
+Rect RoomCompany::SeenAt(const CharacterAvatar& avatar) const {
+  const Vector3 ears = scene_->WorldToScreenPoint(avatar.bubblePosition());
+  const Vector3 feet = scene_->WorldToScreenPoint(avatar.transform().Position());
+  const float height = ears.y - feet.y, width = height / 2;
+  return {ears.x - width / 2, feet.y - static_cast<float>(room_->config.height), width, height};
 }
 
 CharacterSpeachBubble* RoomCompany::GetSpeachBubble(CharacterAvatar& avatar) {

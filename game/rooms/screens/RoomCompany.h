@@ -28,6 +28,9 @@ class RoomCompany : public Component {
   void Cheer();                           // over a finished room, whatever is in front of it
   void WakeUp();
 
+  // Whether it is her that one touches there. She answers, unless she is in the middle of something.
+  bool Touch(Vector2 psdPosition);
+
   void OnFrame() override;
   void OnSettled() override;
 
@@ -40,13 +43,17 @@ class RoomCompany : public Component {
   std::vector<AnimationSequence> sequences_;
   Runner life_;
   std::vector<Ref<CharacterSpeachBubble>> bubbles_;
-  std::string bought_;   // and not tried out yet
-  bool isFree_ = false;  // nothing is in front of her, and nothing is on its way there
+  std::string bought_;    // and not tried out yet
+  bool isFree_ = false;   // nothing is in front of her, and nothing is on its way there
+  bool hasTime_ = false;  // nothing is lost when she does something else
 
   Steps Live(bool greets);
+  Steps Respond();
+  Steps BeQuiet();
   Steps Rest();
   Steps Play(AnimationSequence sequence);
   const AnimationSequence* NextToTell() const;  // the one that was told longest ago
   std::string BestSeat() const;
+  Rect SeenAt(const CharacterAvatar& avatar) const;  // in the room's picture
   CharacterSpeachBubble* GetSpeachBubble(CharacterAvatar& avatar);
 };
