@@ -190,7 +190,11 @@ Steps HomeScreen::DoLoadScene() {
     if (progressBarSlider) progressBarSlider->SetValue(loading->progress);
   }
   if (before_) sceneAlpha_ = 1;  // two scenes in each picture would take too long
-  if (!loading->isError) co_return co_await StepInside();
+  if (!loading->isError) {
+    SetSceneAlpha(0);
+    co_await NextFrame{};  // what fills it has a frame of its own, and so has its first picture
+    co_return co_await StepInside();
+  }
   QvUtil::Show(house.get());
   HideBefore();
   ShowWidgets();  // one can play on, whatever became of the scene
