@@ -24,6 +24,7 @@ void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem
 
   buttonPool.Clear();
   buttons_.clear();
+  arePicturesShown_ = false;
   const int count = static_cast<int>(thing.variations.size());
   const float step = buttonPool.templateSizeDelta().x + buttonPadding;
   for (int i = 0; i < count; ++i) {
@@ -40,13 +41,13 @@ void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem
 
 void VariationPanel::OnFrame() {
   time_ += Clock::FrameTime();
+  if (arePicturesShown_ || !screen->scene()->pictures.done()) return;
+  arePicturesShown_ = true;
   if (RoomsDB::instance()->ActiveRoom()->LeaveOutDamaged()) {
     for (VariationButton* button : buttons_)
       button->Init(*this, *button->visualObjectBehaviour, button->variationIndex);
   }
-  if (screen->scene()->pictures.done()) {
-    for (VariationButton* button : buttons_) button->ShowPicture();
-  }
+  for (VariationButton* button : buttons_) button->ShowPicture();
 }
 
 void VariationPanel::OnDisabled() {

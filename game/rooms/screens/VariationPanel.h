@@ -36,4 +36,5 @@ class VariationPanel : public Component {
  private:
   std::vector<Ref<VariationButton>> buttons_;
   float time_ = 0;  // since it was shown
+  bool arePicturesShown_ = false;
 };
