@@ -13,6 +13,7 @@ build_packages=(
 )
 
 # A bare Debian speaks no language, and reads no name but English ones: javac stops at a folder with an umlaut.
+own_language=${LC_ALL-}
 export LC_ALL=C.UTF-8
 
 fail() {
@@ -25,9 +26,11 @@ stop_here() {
 }
 
 need() {
-  local missing=() package
+  local missing=() package there native
+  native=$(dpkg --print-architecture)  # others may be there beside it: 32-bit games bring theirs
+  there=$(dpkg-query -W -f '${Package}:${Architecture} ${db:Status-Status}\n' "$@" 2>/dev/null) || true
   for package in "$@"; do
-    [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+    grep -qxE "$package:($native|all) installed" <<<"$there" || missing+=("$package")
   done
   [ ${#missing[@]} -gt 0 ] || return 0
 
@@ -116,7 +119,7 @@ need_own_files() {
   local other
   other=$(find build ! -writable -print -quit 2>/dev/null) || true
   [ -z "$other" ] || fail "You can't build here: there are files of the user $(stat -c %U "$other"). They become yours with
-  sudo chown -R $(id -un) '$PWD/build'"
+  sudo chown -R $(id -un) ${PWD@Q}/build"
 }
 
 # Ninja's lines as one that grows on a terminal, and a few elsewhere; what compilers say stays as it is.

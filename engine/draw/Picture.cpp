@@ -39,7 +39,7 @@ bool ReadSize(std::string_view file, int& width, int& height) {
   int unused;
   switch (KindOf(file)) {
     case Kind::Png:
-      if (file.size() < 24) return false;
+      if (file.size() < 24 || file.substr(12, 4) != "IHDR") return false;  // the library would skip others
       width = static_cast<int>(png_get_uint_32(Bytes(file) + 16));
       height = static_cast<int>(png_get_uint_32(Bytes(file) + 20));
       return true;

@@ -245,7 +245,8 @@ class Reader {
     int left = 255;
     size_t heaviest = 0;
     for (size_t i = 0; i < 4; ++i) {
-      if (joints[i] >= static_cast<float>(Solid::mostBones)) Refuse("a mesh has too many bones");
+      if (joints[i] < 0 || joints[i] >= static_cast<float>(Solid::mostBones))
+        Refuse("a mesh has too many bones");
       const int weight = static_cast<int>(std::round(std::max(weights[i], 0.0f) / sum * 255));
       vertex.weights[i] = static_cast<uint8_t>(weight);
       vertex.bones[i] = static_cast<uint8_t>(weight ? joints[i] : 0);
@@ -411,10 +412,14 @@ struct Parsed {
   void Read(const std::string& text) {
     try {
       ParseJson(TextIn(text));  // the library follows it however deep it is
+      TakeApart(text);
     } catch (const std::exception& mistake) {
       problem = mistake.what();
-      return;
     }
+  }
+
+ private:
+  void TakeApart(const std::string& text) {
     tinygltf::TinyGLTF library;
     library.SetFsCallbacks({});
     library.SetStoreOriginalJSONForExtrasAndExtensions(true);

@@ -40,6 +40,7 @@ struct State {
   std::string folder = UsualFolder();
   OpenFile lock;  // the folder itself, once it is ours: the system lets go of it when the program ends
   bool inMemory = false, toldWhy = false;
+  bool isForeign = false;  // it had files that could not be read: this run never writes over them
   std::map<std::string, std::string> files;  // when in memory
   Files::IsOwn* isOwn = [](std::string_view) { return false; };
 
@@ -109,7 +110,8 @@ Files::Folder Take(double patience = 0) {
   }
   std::string trial = state->folder + "/.trial";
   // On a full disk there may still be the room that was kept.
-  if (!folder || HasForeignFiles() || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
+  state->isForeign |= HasForeignFiles();
+  if (!folder || state->isForeign || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
     Fail(state->folder);
     return Folder::CantBeWritten;
   }
@@ -136,6 +138,7 @@ bool WriteFlushed(const std::string& path, std::string_view bytes) {
 bool WriteAndFlushBehind(const std::string& path, std::string_view bytes) {
   std::string before = path + ".before";
   OpenFile file(before, O_WRONLY | O_CREAT);
+  if (!file && errno == EACCES && unlink(before.c_str()) == 0) file = OpenFile(before, O_WRONLY | O_CREAT);
   if (!file.Write(bytes) || ftruncate(*file, static_cast<off_t>(bytes.size())) != 0) return Fail(path);
   bool isThere = renameat2(AT_FDCWD, before.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0;
   if (!isThere && std::rename(before.c_str(), path.c_str()) != 0) return Fail(path);  // it is the first one
@@ -261,6 +264,7 @@ void Files::UseFolder(std::string path) {
   std::lock_guard lock(door);
   state->folder = std::move(path);
   state->lock = {};
+  state->isForeign = false;
   state->inMemory = false;
 }
 

@@ -48,8 +48,11 @@ void Remove(std::string& text, std::string_view part) {
 }  // namespace
 
 std::string Localization::SystemLanguage() {
-  const char* language = std::getenv("LANG");
-  return std::string(language ? language : "").substr(0, 2);
+  for (const char* variable : {"LANGUAGE", "LANG"}) {  // a desktop with formats of another country sets the first
+    const char* language = std::getenv(variable);
+    if (language && *language) return std::string(language).substr(0, 2);
+  }
+  return "";
 }
 
 std::string Localization::GetTranslation(const std::string& s) {

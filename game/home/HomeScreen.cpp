@@ -142,7 +142,7 @@ void HomeScreen::ShowSpecialOffer() {
 void HomeScreen::Enter() {
   updateEnumerator.Stop();
   if (WaitForProgress()) return;
-  if (!IsSceneLoaded()) return updateEnumerator.Start(DoLoadScene());
+  if (!scene()) return updateEnumerator.Start(DoLoadScene());
   ShowScene(true);
   if (sceneAlpha_ == 1) return OnSceneLoaded();
   QvUtil::Hide(widgetsToHide);
@@ -164,7 +164,7 @@ bool HomeScreen::WaitForProgress() {
   OwedCoins::Pay();
   auto* screen = QvSnapshotCloudSync::syncNeeded() ? Registered<SyncGameScreen>() : nullptr;
   if (!screen) return false;
-  if (!IsSceneLoaded()) QvUtil::Hide(widgetsToHide);
+  if (!scene()) QvUtil::Hide(widgetsToHide);
   screen->SynchronizeNow({this, &HomeScreen::Enter});
   return true;
 }
@@ -214,9 +214,9 @@ Steps HomeScreen::StepInside() {
   OnSceneLoaded();
 }
 
+// Its home would name another one by now: which room or car is chosen goes with the home that is shown.
 void HomeScreen::HideBefore() {
-  const Ref<HomeScreen> before = std::exchange(before_, {});
-  if (before && std::exchange(before->isResting_, false)) before->ShowScene(false);
+  QvUtil::Hide(std::exchange(before_, {}).get());
 }
 
 void HomeScreen::OnSceneLoaded() {
@@ -318,10 +318,8 @@ void HomeScreen::GoTo(const std::string& home) {
   const auto* screen = nav ? nav->FindScreen(home) : nullptr;
   auto* next = screen ? screen->object->Get<HomeScreen>() : nullptr;
   if (!next) return;
-  if (!next->IsSceneLoaded()) {
-    next->before_ = this;
-    isResting_ = true;
-  }
+  isResting_ = !next->scene();
+  if (isResting_) next->before_ = scene();
   CloseScreen(this, false);
   OpenScreen(next);
 }

@@ -76,7 +76,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   virtual HomeIndex::Home kind() const = 0;
 
   // The scene behind the buttons.
-  virtual bool IsSceneLoaded() const = 0;  // the one that the player wants to see
+  virtual Component* scene() const = 0;  // the one that the player wants to see; none until it is loaded
   virtual Steps LoadScene(std::shared_ptr<Loading> loading) = 0;
   virtual void ShowScene(bool shown) = 0;  // there may be none
   virtual void UnloadScene() {}            // it shows what is no longer so
@@ -108,8 +108,8 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   bool hasToldOfFullDisk_ = false, hasBegunFirstStage_ = false;
   int timesReplaced_ = 0;   // the player's progress, as far as it is shown
   float sceneAlpha_ = 1;    // less until he has stepped inside
-  Ref<HomeScreen> before_;  // the home that he comes from: its scene is seen until this one's is there
-  bool isResting_ = false;  // this is that one
+  Ref<Component> before_;   // the scene that he comes from: it is seen until this one's is there
+  bool isResting_ = false;  // this home's is that one
 
   void ShowStage();
   bool IsLeftOut(RectTransform* widget) const;  // by the stage that comes next

@@ -58,7 +58,7 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
   void GetCSData(std::shared_ptr<CloudSyncRequest> request, OnComplete onComplete);
   void UpdateCSData(std::shared_ptr<UpdateCloudSyncDataRequest> request, OnComplete onComplete);
 
-  // From here on: what only OtherRequests.h and tools ask for.
+  // From here on: what the game itself does not ask. Some of it OtherRequests.h does, some nobody.
 
   Steps GetFacebookLogin(OnComplete onComplete);
 

@@ -46,9 +46,7 @@ bool IsAccount(std::string_view id) {
 
 // As names are compared.
 std::string Plain(std::string_view name) {
-  std::u32string letters = engine::FromUtf8(engine::Trimmed(name));
-  std::ranges::transform(letters, letters.begin(), engine::ToLower);
-  return engine::ToUtf8(letters);
+  return engine::InLowerCase(engine::Trimmed(name));
 }
 
 template <class Record>

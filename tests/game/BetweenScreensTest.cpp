@@ -61,6 +61,7 @@ TEST_F(BetweenScreens, NothingIsDark) {
   EXPECT_FALSE(Shows(house)) << "it rests where nobody sees it";
   Go("the next room", [&] { person->Tap(*World::Find(rooms + "/Look/Cards/List")->children()[2]); });
   Go("the garage", [&] { Press(house + "/Garage/Open"); });
+  EXPECT_FALSE(RoomsDB::instance()->rooms()[1]->sceneBehaviour->object().active()) << "it would hide the car";
   Go("cars", [&] { Press(garage + "/Cars"); });
   GoBack();
   Go("home", [&] { Press(garage + "/House"); });

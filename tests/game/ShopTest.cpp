@@ -338,7 +338,6 @@ TEST_F(Shop, ThanksWaitForAHomeThatIsBusy) {
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   thanks.ResumeShow();
   EXPECT_EQ(thanks.purchaseArguments.productToBuy.productID, "coins2");
-  person->Key(SDLK_ESCAPE);
   person->Wait(10);
   EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen") << "a tap that comes late must not hit what is behind";
   person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));

@@ -133,6 +133,7 @@ TEST_F(ContentTexts, WhatIsSoldHasANameAndSaysWhatItDoes) {
 }
 
 TEST_F(ContentTexts, LabelsSpeakTheLanguageOfThePlayer) {
+  unsetenv("LANGUAGE");
   setenv("LANG", "zh_CN.UTF-8", 1);
   Content::AddFile("scenes/One.json", R"({"objects": [
       {"name": "Go", "rect": "fill", "Label": {"text": "Play"}},

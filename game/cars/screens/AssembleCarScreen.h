@@ -23,7 +23,7 @@ class AssembleCarScreen : public HomeScreen {
   ComponentPool variationInteractionItemsPool;  // of CarVariantInteractionButton
   Ref<ExplodeSlider> slider;                    // in the place of the tasks, once there are none
 
-  CarScene* scene() const;
+  CarScene* scene() const override;
   static bool CanPayPart();
 
   HomePlaces& places() const override { return *CarsDB::instance(); }
@@ -44,7 +44,6 @@ class AssembleCarScreen : public HomeScreen {
 
  protected:
   HomeIndex::Home kind() const override { return HomeIndex::Home::Cars; }
-  bool IsSceneLoaded() const override { return scene(); }
   Steps LoadScene(std::shared_ptr<Loading> loading) override;
   void UnloadScene() override;
   void ShowScene(bool shown) override;

@@ -23,7 +23,7 @@ void InAppPurchaseConfirmScreen::ResumeShow() {
 void InAppPurchaseConfirmScreen::Thank(const OffersDB::ProductDefinition& product) {
   auto* screen = FindScreen<InAppPurchaseConfirmScreen>();
   if (!screen) return;
-  if (!IsTopScreen(screen)) return screen->Show(product, true);
+  if (!screen->object().active()) return screen->Show(product, true);  // a question may lie over it
   screen->purchaseArguments = {product, true};
   screen->ShowTile();
   screen->updateAnimation.Start(screen->DoShowPurchasedItem());
@@ -34,7 +34,7 @@ void InAppPurchaseConfirmScreen::Hide() {
 }
 
 void InAppPurchaseConfirmScreen::OnGoBack(NavigationManager&) {
-  if (updateAnimation) return;
+  if (updateAnimation) return ButtonCallback_OnConfirm();
   Hide();
   QvSoundSystem::Play(SFXType::CancelPress);
 }

@@ -103,7 +103,8 @@ bool Match3Board::isBoardFullySettled() const {
 }
 
 bool Match3Board::isConveyorSuspended() const {
-  return isGameEnded || (isInteractionSuspended && !isEndConditionReached) ||
+  if (isGameEnded || isEndConditionReached) return isGameEnded;  // no bubble spreads any more
+  return isInteractionSuspended ||
          (bubblesBoardComponent && bubblesBoardComponent->isWaitingForBubblesToBurst());
 }
 

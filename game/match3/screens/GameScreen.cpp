@@ -79,6 +79,7 @@ Steps GameScreen::DoLoadGameScene() {
   LoadAhead();
   while (!loading_->done() && !loading_->failed()) co_await NextFrame{};
   Log::Info("end load ", Now());
+  if (Application::quitting()) co_return;  // it would cost a life that nobody gives back
   if (!FindStarter()) {
     Log::Error("no stage can be played: the scene \"", gameSceneName, "\" has no Match3GameStarter");
     co_return Close();

@@ -17,6 +17,7 @@ using VisualObject = GraphicsSceneConfig::VisualObject;
 // Of things in a room, looks of a thing, corners of an outline: twice what any room has. The camera's notes
 // may come from elsewhere, and a megabyte of them could take a minute.
 constexpr size_t mostParts = 100;
+constexpr double farthest = 10'000;  // pixels: a thread around it has a stitch for each 58
 
 // How the camera measured a look, in pixels of its own picture, with y downward.
 struct Measures {
@@ -41,9 +42,10 @@ std::optional<Json> ReadJson(const std::string& file) {
   }
 }
 
-bool HasTooMany(const Json& parts) {
+bool HasTooMuch(const Json& parts) {
+  if (parts.is_number()) return std::abs(parts.get<double>()) > farthest;
   return parts.is_structured() &&
-         (parts.size() > mostParts || std::any_of(parts.begin(), parts.end(), HasTooMany));
+         (parts.size() > mostParts || std::any_of(parts.begin(), parts.end(), HasTooMuch));
 }
 
 bool IsInside(Vector2 a, Vector2 b, Vector2 c, Vector2 at) {
@@ -157,8 +159,9 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
   const std::string file = Concat("pictures/rooms/", room, "/room.json");
   const auto stored = ReadJson(file);
   if (!stored) return {};
-  if (HasTooMany(*stored)) {
-    Log::Error(file, ": no room has more than ", mostParts, " things, looks or corners in one place");
+  if (HasTooMuch(*stored)) {
+    Log::Error(file, ": no room has more than ", mostParts,
+               " things, looks or corners in one place, or a number above ", farthest);
     return {};
   }
 

@@ -31,10 +31,6 @@ DecoratingScene* DecorateRoomScreen::scene() const {
   return room ? room->sceneBehaviour.get() : nullptr;
 }
 
-bool DecorateRoomScreen::IsSceneLoaded() const {
-  return scene() != nullptr;
-}
-
 Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
   LetGoOfThings();
   co_await RoomsDB::instance()->LoadRoom(*RoomsDB::instance()->ActiveRoom(), loading);

@@ -32,7 +32,7 @@ class DecorateRoomScreen : public HomeScreen {
 
   static DecorateRoomScreen* instance();
 
-  DecoratingScene* scene() const;
+  DecoratingScene* scene() const override;
 
   HomePlaces& places() const override { return *RoomsDB::instance(); }
   void StepAside() override;
@@ -52,7 +52,6 @@ class DecorateRoomScreen : public HomeScreen {
 
  protected:
   HomeIndex::Home kind() const override { return HomeIndex::Home::Rooms; }
-  bool IsSceneLoaded() const override;
   Steps LoadScene(std::shared_ptr<Loading> loading) override;
   void ShowScene(bool shown) override;
   void UnloadScene() override;

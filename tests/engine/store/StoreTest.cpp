@@ -360,6 +360,8 @@ TEST_F(Store, FilesOfAnotherUserAreLeftAlone) {
   EXPECT_EQ(Files::MoveAside("document"), "");
   EXPECT_FALSE(Files::Write("document", "ours"));
   std::filesystem::rename(folder.path + "/document", folder.path + "/another's letter");
+  EXPECT_FALSE(Files::Write("document", "ours")) << "the player had gone on without what was in it";
+  StartAgain();
   EXPECT_TRUE(Files::Write("document", "ours")) << "that one is none of our business";
   if (user == 0) ASSERT_EQ(seteuid(0), 0);
   EXPECT_TRUE(Files::Exists("another's letter"));

@@ -21,6 +21,7 @@ class Texts : public testing::Test {
   static void Speak(const char* language) {
     Statics::Reset();
     Log::Keep();
+    unsetenv("LANGUAGE");
     setenv("LANG", language, 1);
     Content::AddFile("texts/xx.json",
                      R"({"Play": "Spielen", "Twolines": "Zwei Zeilen", "A\nB": "C\nD", "Empty": ""})");

@@ -109,6 +109,12 @@ TEST_F(Belts, ShiftAfterTheLastMoveToo) {
   for (int i = 0; i < 100 && !game.stage().outcome(); ++i) game.Step();
   EXPECT_EQ(game.stage().outcome(), GameEndNews::Won) << "it has brought the third one";
 
+  BeltGame bubbles({"R: G", "B _", "R> B>"});
+  bubbles.level.goals = game.level.goals;
+  bubbles.CountMove();
+  for (int i = 0; i < 100 && !bubbles.stage().outcome(); ++i) bubbles.Step();
+  EXPECT_EQ(bubbles.stage().outcome(), GameEndNews::OutOfMoves) << "no bubble comes any more";
+
   BeltGame won({"R> G> B>"});
   won.level.goals.goals = {{.chipType = ChipType::Box}};  // there is none
   won.CountMove();
