@@ -15,6 +15,7 @@
 #include "game/AnyScreen.h"
 #include "game/Game.h"
 #include "game/cars/screens/CarPreview.h"
+#include "game/core/AuthoringTool.h"
 #include "game/match3/editor/LevelEditor.h"
 #include "game/match3/screens/LevelScene.h"
 #include "game/rooms/screens/RoomPreview.h"
@@ -49,6 +50,8 @@ struct Wishes {
   QvMatch3::LevelScene::Choice level;
   std::string room, furnished;
   std::string car, built;
+
+  bool isAuthor = false;  // of the whole game; who opens a part alone always is
 
   bool isScreen() const { return !screen.empty(); }
   bool isEdited() const { return !editedLevel.empty(); }
@@ -86,6 +89,7 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   options.Add("--furnished empty|half|all", readFurnished, "  with so much in it; else as it was left");
   options.Add("--car NAME", wishes.car, "opens a car, where everything costs nothing");
   options.Add("--built bare|half|all", readBuilt, "  with so much of it; else as it was left");
+  options.Add("--author", wishes.isAuthor, "with the settings that content has for who makes it");
   options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
   options.Add("--picture FILE", wishes.picture, "saves what is to be seen after some seconds, and ends");
   options.Add("--film FOLDER", wishes.film, "saves a picture of every third frame until then");
@@ -134,6 +138,7 @@ int Play(const Wishes& wishes) {
   if (engine::Content::List("scenes", ".json").empty())
     throw std::runtime_error("its folder \"content\" is missing");
   RegisterGame();
+  if (wishes.isAuthor || wishes.countParts() > 0) AuthoringTool::Open();
   const char* scene = Prepare(wishes);
   Orvane::Desktop::DesktopPublisher::LetStart();
 

@@ -4,6 +4,7 @@
 #include "engine/base/Static.h"
 #include "engine/net/WebAddress.h"
 #include "engine/scene/World.h"
+#include "game/core/AuthoringTool.h"
 
 namespace {
 
@@ -48,11 +49,11 @@ int ConfigBase::adStartLevel() const {
 }
 
 bool ConfigBase::debug() const {
-  return isDebug && (World::authoring() || isDebugOnDevice);
+  return isDebug && (AuthoringTool::isOpen() || isDebugOnDevice);
 }
 
 bool ConfigBase::isFakePlayerIdOn() const {
-  return World::authoring() && fakePlayerId && !playerId.empty();
+  return AuthoringTool::isOpen() && fakePlayerId && !playerId.empty();
 }
 
 const std::string& ConfigBase::printAppName() const {
@@ -60,7 +61,7 @@ const std::string& ConfigBase::printAppName() const {
 }
 
 bool ConfigBase::QvOfficialUserEnabled() const {
-  return QvOfficialUserEnabled_ && World::authoring();
+  return QvOfficialUserEnabled_ && AuthoringTool::isOpen();
 }
 
 bool ConfigBase::IsSyncEnabledInCurrentScene() const {

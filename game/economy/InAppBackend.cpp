@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Guard.h"
 #include "engine/store/Files.h"
+#include "game/core/AuthoringTool.h"
 #include "game/economy/EconomyEvents.h"
 #include "game/economy/SpecialOfferManager.h"
 #include "game/persistence/SavedTogether.h"
@@ -97,7 +98,7 @@ std::string InAppBackend::LocalisedPriceString(const std::string& productId) {
 
 std::string InAppBackend::PriceText(const OffersDB::ProductDefinition* product) {
   if (!product) return "";
-  if (World::authoring() && !product->mocupPrice.empty()) return product->mocupPrice;
+  if (AuthoringTool::isOpen() && !product->mocupPrice.empty()) return product->mocupPrice;
   return LocalisedPriceString(product->productID);
 }
 

@@ -1,3 +1,4 @@
+#include "game/core/AuthoringTool.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvDebug.h"
 #include "tests/engine/ui/UiTest.h"
@@ -34,7 +35,7 @@ TEST_F(Config, DebuggingNeedsItsSwitchAndAPlace) {
   for (int i = 0; i < 8; ++i) {
     config.isDebug = i & 1;
     config.isDebugOnDevice = i & 2;
-    World::SetAuthoring(i & 4);
+    if (i == 4) AuthoringTool::Open();
     EXPECT_EQ(config.debug(), i == 3 || i == 5 || i == 7) << i;
     Log::Forget();
     QvDebug::DebugLog(i);
@@ -45,7 +46,7 @@ TEST_F(Config, DebuggingNeedsItsSwitchAndAPlace) {
 TEST_F(Config, AFixedPlayerIsForAuthoringOnly) {
   ConfigBase& config = Use(R"(, "fakePlayerId": true, "playerId": "p")");
   EXPECT_FALSE(config.isFakePlayerIdOn());
-  World::SetAuthoring(true);
+  AuthoringTool::Open();
   EXPECT_TRUE(config.isFakePlayerIdOn());
   config.playerId = "";
   EXPECT_FALSE(config.isFakePlayerIdOn());
