@@ -20,6 +20,7 @@
 #include "game/economy/dialogs/BuyPowerupDialog.h"
 #include "game/economy/dialogs/OutOfLivesDialog.h"
 #include "game/match3/board/PositionIntegrator.h"
+#include "game/match3/play/StagePlay.h"
 #include "game/match3/screens/AdaptiveHints.h"
 #include "game/match3/screens/WellDoneContainer.h"
 #include "game/match3/stages/Match3StagesDB.h"
@@ -159,6 +160,23 @@ TEST_F(ContentCheck, HarderStagesLeaveMoreTimeToThink) {
     }
     for (auto easier = times.begin(), harder = std::next(easier); harder != times.end(); ++easier, ++harder)
       EXPECT_GE(harder->second.first, easier->second.second) << "difficulty " << ToText(harder->first);
+  }
+}
+
+// What goes into a pipe comes out of the other one of its colour.
+TEST_F(ContentCheck, EachPairOfPipesOnABoardHasAColourOfItsOwn) {
+  using namespace QvMatch3;
+  const Match3Settings& tuning = *Match3Settings::instance();
+  for (const LevelDefinition& level : LevelDB::instance()->levels) {
+    StagePlay stage(tuning, {level}, {});
+    std::map<std::tuple<float, float, float>, int> pairs;
+    for (const Shown* shown : stage.game().board.shown.All()) {
+      if (shown->look.pieceType != PieceType::Pipe) continue;
+      const int pair = shown->look.colorIndex;
+      const Color color = tuning.pipeSettings.GetColor(pair);
+      EXPECT_EQ(pairs.emplace(std::tuple(color.r, color.g, color.b), pair).first->second, pair)
+          << *level.name;
+    }
   }
 }
 

@@ -143,6 +143,7 @@ TEST_F(EditLevel, PlaysInTheMiddleWhileTheSidesStay) {
   for (auto [width, height] : {std::pair{1366, 768}, {1920, 1080}}) {
     if (isSlow && width > 1366) break;
     Open("snowflake", width, height);
+    editor().ButtonCallback_ToggleSeed();  // not every board has a swap to the right
     const std::string size = Concat("editor-", width, "-");
     person().TakePicture(size + "draws");
     Click("Right/Play");
@@ -199,8 +200,33 @@ TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   EXPECT_EQ(measured.best.gameResults.size(), 1000u);
   EXPECT_GT(LevelFigures(measured.best).won, LevelFigures(measured.simple).won);
   person().Frame();
-  EXPECT_EQ(editor().resultLabel->text.substr(0, 22), "Before the last change");
+  const std::string result = editor().resultLabel->text;
+  EXPECT_EQ(result.substr(0, 22), "Before the last change");
   person().TakePicture("editor-measured");
+
+  Click("Right/Test");
+  person().Frame();
+  EXPECT_NE(editor().resultLabel->text, result);
+  Click("Right/StopTest");
+  person().Frame();
+  EXPECT_EQ(editor().resultLabel->text, result) << "a test that was stopped tells nothing";
+}
+
+TEST_F(EditLevel, SaysWhyALevelIsNotPlayedUntilItIsMended) {
+  Open("bone");
+  const LevelCell before = *level().GetSlot({4, 0});
+  auto paint = [&](const LevelCell& cell) {
+    editor().Edit([&](LevelDefinition&) { viz().SetSlot({4, 0}, cell); });
+  };
+  LevelCell entrance = before;
+  entrance.portalEntranceIndex = 7;
+  paint(entrance);
+  viz().Callback_TogglePlay();
+  person().Frame();
+  EXPECT_NE(editor().resultLabel->text.find("can't be played"), std::string::npos);
+  paint(before);
+  person().Frame();
+  EXPECT_EQ(editor().resultLabel->text, "");
 }
 
 // Three pieces in a row, and nothing beside them that could be swapped.
@@ -413,10 +439,9 @@ TEST_F(EditLevel, SurvivesWhateverIsDrawn) {
   int games = 0, refusals = 0;
   auto play = [&] {
     const bool isRefused = !editor().mistakes().empty();
-    viz().resultString.clear();
     viz().Callback_TogglePlay();
     ASSERT_EQ(viz().isGamePlaying, !isRefused);
-    ASSERT_EQ(viz().resultString.empty(), !isRefused) << "every refusal comes in words";
+    ASSERT_EQ(viz().refusal.empty(), !isRefused) << "every refusal comes in words";
     ++(isRefused ? refusals : games);
     if (isRefused) return;
     person().Wait(0.3);

@@ -541,6 +541,15 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   press();
   person_->Tap(PlaceOf({0, 0}));
   EXPECT_EQ(hammer.ownedCount(), 0);
+  become(ChipType::FallingGingerbreadMan);
+  ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
+  EXPECT_EQ(hammer.ownedCount(), 1) << "when it came down, there was nothing that it hits";
+  EXPECT_EQ(hammer.usedCount(), 0);
+  become(ChipType::Chip);
+
+  press();
+  person_->Tap(PlaceOf({0, 0}));
+  EXPECT_EQ(hammer.ownedCount(), 0);
   EXPECT_EQ(hammer.usedCount(), 1);
   EXPECT_EQ(stage().state.hammersUsed, 1);
   EXPECT_EQ(stage().state.userMovesCount(), 0);

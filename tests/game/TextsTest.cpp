@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "game/economy/OffersDB.h"
 #include "game/match3/stages/Match3StagesDB.h"
+#include "game/shell/TextDialog.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -108,6 +109,22 @@ TEST_F(ContentTexts, WhatIsSaidAroundStagesIsTranslated) {
   for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
     for (auto& message : stage.startMessages) {
       EXPECT_TRUE(english.contains(message)) << "content/texts lacks \"" << message << "\"";
+    }
+  }
+}
+
+// A line that is too long leaves a word alone on the next one.
+TEST_F(ContentTexts, WhatIsSaidBeforeStagesKeepsItsLines) {
+  ASSERT_TRUE(World::LoadNow("MainUI"));
+  Label& label = *FindScreen<TextDialog>()->textLabel;
+  for (auto& file : Content::List("texts", ".json")) {
+    Table table = Read(file);
+    for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
+      for (auto& message : stage.startMessages) {
+        const std::string& text = table[message];
+        label.SetText(text);
+        EXPECT_EQ(label.Layout().LineCount(), 1 + std::ranges::count(text, '\n')) << text;
+      }
     }
   }
 }

@@ -8,7 +8,11 @@
 namespace QvMatch3 {
 
 HammerHitAction::HammerHitAction(Match3Game& game, const Params& params)
-    : SteppedAction(game), params(params) {}
+    : SteppedAction(game), params(params) {
+  for (const SlotComponent* component : params.targetSlot->components) {
+    if (component->canBeHammered()) aimedAt_ = component;
+  }
+}
 
 Steps HammerHitAction::Run() {
   const HammerHitActionSettings& settings = tuning.hammerHitSettings;
@@ -20,20 +24,31 @@ Steps HammerHitAction::Run() {
                        params.targetSlot->localPositionOfCenter());
 
   float time = 0;
-  for (; time < strike; time += co_await NextFrame{}) {
+  for (; time < strike && IsOfUse(); time += co_await NextFrame{}) {
     const float swung = Eased(settings.swingCurve, InverseLerp(0, strike, time));
     hammer.localRotationOffset = LerpUnclamped(settings.swing.min, settings.swing.max, swung);
     hammer.alpha = InverseLerp(0, strike / 4, time);
   }
-  hammer.localRotationOffset = settings.swing.max;
-  hammer.alpha = 1;
-  Strike();
+  if (IsOfUse()) {
+    hammer.localRotationOffset = settings.swing.max;
+    hammer.alpha = 1;
+    Strike();
+  } else {
+    game.KeepHammer(params.isPowerHammer);
+  }
   --board.powerupAnimationsInProgress;
 
-  for (; time < settings.duration; time += co_await NextFrame{}) {
-    hammer.alpha = 1 - InverseLerp(strike, settings.duration, time);
+  const float shown = hammer.alpha;
+  for (time = std::max(time, strike); time < settings.duration; time += co_await NextFrame{}) {
+    hammer.alpha = shown * (1 - InverseLerp(strike, settings.duration, time));
   }
   game.pieces.Hide(&hammer);
+}
+
+bool HammerHitAction::IsOfUse() const {
+  const Slot& target = *params.targetSlot;
+  const bool isThere = !aimedAt_ || aimedAt_->slot == &target;
+  return game.CanHammer(params.isPowerHammer, target) && (isThere || params.isPowerHammer);
 }
 
 void HammerHitAction::Strike() {

@@ -103,7 +103,8 @@ bool Match3Board::isBoardFullySettled() const {
 }
 
 bool Match3Board::isConveyorSuspended() const {
-  if (isGameEnded || isEndConditionReached) return isGameEnded;  // no bubble spreads any more
+  if (isGameEnded) return true;
+  if (isEndConditionReached) return false;  // the last move has its step, too, and no bubble comes before it
   return isInteractionSuspended ||
          (bubblesBoardComponent && bubblesBoardComponent->isWaitingForBubblesToBurst());
 }

@@ -290,7 +290,8 @@ void LevelEditor::ShowWords() {
 
   const TestExecutor& test = visualizer->test;
   const bool isOld = test.isOld && test.measured && visualizer->resultString == test.measured->text;
-  QvUtil::ChangeText(resultLabel, Concat(isOld ? "Before the last change:\n" : "", visualizer->resultString));
+  const std::string result = Concat(isOld ? "Before the last change:\n" : "", visualizer->resultString);
+  QvUtil::ChangeText(resultLabel, visualizer->refusal.empty() ? result : visualizer->refusal);
   QvUtil::ChangeText(seenLabel,
                      visualizer->humanVisibleDebug ? Concat("Seen: ", visualizer->repeatTimes) : "Seen: no");
   QvUtil::ChangeText(seedLabel,

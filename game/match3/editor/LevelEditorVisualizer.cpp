@@ -70,6 +70,7 @@ void LevelEditorVisualizer::FitContainer(const LevelDefinition& level) {
 void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
   lastShownLevelIndex_ = level.versionIndex;
   lastShownLevelName_ = level.name.value_or("");
+  refusal.clear();
   level.EnsureSizeAndInit();
   FitContainer(level);
   const Vector2 board = CellSize() * Vector2(level.size.width, level.size.height);
@@ -215,9 +216,10 @@ void LevelEditorVisualizer::OnScreenChanged() {
 
 bool LevelEditorVisualizer::CanBePlayed(const LevelDefinition& level) {
   const std::vector<LevelMistake> mistakes = CheckLevel(level, TuningToPlay());
-  if (mistakes.empty()) return true;
-  resultString = Concat(level.name.value_or(""), " can't be played: ", mistakes[0].ToString(level));
-  return false;
+  refusal = mistakes.empty()
+                ? ""
+                : Concat(level.name.value_or(""), " can't be played: ", mistakes[0].ToString(level));
+  return mistakes.empty();
 }
 
 void LevelEditorVisualizer::Callback_TogglePlay() {

@@ -53,6 +53,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
 
   GameResults lastResult;
   std::string resultString;
+  std::string refusal;  // why a level is not played, until one is or something changes
 
   bool isShowDifficiltiesVisible() const { return showDifficulties && !justEditMode; }
   bool isShowLevelsVisible() const { return !justEditMode; }
@@ -91,7 +92,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   static void CopyWithOffset(const Slots& copyFrom, LevelDefinition& level, IntVector2 offset);
   static void CopyWithOffsetBounds(const Slots& copyFrom, LevelDefinition& level, IntVector2 offset);
 
-  // A level that can't be played is not: resultString then tells why, and the answer is false.
+  // A level that can't be played is not: refusal then tells why, and the answer is false.
   bool CanBePlayed(const LevelDefinition& level);
   void Callback_TogglePlay();
   void PlayGame();

@@ -49,10 +49,13 @@ void TestExecutor::StartTesting(const ExecuteArguments& arguments) {
   arguments_ = arguments;
   results.repeats = arguments.repeatTimes;
   results.levelName = arguments.visualizer->levelName();
+  resultBefore_ = arguments.visualizer->resultString;
+  wasOldBefore_ = isOld;
   executionEnum_.Start(arguments.visualizer->humanVisibleDebug ? PlaySeen() : Measure());
 }
 
 void TestExecutor::StopTesting() {
+  if (isRunning()) TakeBack();
   Clear();
   executionEnum_.Stop();
   if (work_) work_->isStopped = true;
@@ -67,6 +70,12 @@ void TestExecutor::Advance() {
 void TestExecutor::Clear() {
   results = {};
   countGamesPerMoves.clear();
+}
+
+// A test without an end has nothing to tell: what was measured before it holds again.
+void TestExecutor::TakeBack() {
+  arguments_.visualizer->resultString = resultBefore_;
+  isOld |= wasOldBefore_;
 }
 
 // The thread has copies of all that it plays.
@@ -123,7 +132,10 @@ Steps TestExecutor::PlaySeen() {
                               .disableParticles = true},
                      .levels = {&editor.level()},
                      .listener = this});
-    if (!editor.isGamePlaying) co_return Clear();  // it has been changed, and can't be played any more
+    if (!editor.isGamePlaying) {  // it has been changed, and can't be played any more
+      TakeBack();
+      co_return Clear();
+    }
     while (static_cast<int>(results.gameResults.size()) <= i) co_await NextFrame{};
   }
   editor.StopGame();

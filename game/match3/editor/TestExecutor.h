@@ -69,7 +69,12 @@ class TestExecutor : public Match3GameListener {
   std::shared_ptr<Work> work_;
   std::jthread thread_;
 
+  // What the editor said before the test.
+  std::string resultBefore_;
+  bool wasOldBefore_ = false;
+
   void Clear();
+  void TakeBack();
   engine::Steps PlaySeen();
   engine::Steps Measure();
 };

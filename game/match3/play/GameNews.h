@@ -44,7 +44,9 @@ struct ScreenNews {
     BoosterPlaced,      // chipType is the powerup
     PointAtPowerups,    // no single move can win any more
     PowerupsRefreshed,  // nothing points at them
-    TutorialShown,      // Match3Game::tutorialAction tells which cells
+    HammerKept,         // one that was paid for is the player's again
+    PowerHammerKept,
+    TutorialShown,  // Match3Game::tutorialAction tells which cells
     TutorialHidden,
     GoalCollected,  // goal has one item less to collect
     GoalCompleted,

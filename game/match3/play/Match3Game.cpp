@@ -120,7 +120,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
   const bool isAtRest = board.isBoardFullySettled() && !isConveyorMoving();
   if (isAtRest) RefreshMoves();
   const bool isOver = board.isGameEnded || board.isEndConditionReached;
-  if (isAtRest && !isInputActive && !isOver && !HasMove()) {
+  if (isAtRest && !isInputActive && !isOver && !HasMove() && !IsBeltLeft()) {
     ShuffleBoard();
     ++board.currentFrameIndex;
     return;
@@ -200,7 +200,8 @@ void Match3Game::CheckEndGameConditions() {
   if (isWon || !IsBeltLeft()) EndGame(isWon);
 }
 
-// Whether a belt moves, or has a step to take for the last move: what it brings together may still win.
+// Whether a belt moves, or has a step to take for the last move: what it brings together may still win, or be
+// a move where there is none.
 bool Match3Game::IsBeltLeft() const {
   return AnyBelt([](const ConveyorBeltBoardComponent& belt) {
     return belt.isMoving() || belt.needsToActivateConveyor();

@@ -230,8 +230,10 @@ class Match3Game {
 
   void UpdateTutorialMatches(bool isBoardSettled);
   void PutBoosters(const StartGameArguments& arguments);
-  void PlaceHammer(bool isPowerHammer, Slot& target);  // one that the player owns, and has aimed
-  void SetPowerupSelectionActive(bool isActive);       // the player aims: no hint meanwhile
+  bool CanHammer(bool isPowerHammer, const Slot& target) const;  // it would not be in vain
+  void PlaceHammer(bool isPowerHammer, Slot& target);            // one that the player owns, and has aimed
+  void KeepHammer(bool isPowerHammer);                           // it has hit nothing, and was not used
+  void SetPowerupSelectionActive(bool isActive);                 // the player aims: no hint meanwhile
 
  private:
   // The course.

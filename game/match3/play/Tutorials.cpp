@@ -80,9 +80,18 @@ void Match3Game::SetPowerupSelectionActive(bool isActive) {
   if (isActive) showMatchAction->Stop();
 }
 
+bool Match3Game::CanHammer(bool isPowerHammer, const Slot& target) const {
+  return !goals.isAllGoalsComplete() && (isPowerHammer || target.canBeHammered());
+}
+
 void Match3Game::PlaceHammer(bool isPowerHammer, Slot& target) {
   Start<HammerHitAction>({.targetSlot = &target, .isPowerHammer = isPowerHammer});
   ++(isPowerHammer ? stage.powerHammersUsed : stage.hammersUsed);
+}
+
+void Match3Game::KeepHammer(bool isPowerHammer) {
+  --(isPowerHammer ? stage.powerHammersUsed : stage.hammersUsed);
+  Tell({isPowerHammer ? ScreenNews::PowerHammerKept : ScreenNews::HammerKept});
 }
 
 }  // namespace QvMatch3

@@ -1,5 +1,7 @@
 #include "game/match3/rendering/RunningStrip.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace QvMatch3 {
@@ -10,19 +12,23 @@ void RunningStrip::Clear() {
 }
 
 // The picture is cut where its end meets its beginning, so that it needs no texture that repeats.
-void RunningStrip::AddCell(Vector2 centre, Vector2 way, float offset, Color color) {
+void RunningStrip::AddCell(Vector2 centre, Vector2 way, float offset, Color color, float fade) {
   const Vector2 right{way.y, -way.x};
   const float cut = offset - std::floor(offset);
-  auto add = [&](float from, float to, float fromV, float toV) {
-    if (to <= from) return;
-    auto corner = [&](float x, float y, float v) {
+  std::array edges{0.0f, fade, cut, 1 - fade, 1.0f};
+  std::ranges::sort(edges);
+  for (size_t i = 1; i < edges.size(); ++i) {
+    const float from = edges[i - 1], to = edges[i];
+    if (to <= from) continue;
+    auto corner = [&](float x, float y) {
       const Vector2 place = centre + right * (x - 0.5f) + way * (y - 0.5f);
-      return Vertex{.position = {place, 0}, .color = color, .uv = {Vector2(x, v)}};
+      Color faded = color;
+      if (fade > 0) faded.a *= Clamp01(std::min(y, 1 - y) / fade);
+      return Vertex{
+          .position = {place, 0}, .color = faded, .uv = {Vector2(x, from < cut ? y + 1 - cut : y - cut)}};
     };
-    shape_.AddQuad({corner(0, from, fromV), corner(0, to, toV), corner(1, to, toV), corner(1, from, fromV)});
-  };
-  add(0, cut, 1 - cut, 1);
-  add(cut, 1, 0, 1 - cut);
+    shape_.AddQuad({corner(0, from), corner(0, to), corner(1, to), corner(1, from)});
+  }
   Redraw();
 }
 

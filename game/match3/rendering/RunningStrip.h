@@ -9,8 +9,9 @@ namespace QvMatch3 {
 class RunningStrip : public ShapeRenderer {
  public:
   void Clear();
-  // The picture's top goes first; offset is how far it has run, in cells.
-  void AddCell(Vector2 centre, Vector2 way, float offset, Color color = {});
+  // The picture's top goes first; offset is how far it has run, in cells. Where no other cell joins it, it
+  // fades at both ends, each over so much of the cell.
+  void AddCell(Vector2 centre, Vector2 way, float offset, Color color = {}, float fade = 0);
 };
 
 }  // namespace QvMatch3

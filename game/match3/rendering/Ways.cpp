@@ -48,11 +48,12 @@ void JumpRampBehaviour::Show(const Shown& shown, BoardView& view) {
   if (rotator) rotator->transform().SetLocalEuler({0, 0, TurnOf(shown.look.direction)});
   if (!arrows) return;
   constexpr int steps = 50;  // two pixels each: finer ones would ask for a picture in every frame
+  constexpr float fade = 0.25f;  // of the cell, at each end
   offset_ = std::fmod(offset_ + Clock::FrameTime() * view.game().tuning.exitScrollSpeed, 1.0f);
   const int step = static_cast<int>(offset_ * steps);
   if (std::exchange(step_, step) == step) return;
   arrows->Clear();
-  arrows->AddCell({0, 0}, {0, 1}, static_cast<float>(step) / steps);
+  arrows->AddCell({0, 0}, {0, 1}, static_cast<float>(step) / steps, {}, fade);
 }
 
 void SpecialGeneratorBehaviour::Show(const Shown& shown, BoardView& view) {

@@ -278,6 +278,10 @@ void GameScreen::Hear(const ScreenNews& news, Match3Game& game) {
       return powerupsPanel->ShowArrowsOnAvailablePowerups();
     case ScreenNews::PowerupsRefreshed:
       return powerupsPanel->ReinitPowerups();
+    case ScreenNews::HammerKept:
+      return GiveBack(PowerupType::Hammer);
+    case ScreenNews::PowerHammerKept:
+      return GiveBack(PowerupType::PowerHammer);
     case ScreenNews::TutorialShown:
       return ShowTutorialHand();
     case ScreenNews::TutorialHidden:

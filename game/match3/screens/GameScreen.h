@@ -160,6 +160,7 @@ class GameScreen : public Component,
   void AddFreeMoves(Match3Game& game);
   void SellPowerup(const PowerupsDB::PowerupDefinition& powerup);
   void OnPlacePowerup(const PowerupPlacementHandler::PlacementCompleteArguments& result);
+  void GiveBack(PowerupType type);
 };
 
 }  // namespace QvMatch3

@@ -175,6 +175,15 @@ void GameScreen::OnPlacePowerup(const PowerupPlacementHandler::PlacementComplete
   powerupsPanel->Refresh();
 }
 
+// One that has hit nothing.
+void GameScreen::GiveBack(PowerupType type) {
+  const PowerupsDB::PowerupDefinition& powerup = *PowerupsDB::instance()->Powerup(type);
+  powerup.SetOwnedCount(powerup.ownedCount() + 1);
+  powerup.SetUsedCount(powerup.usedCount() - 1);
+  powerupsPanel->Refresh();
+  QvSoundSystem::Play(SFXType::CancelPress);
+}
+
 // A win.
 
 void GameScreen::StartWinAnimation(int64_t baseStageWonCoins, Callback<int64_t> onCoinsKnown,

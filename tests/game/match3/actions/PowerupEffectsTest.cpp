@@ -198,5 +198,43 @@ TEST(PowerupEffects, AHammerKeepsThePlayerWaitingUntilItStrikes) {
   Finish(game);
 }
 
+// Pieces fall while it swings.
+TEST(PowerupEffects, AHammerThatWouldBeInVainIsNotUsed) {
+  struct Case {
+    const char* what;
+    std::function<void(TestGame&)> meanwhile;
+    std::vector<std::string> hammered, powerHammered;
+  };
+  for (auto& [what, meanwhile, hammered, powerHammered] :
+       {Case{"all is as it was", [](TestGame&) {}, {"Y P", "_ G"}, {"_ P", "_ _"}},
+        Case{"its piece has gone",
+             [](TestGame& game) { game.ChipAt(0, 0).RemoveFromGame(); },
+             {},
+             {"_ P", "_ _"}},
+        Case{"another piece is there",
+             [](TestGame& game) { Slot::SwitchChips(&game.At(0, 0), &game.At(1, 1), true); },
+             {},
+             {"_ R", "_ _"}},
+        Case{"the last goal is reached",
+             [](TestGame& game) { game.Counter(ChipType::BunnyChip).count = 100; },
+             {},
+             {}}}) {
+    for (bool isPowerHammer : {false, true}) {
+      SCOPED_TRACE(Concat(what, isPowerHammer ? ", power hammer" : ""));
+      TestGame game({"Y P", "R G"});
+      game.level.slots[2].gravitySettings = game.level.slots[3].gravitySettings = {.down = false};
+      game.tuning.hammerHitSettings = {.timeWhenHammerHit = 0.4f, .duration = 1};
+      game.game().PlaceHammer(isPowerHammer, game.At(0, 0));
+      game.Steps(10, frame);
+      meanwhile(game);
+      const std::vector<std::string> before = game.Rows();
+      Finish(game);
+      const auto& after = isPowerHammer ? powerHammered : hammered;
+      EXPECT_EQ(game.Rows(), after.empty() ? before : Rows(after));
+      EXPECT_EQ(game.stage().state.wasPlayed(), !after.empty());
+    }
+  }
+}
+
 }  // namespace
 }  // namespace QvMatch3

@@ -121,6 +121,17 @@ TEST_F(Belts, ShiftAfterTheLastMoveToo) {
   EXPECT_FALSE(won.Starts()) << "it would hold up the celebration";
 }
 
+TEST_F(Belts, ShiftBeforeABoardIsShuffled) {
+  for (auto& [rows, shuffles] : {std::pair(std::vector<std::string>{"R B R", "R> G> Y>"}, 0),
+                                 std::pair(std::vector<std::string>{"R B P", "O> G> Y>"}, 1)}) {
+    BeltGame game(LevelFromRows(rows));
+    game.CountMove();
+    for (int i = 0; i < 100 && !game.board().isShufflingBoard; ++i) game.Step();
+    EXPECT_FALSE(game.Belt().needsToActivateConveyor());
+    EXPECT_EQ(game.board().gameStats.shuffles, shuffles) << "the belt may bring a move";
+  }
+}
+
 TEST_F(Belts, WaitALittleAfterThingsHaveMoved) {
   BeltGame game({".  B .", "R> _> Y>"});
   game.Flows(8);  // the blue piece falls onto the belt in the first one
@@ -236,7 +247,7 @@ std::vector<std::string> RandomRows(Random& choice) {
     const bool isBelt = (y == height / 2 || one(5)) && rows.back().find("> ") == std::string::npos;
     std::string& row = rows.emplace_back();
     for (int x = 0; x < width; ++x) {
-      row += one(8) ? any({"h", "_", "#", "&", "h@"}) : "*";
+      row += one(8) ? any({"h", "_", "#", "&", "h@", "*:"}) : "*";
       if (one(5)) row += any({"w^", "wv", "w<w^"});
       if (one(8)) row += "+";
       row += isBelt ? "> " : " ";

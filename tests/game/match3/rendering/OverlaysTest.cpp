@@ -1,5 +1,6 @@
 #include "game/match3/pieces/LayeredBlockers.h"
 #include "game/match3/rendering/BoardOverlays.h"
+#include "game/match3/rendering/RunningStrip.h"
 #include "game/match3/rendering/SlotsRendererPool.h"
 #include "game/match3/rendering/SolidPieceRenderer.h"
 #include "tests/game/match3/TestGame.h"
@@ -103,6 +104,24 @@ TEST_F(OverlaysTest, PointAtMoves) {
   for (int i = 0; i < 400 && !framed().second; ++i) game.Step();
   EXPECT_EQ(framed(), std::pair(false, 1));
   Save(Draw(), "Hint");
+}
+
+// Arrows end within their cell, while the cells of a belt join.
+TEST_F(OverlaysTest, ArrowsFadeWhereTheyEnd) {
+  auto& strip = *World::Create("Strip")->Add<RunningStrip>();
+  for (float run : {0.0f, 0.1f, 0.5f, 0.96f}) {
+    for (float fade : {0.0f, 0.2f}) {
+      strip.Clear();
+      strip.AddCell({0, 0}, {0, 1}, run, {}, fade);
+      for (const Vertex& vertex : strip.shape().vertices) {
+        const float fromEnd = 0.5f - std::abs(vertex.position.y);
+        if (fromEnd == 0) EXPECT_EQ(vertex.color.a, fade == 0 ? 255 : 0) << run;
+        if (fromEnd >= fade) EXPECT_EQ(vertex.color.a, 255) << run;
+        const float hasRun = vertex.position.y + 0.5f - vertex.uv[0].y;
+        EXPECT_NEAR(std::remainder(hasRun - run, 1), 0, 1e-5f) << "the picture is in one piece";
+      }
+    }
+  }
 }
 
 TEST_F(OverlaysTest, FramesAreUsedAgain) {
