@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
 
 #include "engine/base/Content.h"
 
@@ -39,7 +40,7 @@ bool ReadSize(std::string_view file, int& width, int& height) {
   int unused;
   switch (KindOf(file)) {
     case Kind::Png:
-      if (file.size() < 24 || file.substr(12, 4) != "IHDR") return false;  // the library would skip others
+      if (file.size() < 24 || file.substr(12, 4) != "IHDR") return false;
       width = static_cast<int>(png_get_uint_32(Bytes(file) + 16));
       height = static_cast<int>(png_get_uint_32(Bytes(file) + 20));
       return true;
@@ -82,6 +83,9 @@ bool DecodePng(std::string_view file, Picture& picture) {
     png_set_read_fn(png, &file, TakeBytes);
     png_set_keep_unknown_chunks(png, PNG_HANDLE_CHUNK_NEVER, nullptr, -1);  // texts can be large, too
     png_read_info(png, info);
+    const bool fits = std::cmp_equal(png_get_image_width(png, info), picture.width) &&
+                      std::cmp_equal(png_get_image_height(png, info), picture.height);
+    if (!fits) png_error(png, "its size stands elsewhere, too");
     png_set_expand(png);
     png_set_scale_16(png);
     png_set_gray_to_rgb(png);

@@ -17,7 +17,6 @@ using VisualObject = GraphicsSceneConfig::VisualObject;
 // Of things in a room, looks of a thing, corners of an outline: twice what any room has. The camera's notes
 // may come from elsewhere, and a megabyte of them could take a minute.
 constexpr size_t mostParts = 100;
-constexpr double farthest = 10'000;  // pixels: a thread around it has a stitch for each 58
 
 // How the camera measured a look, in pixels of its own picture, with y downward.
 struct Measures {
@@ -42,10 +41,21 @@ std::optional<Json> ReadJson(const std::string& file) {
   }
 }
 
-bool HasTooMuch(const Json& parts) {
-  if (parts.is_number()) return std::abs(parts.get<double>()) > farthest;
+bool HasTooMany(const Json& parts) {
   return parts.is_structured() &&
-         (parts.size() > mostParts || std::any_of(parts.begin(), parts.end(), HasTooMuch));
+         (parts.size() > mostParts || std::any_of(parts.begin(), parts.end(), HasTooMany));
+}
+
+// Whether none of it lies further away than that: the thread around it has a stitch for each 58 pixels.
+bool IsWithin(float pixels, const Measures& look) {
+  const auto is = [&](const auto& measured) {
+    for (int i = 0; i < measured.length(); ++i) {
+      if (!(std::abs(measured[i]) <= pixels)) return false;
+    }
+    return true;
+  };
+  return is(look.place) && is(look.shadow) && is(look.light) && is(look.pivot) &&
+         std::ranges::all_of(look.outline, is) && std::ranges::all_of(look.hit, is);
 }
 
 bool IsInside(Vector2 a, Vector2 b, Vector2 c, Vector2 at) {
@@ -159,9 +169,8 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
   const std::string file = Concat("pictures/rooms/", room, "/room.json");
   const auto stored = ReadJson(file);
   if (!stored) return {};
-  if (HasTooMuch(*stored)) {
-    Log::Error(file, ": no room has more than ", mostParts,
-               " things, looks or corners in one place, or a number above ", farthest);
+  if (HasTooMany(*stored)) {
+    Log::Error(file, ": no room has more than ", mostParts, " things, looks or corners in one place");
     return {};
   }
 
@@ -169,6 +178,7 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
   GraphicsSceneConfig plan;
   plan.width = margins.totalWidth;
   plan.height = margins.totalHeight;
+  const auto farthest = static_cast<float>(std::max(plan.width, plan.height));
   FieldReader reader(file);
   try {
     const int height = stored->at("height").get<int>();
@@ -191,6 +201,10 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
         for (const auto& [name, measures] : entry->at("looks").items()) {
           Measures measured;
           ValueTypeOf<Measures>().Read(&measured, measures, reader);
+          if (!IsWithin(farthest, measured)) {
+            reader.Error(Concat(name, " lies far outside of the room"));
+            continue;
+          }
           Variation look = LookOf(picture, item.name, name, measured, 2 * depth);
           name == "old" ? void(object.defaultVariation = look) : object.variations.push_back(look);
         }

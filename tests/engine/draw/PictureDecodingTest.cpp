@@ -129,6 +129,21 @@ TEST(Pictures, TakeAsMuchAsTheirHeadSays) {
   EXPECT_FALSE(Picture::Decode(JpegInScans(800))) << "a large one would take a minute";
 }
 
+// Memory is made for the size at the file's start. Where the pixels have another one, they don't fit.
+TEST(Pictures, AreAsLargeAsTheirStartSays) {
+  const std::string small = "\0\0\0\x02\0\0\0\x02\x08\x06\0\0\0"s,
+                    large = "\0\0\x02\0\0\0\x02\0\x08\x06\0\0\0"s;
+  const std::string pixels = ChunkOfPng("IDAT", MegabytesOfNothing(2));
+  ASSERT_TRUE(Picture::Decode(Png(large, pixels)));
+  EXPECT_FALSE(
+      Picture::Decode("\x89PNG\r\n\x1a\n" + ChunkOfPng("abCd", small) + Png(large, pixels).substr(8)));
+
+  std::string webp = *Content::Read("pictures/rooms/living/sofa_0.webp");
+  ASSERT_EQ(webp.substr(12, 4), "VP8X");
+  webp.replace(24, 6, "\x01\0\0\x01\0\0"s);  // 2 pixels square, less one
+  EXPECT_FALSE(Picture::Decode(webp));
+}
+
 TEST(Threads, DecodePicturesWhileOthersAreGivenUp) {
   const std::string path = Content::PathOf("pictures/icons/gear.png");
   std::vector<std::shared_ptr<PictureDecoding>> wanted;

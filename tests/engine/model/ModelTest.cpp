@@ -99,6 +99,7 @@ TEST_F(ModelTest, ADamagedFileIsToldAndEmpty) {
   damaged("/animations/0/channels/0/target/node", 9);
   damaged("/animations/0/samplers/0/input", 0);
   damaged("/buffers", {{{"byteLength", 100}, {"uri", "mia.glb"}}});
+  damaged("/buffers/0/byteLength", 0);  // the library throws
   const std::string note(99'998, 'x');
   damaged("/asset/extras", note);
   std::string& deep = files.back().second;

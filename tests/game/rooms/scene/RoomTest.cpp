@@ -154,16 +154,21 @@ TEST_F(Room, OneWithoutEndIsDamaged) {
   const auto room = RoomFile::Read("living");
   ASSERT_TRUE(room && room->Plan("living"));
   const Json plan = ParseJson(*Content::Read(file));
-  Json things = plan, looks = plan, corners = plan;
+  Json things = plan, looks = plan, corners = plan, far = plan;
   for (int i = 0; i < 200; ++i) {
     things["items"][Concat("sofa", i)] = plan["items"]["sofa"];
     looks["items"]["sofa"]["looks"][Concat(i)] = plan["items"]["sofa"]["looks"]["0"];
     corners["items"]["sofa"]["looks"]["0"]["hit"].push_back({i, i % 2});
   }
-  for (const Json& endless : {things, looks, corners}) {
+  far["items"]["sofa"]["looks"]["0"]["outline"][0][0] = 10'000'000;
+  for (const Json& endless : {things, looks, corners, far}) {
     Content::AddFile(file, endless.dump());
     EXPECT_FALSE(room->Plan("living"));
   }
+  Json noted = plan;
+  noted["camera"]["taken"] = 1'766'000'000;
+  Content::AddFile(file, noted.dump());
+  EXPECT_TRUE(room->Plan("living")) << "what else the camera notes is no place in the picture";
 }
 
 TEST_F(Room, TheFirstIsOpenAndTheNextWaitsForIt) {
