@@ -40,7 +40,7 @@ struct State {
   std::string folder = UsualFolder();
   OpenFile lock;  // the folder itself, once it is ours: the system lets go of it when the program ends
   bool inMemory = false, toldWhy = false;
-  bool isForeign = false;  // it had files that could not be read: this run never writes over them
+  bool hasUnread = false;  // there may be progress that this run went on without: it never writes over that
   std::map<std::string, std::string> files;  // when in memory
   Files::IsOwn* isOwn = [](std::string_view) { return false; };
 
@@ -108,10 +108,10 @@ Files::Folder Take(double patience = 0) {
     Fail(state->folder, "another game has it open");
     return Folder::OfAnother;
   }
+  state->hasUnread |= folder ? HasForeignFiles() : errno == EACCES;
   std::string trial = state->folder + "/.trial";
   // On a full disk there may still be the room that was kept.
-  state->isForeign |= HasForeignFiles();
-  if (!folder || state->isForeign || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
+  if (!folder || state->hasUnread || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
     Fail(state->folder);
     return Folder::CantBeWritten;
   }
@@ -119,6 +119,14 @@ Files::Folder Take(double patience = 0) {
   KeepFromOthers();
   state->lock = std::move(folder);
   return Folder::Ours;
+}
+
+// For what takes the place of all that is in it. One that came back from a backup may be read-only, or
+// another user's: it gives way to a new one.
+OpenFile OpenToReplace(const std::string& path) {
+  OpenFile file(path, O_WRONLY | O_CREAT);
+  if (!file && errno == EACCES && unlink(path.c_str()) == 0) file = OpenFile(path, O_WRONLY | O_CREAT);
+  return file;
 }
 
 bool WriteFlushed(const std::string& path, std::string_view bytes) {
@@ -137,8 +145,7 @@ bool WriteFlushed(const std::string& path, std::string_view bytes) {
 // places: the version before stays, and the next one is written over it.
 bool WriteAndFlushBehind(const std::string& path, std::string_view bytes) {
   std::string before = path + ".before";
-  OpenFile file(before, O_WRONLY | O_CREAT);
-  if (!file && errno == EACCES && unlink(before.c_str()) == 0) file = OpenFile(before, O_WRONLY | O_CREAT);
+  OpenFile file = OpenToReplace(before);
   if (!file.Write(bytes) || ftruncate(*file, static_cast<off_t>(bytes.size())) != 0) return Fail(path);
   bool isThere = renameat2(AT_FDCWD, before.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0;
   if (!isThere && std::rename(before.c_str(), path.c_str()) != 0) return Fail(path);  // it is the first one
@@ -177,7 +184,7 @@ bool Files::Extend(const std::string& name, size_t bytesToKeep, std::string_view
   }
   if (Take() != Folder::Ours) return false;
   std::string path = PathOf(name);
-  OpenFile file(path, bytesToKeep == 0 ? O_WRONLY | O_CREAT : O_WRONLY);
+  OpenFile file = bytesToKeep == 0 ? OpenToReplace(path) : OpenFile(path, O_WRONLY);
   auto end = static_cast<off_t>(bytesToKeep), size = file ? lseek(*file, 0, SEEK_END) : -1;
   if (size < end) return false;
   if (size > end && ftruncate(*file, end) != 0) return Fail(path);
@@ -218,6 +225,7 @@ bool Files::Exists(const std::string& name) {
 bool Files::Delete(const std::string& name) {
   std::lock_guard lock(door);
   if (state->inMemory) return state->files.erase(name) > 0;
+  if (Take() != Folder::Ours) return false;
   std::error_code failed;
   return fs::remove(PathOf(name), failed);
 }
@@ -264,7 +272,7 @@ void Files::UseFolder(std::string path) {
   std::lock_guard lock(door);
   state->folder = std::move(path);
   state->lock = {};
-  state->isForeign = false;
+  state->hasUnread = false;
   state->inMemory = false;
 }
 

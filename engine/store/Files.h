@@ -43,7 +43,9 @@ class Files {
 
   // Takes the folder for this program, as its first write does. It has it until it ends. One that has it may
   // be about to end: so many seconds are left for that.
-  enum class Folder { Ours, OfAnother, CantBeWritten };  // nor can one that has files of another user
+  // One with files that this user may not read can't be written either, until the program starts again: it
+  // has gone on without what is in them.
+  enum class Folder { Ours, OfAnother, CantBeWritten };
   static Folder TakeFolder(double patience = 0);
 
   // Others may keep files in the same folder. Whoever knows which names this program writes hands that in,

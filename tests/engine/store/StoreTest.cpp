@@ -348,23 +348,71 @@ TEST_F(Store, OneProgramAtATimeHasTheFolder) {
   EXPECT_TRUE(Files::Write("document", "ours"));
 }
 
-// As after a start with another user's rights. Who can read everything steps back for it.
+// Who can read everything steps back for as long as this lives.
+struct OneOfMany {
+  const uid_t user = geteuid();
+
+  OneOfMany() { EXPECT_TRUE(user != 0 || seteuid(65534) == 0); }
+  ~OneOfMany() { EXPECT_EQ(seteuid(user), 0); }
+};
+
+// As after a start with another user's rights.
 TEST_F(Store, FilesOfAnotherUserAreLeftAlone) {
   Files::Write("document", "theirs");
   StartAgain();
   std::filesystem::permissions(folder.path + "/document", std::filesystem::perms::none);
   std::filesystem::permissions(folder.path, std::filesystem::perms::all);
-  const uid_t user = geteuid();
-  if (user == 0) ASSERT_EQ(seteuid(65534), 0);
-  EXPECT_EQ(Files::TakeFolder(), Files::Folder::CantBeWritten);
-  EXPECT_EQ(Files::MoveAside("document"), "");
-  EXPECT_FALSE(Files::Write("document", "ours"));
-  std::filesystem::rename(folder.path + "/document", folder.path + "/another's letter");
-  EXPECT_FALSE(Files::Write("document", "ours")) << "the player had gone on without what was in it";
-  StartAgain();
-  EXPECT_TRUE(Files::Write("document", "ours")) << "that one is none of our business";
-  if (user == 0) ASSERT_EQ(seteuid(0), 0);
+  {
+    const OneOfMany another;
+    EXPECT_EQ(Files::TakeFolder(), Files::Folder::CantBeWritten);
+    EXPECT_EQ(Files::MoveAside("document"), "");
+    EXPECT_FALSE(Files::Delete("document"));
+    EXPECT_FALSE(Files::Write("document", "ours"));
+    std::filesystem::rename(folder.path + "/document", folder.path + "/another's letter");
+    StartAgain();
+    EXPECT_TRUE(Files::Write("document", "ours")) << "that one is none of our business";
+  }
   EXPECT_TRUE(Files::Exists("another's letter"));
+}
+
+// He gives himself back the rights while the game is open, which has gone on without what is there.
+TEST_F(Store, WhatCouldNotBeReadIsNotWrittenOver) {
+  namespace fs = std::filesystem;
+  Files::Write("document", "5,000 coins");
+  for (const std::string& closed : {folder.path + "/document", folder.path}) {
+    StartAgain();
+    fs::permissions(folder.path, fs::perms::all);
+    fs::permissions(closed, fs::perms::none);
+    auto write = [] {
+      const OneOfMany another;
+      return Files::Write("document", "100 coins");
+    };
+    EXPECT_FALSE(write());
+    fs::permissions(closed, fs::perms::all);
+    EXPECT_FALSE(write()) << closed;
+    EXPECT_EQ(Files::Read("document"), "5,000 coins");
+  }
+  StartAgain();
+  EXPECT_TRUE(Files::Write("document", "5,100 coins"));
+}
+
+TEST_F(Store, WhatCameBackReadOnlyIsWrittenAgain) {
+  namespace fs = std::filesystem;
+  auto save = [](const std::string& text) {
+    Preferences::SetText("document", text);
+    return Preferences::Save() && Files::Write("document", text, Files::Flush::Behind);
+  };
+  save("from the backup");
+  fs::permissions(folder.path, fs::perms::all);
+  for (auto& entry : fs::directory_iterator(folder.path)) fs::permissions(entry, fs::perms(0444));
+  const OneOfMany another;
+  StartAgain();
+  for (const char* text : {"one", "two", "three"}) {
+    EXPECT_TRUE(save(text));
+    EXPECT_EQ(Files::Read("document"), text);
+    EXPECT_EQ(Files::Read("preferences"), Files::Read("preferences.copy"));
+  }
+  Files::WaitForDisk();
 }
 
 TEST_F(Store, AnEmptyVariableNamesNoFolder) {
