@@ -53,10 +53,9 @@ struct SnapshotSyncInfo final {
   Text serverSentGuid;
   int32_t serverSnapAcceptedVersion = 0;  // this and the next: what the server has confirmed
   Text serverAcceptedGuid;
-  bool hadWonNothing = false;  // the player, when he signed in or another state came; until that is settled
 
   FIELD_NUMBERS((1, localSnapVersion), (2, localGuid), (3, serverSnapSentVersion), (4, serverSentGuid),
-                (5, serverSnapAcceptedVersion), (6, serverAcceptedGuid), (7, hadWonNothing))
+                (5, serverSnapAcceptedVersion), (6, serverAcceptedGuid))
 };
 
 }  // namespace ProtoModels

@@ -104,10 +104,14 @@ bool GameServer::IsSigned(const std::string& address, const std::string& body,
 
 std::string GameServer::NewNonce() {
   const double now = engine::Clock::RealTime();
-  std::erase_if(nonces_, [&](const auto& nonce) { return nonce.second < now; });
-  const std::string nonce = engine::NewUuid();
-  nonces_[nonce] = now + nonceLasts;
-  return nonce;
+  for (; !inOrder_.empty(); inOrder_.pop_front()) {
+    const auto oldest = nonces_.find(inOrder_.front());
+    if (oldest == nonces_.end()) continue;
+    if (oldest->second >= now) break;
+    nonces_.erase(oldest);
+  }
+  nonces_[inOrder_.emplace_back(engine::NewUuid())] = now + nonceLasts;
+  return inOrder_.back();
 }
 
 GameServer::Answer GameServer::GetId(const Parameters& parameters) {

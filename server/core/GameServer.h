@@ -5,6 +5,7 @@
 // signed in with, whose case doesn't count, else from his installation.
 #pragma once
 
+#include <deque>
 #include <map>
 #include <optional>
 #include <string>
@@ -42,6 +43,7 @@ class GameServer {
   const Keys keys_;
   Accounts& accounts_;
   std::map<std::string, double> nonces_;  // each good once, until then
+  std::deque<std::string> inOrder_;       // they end as they began; those that were used are still here
 
   bool IsSigned(const std::string& address, const std::string& body, const Parameters& parameters) const;
   std::string NewNonce();

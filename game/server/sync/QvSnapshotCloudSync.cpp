@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
+#include "engine/store/Preferences.h"
 #include "game/core/QvNotificationCenter.h"
 #include "game/core/RealTime.h"
 #include "game/core/Ticks.h"
@@ -22,6 +23,11 @@ using Update = QvServerRequestsBackend::UpdateCloudSyncDataRequest;
 namespace {
 
 const std::string stateFile = "snapshotSync.bytes";
+
+// Of the player, when he signed in or another state came, until that is settled. It is saved with the
+// document, where it stood for a while, as a field of number 7 behind all others.
+constexpr const char* hadWonNothingKey = "hadWonNothingAtSignIn";
+constexpr std::string_view hadWonNothingField = "\x38\x01";
 
 constexpr float timeForOthersToSend = 0.5f;  // seconds, after another window was in front
 constexpr int64_t longestWithoutSync = 30 * Ticks::perMinute;
@@ -53,6 +59,10 @@ void QvSnapshotCloudSync::Init() {
         activeSnapshot->serverSnapAcceptedVersion = -1;
     Save();
   }
+  if (!Preferences::Has(hadWonNothingKey)) {
+    const std::string document = QvFileIO::instance()->Read(stateFile).value_or("");
+    Preferences::SetInt(hadWonNothingKey, document.ends_with(hadWonNothingField));
+  }
   Application::FinishBeforeRest([sync = Ref(this)] { return sync && sync->IsStillSending(); });
   Run(DoPeriodicallyTryToSync());
 }
@@ -74,7 +84,7 @@ void QvSnapshotCloudSync::UpdateLastKnownServerValues(const Data& server, const 
   activeSnapshot->serverSnapAcceptedVersion = server.snapshotId;
   activeSnapshot->serverAcceptedGuid = server.snapshotGUID;
   activeSnapshot->localGuid = localGuid;
-  activeSnapshot->hadWonNothing = false;
+  Preferences::SetInt(hadWonNothingKey, false);
   Save();
 }
 
@@ -92,7 +102,7 @@ void QvSnapshotCloudSync::ForgetServer() {
   conflict = nullptr;
   activeSnapshot->serverSnapAcceptedVersion = -1;
   activeSnapshot->serverAcceptedGuid = activeSnapshot->serverSentGuid = {};
-  activeSnapshot->hadWonNothing = HasWonNothing();
+  Preferences::SetInt(hadWonNothingKey, HasWonNothing());
   Save();
 }
 
@@ -251,7 +261,7 @@ void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest>
   } else {
     conflict = std::make_shared<CloudSyncConflict>(request);
     isLeftOpen = false;
-    activeSnapshot->hadWonNothing |= HasWonNothing();  // saved with the first thing that he wins
+    if (HasWonNothing()) Preferences::SetInt(hadWonNothingKey, true);
   }
   HandlePendingRequests();
 }
@@ -290,8 +300,8 @@ bool QvSnapshotCloudSync::HasAllOfOurs(const CloudSyncConflict& conflict) const 
   const Request& request = *conflict.conflictRequest;
   const Data& server = *conflict.serverData();
   const auto& stages = *QvMatch3::Match3StagesDB::instance();
-  if (activeSnapshot->hadWonNothing && stages.passedStages() <= stages.ModelFromData(&server)->passedStages)
-    return true;
+  const bool hadWonNothing = Preferences::GetInt(hadWonNothingKey);
+  if (hadWonNothing && stages.passedStages() <= stages.ModelFromData(&server)->passedStages) return true;
   const bool isNext = !IsUpdate(request) && request.snapshotId < server.snapshotId &&
                       request.snapshotGUID == activeSnapshot->localGuid;
   return isNext || StateHistory::Of(server).Has(activeSnapshot->localGuid);
