@@ -12,9 +12,9 @@ build_packages=(
   default-jdk-headless
 )
 
-# A bare Debian speaks no language, and reads no name but English ones: javac stops at a folder with an umlaut.
-own_language=${LC_ALL-}
-export LC_ALL=C.UTF-8
+# A bare Debian speaks no language, and reads no name but English ones: javac stops at a folder with an umlaut. What
+# apt-get says is read here, and is English only where LANGUAGE is empty, too.
+export LC_ALL=C.UTF-8 LANGUAGE=
 
 fail() {
   echo "$*" >&2
@@ -25,12 +25,17 @@ stop_here() {
   fail "Stopped. $0 goes on from there."
 }
 
+# Cmake reads more than a name in these signs. Who can't write here only plays.
+[ ! -w . ] || [[ $PWD != *[\"\#\$\;\\\|\[\]]* ]] ||
+  fail "The game can't be built in $PWD: its tools stumble over \" # \$ ; \\ | [ ] in a folder's name.
+Please rename it."
+
 need() {
   local missing=() package there native
   native=$(dpkg --print-architecture)  # others may be there beside it: 32-bit games bring theirs
   there=$(dpkg-query -W -f '${Package}:${Architecture} ${db:Status-Status}\n' "$@" 2>/dev/null) || true
   for package in "$@"; do
-    grep -qxE "$package:($native|all) installed" <<<"$there" || missing+=("$package")
+    grep -qxF -e "$package:$native installed" -e "$package:all installed" <<<"$there" || missing+=("$package")
   done
   [ ${#missing[@]} -gt 0 ] || return 0
 
@@ -101,11 +106,21 @@ build() {
   if ! belongs_here "$folder"; then
     rm -rf "$folder"
     CXX=clang++-19 cmake -S . -B "$folder" -G Ninja ${options[$1]} >/dev/null ||
-      fail "Could not set up the build in $folder."
+      fail_build "Could not set up the build in $folder."
   fi
   ln -sf build/play/compile_commands.json .
-  NINJA_STATUS='@%p ' ninja -C "$folder" "${@:2}" | show_progress "Building $folder" || fail "The build failed."
+  NINJA_STATUS='@%p ' ninja -C "$folder" "${@:2}" | show_progress "Building $folder" ||
+    fail_build "The build failed." "${PIPESTATUS[@]}"
   trap - INT
+}
+
+# Says why behind all that compilers say. Some of them tell of a full disk, others only stumble over it. How ninja
+# ended, and what read its lines, may follow the message.
+fail_build() {
+  [ "${2-1}" != 0 ] || return 0
+  [ "${3-0}" = 0 ] && [ "$(df --output=avail . | tail -1)" -gt 10000 ] ||
+    fail "The disk is full. A build takes 2 GB; once there is room, $0 goes on from there."
+  fail "$1"
 }
 
 # Cmake writes the project's place into all of its files: in a copy they would build the original.
@@ -116,17 +131,19 @@ belongs_here() {
 # A build writes all over its folder. Who has called this with sudo once finds files of root's there.
 need_own_files() {
   [ -w . ] || fail "$PWD belongs to $(stat -c %U .). Copy it to build a game of your own."
-  local other
+  local other folder=$PWD/build
   other=$(find build ! -writable -print -quit 2>/dev/null) || true
   [ -z "$other" ] || fail "You can't build here: there are files of the user $(stat -c %U "$other"). They become yours with
-  sudo chown -R $(id -un) ${PWD@Q}/build"
+  sudo chown -R $(id -un) ${folder@Q}"
 }
 
-# Ninja's lines as one that grows on a terminal, and a few elsewhere; what compilers say stays as it is.
+# Ninja's lines as one that grows on a terminal, and a few elsewhere; what compilers say stays as it is. False when
+# they found the disk full.
 show_progress() {
-  local line percent shown=-10 open=
+  local line percent shown=-10 open= full=
   trap '' INT  # ninja stops by itself, and the line is ended
   while IFS= read -r line; do
+    [[ $line != *"No space left on device"* ]] || full=1
     if [[ $line =~ ^@\ *([0-9]+)%\ (Building|Linking) ]]; then
       percent=${BASH_REMATCH[1]}
       if [ -t 1 ]; then
@@ -142,4 +159,5 @@ show_progress() {
     fi
   done
   [ -z "$open" ] || echo
+  [ -z "$full" ]
 }

@@ -6,10 +6,8 @@
 namespace engine {
 
 void KeepLocalePlain() {
-  for (const char* stronger : {"LC_MESSAGES", "LC_ALL"}) {
-    const char* language = std::getenv(stronger);
-    if (language && *language) setenv("LANG", language, 1);
-  }
+  const char* all = std::getenv("LC_ALL");
+  if (all && *all) setenv("LC_MESSAGES", all, 1);
   unsetenv("LC_ALL");  // it would hold for these two as well
   setenv("LC_NUMERIC", "C", 1);
   setenv("LC_CTYPE", "C.UTF-8", 1);

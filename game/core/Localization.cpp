@@ -1,5 +1,6 @@
 #include "game/core/Localization.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <map>
 #include <optional>
@@ -17,10 +18,14 @@ namespace {
 
 using Table = std::map<std::string, std::string>;
 
-// content/texts/LANGUAGE.json, for the language that the system speaks; else English.
+std::string FileOf(std::string_view language) {
+  return Concat("texts/", language, ".json");
+}
+
+// The texts in the language that the system speaks; else in English.
 Table ReadTable() {
   for (const std::string& language : {Localization::SystemLanguage(), std::string("en")}) {
-    std::string file = Concat("texts/", language, ".json");
+    std::string file = FileOf(language);
     auto text = Content::Read(file);
     if (!text) continue;
     try {
@@ -45,12 +50,30 @@ void Remove(std::string& text, std::string_view part) {
   for (size_t at = 0; (at = text.find(part, at)) != std::string::npos;) text.erase(at, part.size());
 }
 
+// What the system asks for, the best first: "de_AT:zh_CN". One name rules over the next, as for all programs,
+// and a list of languages over them all, but where there is no language: "C".
+std::string_view Asked() {
+  auto told = [](const char* variable) {
+    const char* value = std::getenv(variable);
+    return std::string_view(value ? value : "");  // an empty one is as good as none
+  };
+  std::string_view locale;
+  for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    if (locale.empty()) locale = told(variable);
+  }
+  if (locale.empty() || locale == "C" || locale == "POSIX") return "";
+  const std::string_view list = told("LANGUAGE");
+  return list.empty() ? locale : list;
+}
+
 }  // namespace
 
 std::string Localization::SystemLanguage() {
-  for (const char* variable : {"LANGUAGE", "LANG"}) {  // a desktop with formats of another country sets the first
-    const char* language = std::getenv(variable);
-    if (language && *language) return std::string(language).substr(0, 2);
+  for (std::string_view asked = Asked(); !asked.empty();) {
+    const std::string_view name = asked.substr(0, asked.find(':'));
+    asked.remove_prefix(std::min(name.size() + 1, asked.size()));
+    const std::string language(name.substr(0, name.find_first_of("_.@")));  // without country and letters
+    if (Content::Read(FileOf(language))) return language;
   }
   return "";
 }

@@ -13,7 +13,7 @@ class Localization {
   static std::string Authored(const std::string& text);
 
   static std::string GetTranslation(const std::string& s);
-  static std::string SystemLanguage();  // "zh"; empty when the system doesn't say
+  static std::string SystemLanguage();  // "zh"; empty when it speaks none that there are texts in
 };
 
 }  // namespace Orvane::Utils

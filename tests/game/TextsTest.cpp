@@ -23,7 +23,7 @@ class ContentTexts : public WholeGame {
   using Table = std::map<std::string, std::string>;
 
   void TearDown() override {
-    unsetenv("LANG");
+    setenv("LC_ALL", "C", 1);
     WholeGame::TearDown();
   }
 
@@ -151,7 +151,7 @@ TEST_F(ContentTexts, WhatIsSoldHasANameAndSaysWhatItDoes) {
 
 TEST_F(ContentTexts, LabelsSpeakTheLanguageOfThePlayer) {
   unsetenv("LANGUAGE");
-  setenv("LANG", "zh_CN.UTF-8", 1);
+  setenv("LC_ALL", "zh_CN.UTF-8", 1);
   Content::AddFile("scenes/One.json", R"({"objects": [
       {"name": "Go", "rect": "fill", "Label": {"text": "Play"}},
       {"name": "Count", "rect": "fill", "Label": {"text": "1,250"}}

@@ -12,14 +12,14 @@
 
 namespace {
 
-// What 3/4 and the letters are in a program that somebody starts with these words of his system's.
+// What 3/4, the letters and the words are in a program that somebody starts with these words of his system's.
 [[noreturn]] void Start(const char* language, const char* all, bool isKept) {
   setenv("LANG", language, 1);
   setenv("LC_ALL", all, 1);
-  for (const char* part : {"LC_NUMERIC", "LC_CTYPE"}) unsetenv(part);
+  for (const char* part : {"LC_NUMERIC", "LC_CTYPE", "LC_MESSAGES"}) unsetenv(part);
   if (isKept) engine::KeepLocalePlain();
   std::setlocale(LC_ALL, "");  // as Java does, whenever it likes
-  std::fprintf(stderr, "%.2f in %s", 0.75, nl_langinfo(CODESET));
+  std::fprintf(stderr, "%.2f in %s, %s", 0.75, nl_langinfo(CODESET), std::setlocale(LC_MESSAGES, nullptr));
   std::exit(0);
 }
 
@@ -29,9 +29,9 @@ TEST(Locale, NumbersHaveAPointWhateverALibraryTakesOver) {
   const char* german = "de_DE.UTF-8";
   ASSERT_EQ(std::system(engine::Concat("localedef -i de_DE -f UTF-8 ", folder.path, "/", german).c_str()), 0);
   const testing::ExitedWithCode ends(0);
-  EXPECT_EXIT(Start(german, "", false), ends, "0,75 in UTF-8") << "the system has this language";
-  EXPECT_EXIT(Start(german, "", true), ends, "0\\.75 in UTF-8");
-  EXPECT_EXIT(Start("", german, true), ends, "0\\.75 in UTF-8");
+  EXPECT_EXIT(Start(german, "", false), ends, "0,75 in UTF-8, de") << "the system has this language";
+  EXPECT_EXIT(Start(german, "", true), ends, "0\\.75 in UTF-8, de");
+  EXPECT_EXIT(Start("", german, true), ends, "0\\.75 in UTF-8, de");
   EXPECT_EXIT(Start("", "", true), ends, "0\\.75 in UTF-8") << "a bare system names none";
   EXPECT_EXIT(Start("xx_XX.UTF-8", "", true), ends, "0\\.75 in UTF-8") << "this one is not installed";
   unsetenv("LOCPATH");

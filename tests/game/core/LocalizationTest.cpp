@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <cstdlib>
 
 #include "engine/base/Content.h"
@@ -16,13 +17,18 @@ using Orvane::Utils::Localization;
 class Texts : public testing::Test {
  protected:
   void SetUp() override { Speak("xx_XX.UTF-8"); }
-  void TearDown() override { Statics::Reset(); }
+  void TearDown() override {
+    Statics::Reset();
+    for (const char* variable : variables) unsetenv(variable);
+  }
 
-  static void Speak(const char* language) {
+  static constexpr const char* variables[] = {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"};
+
+  static void Speak(const char* language) { Start({"", "", "", language}); }
+  static void Start(const std::array<const char*, 4>& values) {
     Statics::Reset();
     Log::Keep();
-    unsetenv("LANGUAGE");
-    setenv("LANG", language, 1);
+    for (size_t i = 0; i < values.size(); ++i) setenv(variables[i], values[i], 1);
     Content::AddFile("texts/xx.json",
                      R"({"Play": "Spielen", "Twolines": "Zwei Zeilen", "A\nB": "C\nD", "Empty": ""})");
     Content::AddFile("texts/en.json", R"({"Play": "Play!"})");
@@ -51,6 +57,27 @@ TEST_F(Texts, EnglishStandsInForALanguageThatThereIsNot) {
   Content::AddFile("texts/xx.json", "{ damaged");
   EXPECT_EQ(Localization::GetTranslation("Play"), "Play!");
   EXPECT_EQ(Log::Count(Log::Level::Error), 1);
+}
+
+// As in the programs beside the game.
+TEST_F(Texts, AreInTheFirstLanguageThatTheSystemAsksForAndTheGameHas) {
+  struct {
+    std::array<const char*, 4> system;  // as the variables above
+    const char* language;
+  } cases[] = {{{"", "xx_XX.UTF-8", "en_US.UTF-8", "en_US.UTF-8"}, "xx"},
+               {{"", "", "xx_XX.UTF-8", "en_US.UTF-8"}, "xx"},
+               {{"", "en_US.UTF-8", "xx_XX.UTF-8", "xx_XX.UTF-8"}, "en"},
+               {{"yy_YY:xx:en", "", "", "en_US.UTF-8"}, "xx"},
+               {{"yy:", "", "", "xx_XX.UTF-8"}, ""},
+               {{"xx", "C.UTF-8", "", "en_US.UTF-8"}, "xx"},
+               {{"xx", "C", "", "en_US.UTF-8"}, ""},
+               {{"xx", "", "", ""}, ""},
+               {{"", "", "", "xxy"}, ""},
+               {{"", "", "", "xx@latin"}, "xx"}};
+  for (const auto& test : cases) {
+    Start(test.system);
+    EXPECT_EQ(Localization::SystemLanguage(), test.language) << testing::PrintToString(test.system);
+  }
 }
 
 }  // namespace
