@@ -75,9 +75,8 @@ void QvInAppPurchaseAndroid::Init() {
   SdkProxy& sdk = SdkProxy::Instance();
   sdk.OnPaid.Add({this, &QvInAppPurchaseAndroid::NoteAsOwed});
   sdk.OnPayCanceled.Add({this, &QvInAppPurchaseAndroid::OnNotPaid});
-  const auto waitForDelivery = [this](auto&&...) { waitsSince_ = Clock::RealTime(); };
-  sdk.OnPaySuccess.Add({this, waitForDelivery});
-  sdk.OnPayFailure.Add({this, waitForDelivery});
+  sdk.OnPaySuccess.Add({this, [this](SdkProxy&) { waitsSince_ = Clock::RealTime(); }});  // for its delivery
+  sdk.OnPayFailure.Add({this, &QvInAppPurchaseAndroid::OnRefused});
   if (auto* controller = SdkProxyController::Instance()) controller->Initialize();
 }
 
@@ -238,6 +237,12 @@ void QvInAppPurchaseAndroid::CheckOpenPayment(int payId) {
 void QvInAppPurchaseAndroid::OnNotKnown(const FailedEventArgs&) {
   isAsked_ = false;
   if (!IsPaymentOpen() && !isNextWaiting_) purchaseFailed(LastProduct());
+}
+
+// The one who asked about it took over its answers, and has had his: this one would be delivered to nobody.
+void QvInAppPurchaseAndroid::OnRefused(SdkProxy&, const FailedEventArgs& why) {
+  waitsSince_ = Clock::RealTime();
+  if (!isAsked_) OnNotKnown(why);
 }
 
 // In place of the last payment, which waits for its turn when it has no answer either.

@@ -60,6 +60,7 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
   void OnCanceled();
   void OnNotPaid(Orvane::Api::SdkProxy&) { isAsked_ = false; }
   void OnNotKnown(const Orvane::Api::FailedEventArgs&);
+  void OnRefused(Orvane::Api::SdkProxy&, const Orvane::Api::FailedEventArgs& why);
 
   PayPoint FindPayPoint(const std::string& productId);
 };

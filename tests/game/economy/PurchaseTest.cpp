@@ -357,19 +357,24 @@ TEST_F(Purchase, APaymentThatStaysSilentIsAskedAboutOnReturn) {
 }
 
 TEST_F(Purchase, WhoIsStillPayingAfterAReturnHearsThatItFailed) {
-  Begin();
-  Add("Ann");
-  publisher->payment = "pause pause pause pause pause pause pause failure";
-  InAppBackend::PurchaseItem("coins");
-  LeaveOpenPayment(1, "coins");
-  publisher->payment = "";
-  World::TellPaused(true);
-  World::TellPaused(false);
-  Wait(6);
-  EXPECT_EQ(Asked(), "Pay 1   0; CheckPay 1 ; ");
-  EndPayment();
-  Wait(2);
-  EXPECT_EQ(Buyer::heard, "Ann lacks coins ");
+  for (const char* answerToCheck : {"", "failure"}) {
+    StartAgain();
+    Begin();
+    Add("Ann");
+    Buyer::heard.clear();
+    publisher->payment = "pause pause pause pause pause pause pause failure";
+    InAppBackend::PurchaseItem("coins");
+    LeaveOpenPayment(1, "coins");
+    publisher->payment = answerToCheck;
+    World::TellPaused(true);
+    World::TellPaused(false);
+    Wait(6);
+    EXPECT_EQ(Asked(), "Pay 1   0; CheckPay 1 ; ");
+    EXPECT_EQ(Buyer::heard, "");
+    EndPayment();
+    Wait(2);
+    EXPECT_EQ(Buyer::heard, "Ann lacks coins ") << answerToCheck;
+  }
 }
 
 // It is delivered a moment after it came.
