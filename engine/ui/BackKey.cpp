@@ -31,11 +31,11 @@ struct State {
 
 Static<State> state;
 
-bool IsKept() {
+}  // namespace
+
+bool BackKey::IsKept() {
   return state->front && state->front->enabled();
 }
-
-}  // namespace
 
 void BackKey::Press() {
   state->down.came = Clock::Frame();

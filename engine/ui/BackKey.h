@@ -14,6 +14,7 @@ class BackKey {
   // WentDownFor.
   static void KeepFor(Component& front);
   static bool WentDownFor(const Component& front);
+  static bool IsKept();  // something covers everything else
 
   // The same for its release, when the press was meant for everyone.
   static bool WentUp();

@@ -47,15 +47,18 @@ std::string WithLineEnds(std::string line) {
   return line;
 }
 
-// Thanks for purchases wait until the home is there, or is given up.
+Static<int> holdingBack;
+
+// Thanks for purchases wait until the home is there, or is given up: until the last one of these goes.
 class ThanksHeldBack {
  public:
   ThanksHeldBack() {
+    ++*holdingBack;
     if (screen_) screen_->SuspendShow();
   }
   ThanksHeldBack(const ThanksHeldBack&) = delete;
   ~ThanksHeldBack() {
-    if (screen_) screen_->ResumeShow();
+    if (--*holdingBack == 0 && screen_) screen_->ResumeShow();
   }
 
  private:
@@ -65,8 +68,8 @@ class ThanksHeldBack {
 }  // namespace
 
 void HomeScreen::OnEnabled() {
-  isResting_ = false;
   HomeIndex::BringBack(kind());
+  if (scene()) HideBefore();
   ShowStage();
   ShowScene(true);
   if (!hub().isReturning()) Enter();
@@ -76,7 +79,7 @@ void HomeScreen::OnDisabled() {
   animationEnumerator.Stop();  // what was still to be said ends when this is left
   updateEnumerator.Stop();
   HideBefore();
-  if (!isResting_) ShowScene(false);
+  if (!std::exchange(isResting_, false)) ShowScene(false);
 }
 
 // Who comes back from settings or shop enters again: there he may have got coins, or signed in. All else that
@@ -318,8 +321,9 @@ void HomeScreen::GoTo(const std::string& home) {
   const auto* screen = nav ? nav->FindScreen(home) : nullptr;
   auto* next = screen ? screen->object->Get<HomeScreen>() : nullptr;
   if (!next) return;
-  isResting_ = !next->scene();
-  if (isResting_) next->before_ = scene();
+  const ThanksHeldBack thanks;  // those that waited for this one wait for the next
+  next->before_ = scene();
+  isResting_ = true;
   CloseScreen(this, false);
   OpenScreen(next);
 }

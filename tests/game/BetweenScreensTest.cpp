@@ -4,6 +4,7 @@
 
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "tests/game/LaterPlayer.h"
 #include "tests/game/ThingOfRoom.h"
 #include "tests/game/WholeGame.h"
 
@@ -61,12 +62,55 @@ TEST_F(BetweenScreens, NothingIsDark) {
   EXPECT_FALSE(Shows(house)) << "it rests where nobody sees it";
   Go("the next room", [&] { person->Tap(*World::Find(rooms + "/Look/Cards/List")->children()[2]); });
   Go("the garage", [&] { Press(house + "/Garage/Open"); });
-  EXPECT_FALSE(RoomsDB::instance()->rooms()[1]->sceneBehaviour->object().active()) << "it would hide the car";
   Go("cars", [&] { Press(garage + "/Cars"); });
   GoBack();
   Go("home", [&] { Press(garage + "/House"); });
   Go("daily gifts", [&] { Press(house + "/DailyGifts"); });
   Go("a gift box", [&] { Press("Screens/DailyGiftsScreen/Look/Get"); });
+}
+
+// Rooms and cars share the index of the chosen one, which changes hands on the way.
+TEST_F(BetweenScreens, EachHomeShowsItsOwnSceneAlone) {
+  const auto seen = [] {
+    std::string all;
+    const auto add = [&](const HomePlace& place, const auto& scene) {
+      if (scene && scene->object().active()) all += place.name + " ";
+    };
+    for (const auto* room : RoomsDB::instance()->rooms()) add(*room, room->sceneBehaviour);
+    for (const auto& car : CarsDB::instance()->carsList) add(car, car.sceneBehaviour);
+    return all;
+  };
+  const auto arriveAt = [&](const std::string& button) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(button); })) << button << " below " << TopScreen();
+  };
+  struct {
+    int room, car;
+    const char *itsRoom, *itsCar;
+  } cases[] = {{1, 0, "bedroom ", "roadster "}, {2, 1, "kitchen ", "van "}, {0, 2, "living ", "sundae "}};
+  for (auto& test : cases) {
+    SCOPED_TRACE(test.itsCar);
+    person.reset();
+    MoveOn(test.room, test.car);
+    RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);  // before that, there is no garage
+    person = std::make_unique<Person>("MainUI", 108, 192);
+    for (const char* visit : {"the first one, which loads it", "another one"}) {
+      SCOPED_TRACE(visit);
+      Press(house + "/Garage/Open");
+      arriveAt(garage + "/Play");
+      EXPECT_EQ(seen(), test.itsCar);
+      Press(garage + "/Play");
+      Press("Dialogs/PreGameDialog/Look/Panel/Play");
+      arriveAt("Screens/GameScreen/Menu/Gear");
+      person->Wait(1);
+      EXPECT_EQ(seen(), test.itsCar) << "behind the board";
+      person->Key(SDLK_ESCAPE);
+      arriveAt(garage + "/House");
+      EXPECT_EQ(seen(), test.itsCar);
+      Press(garage + "/House");
+      arriveAt(house + "/Play");
+      EXPECT_EQ(seen(), test.itsRoom);
+    }
+  }
 }
 
 // A dialog may close, or a payment be thanked for, while the player steps inside.
@@ -83,6 +127,21 @@ TEST_F(BetweenScreens, AHomeIsSeenWhateverCameBetween) {
   EXPECT_EQ(home.scene()->look->alpha, 1);
   EXPECT_TRUE(Shows(house + "/Play"));
   EXPECT_GT(Light(), light * 0.7);
+}
+
+TEST_F(BetweenScreens, ThanksFollowWhoTurnsBackOnTheWay) {
+  const std::string thanks = "Dialogs/InAppPurchaseConfirmScreen";
+  Press(house + "/Garage/Open");
+  ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "AssembleCarScreen"; }));
+  InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+  EXPECT_EQ(TopScreen(), "AssembleCarScreen") << "they wait for the car";
+  person->Key(SDLK_ESCAPE);
+  EXPECT_TRUE(Shows(thanks + "/Look/Thanks"));
+  person->Wait(1);
+  person->Tap(*World::Find(thanks + "/Look/Thanks/Tap"));
+  person->Wait(1);
+  EXPECT_TRUE(Shows(house + "/Play"));
+  EXPECT_FALSE(Shows(thanks) || Shows(garage));
 }
 
 TEST_F(BetweenScreens, WhoIsThankedForAPaymentComesBackToAFreeRoom) {

@@ -7,11 +7,13 @@
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
 #include "game/economy/SpecialOfferManager.h"
+#include "game/economy/dialogs/CurrencyPurchaseDialog.h"
 #include "game/match3/actions/ShowTutorialMaskAction.h"
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/screens/PreGameDialogBoosterPrefab.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/desktop/PublisherPanel.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/ThingOfRoom.h"
 #include "tests/game/analytics/HeardRecords.h"
@@ -340,11 +342,70 @@ TEST_F(Evening, EndsWithinAStage) {
     EXPECT_EQ(Application::quitting(), !test.then);
     EXPECT_EQ(Shows(question), test.then.has_value());
     if (test.then == leave) Tap(leave, 1);
-    if (test.then == "") Person::CloseWindow();
+    if (test.then == "") {
+      Person::CloseWindow();
+      person->Frame();
+      EXPECT_FALSE(Application::quitting()) << "nobody has read the question yet";
+      person->Wait(1.2);
+      Person::CloseWindow();
+    }
     person->Frame();
     EXPECT_TRUE(Application::quitting());
     EXPECT_FALSE(Shows(play)) << "the home would be seen for a moment";
     if (!test.wasPlayed) ++mine.lives, ++mine.bombs;
+    KillAndOpen();
+    Count();
+  }
+}
+
+// Nobody can read it below a payment or a video. The shop and its thanks lie between.
+TEST_F(Evening, WhoPaysIsAskedWhetherHeLeavesWhenHeHasPaid) {
+  const std::string question = "Dialogs/ExitGameConfirmDialog",
+                    thanks = "Dialogs/InAppPurchaseConfirmScreen/Look/Thanks";
+  auto publisher = TestPublisher::Join({{"iap", "true"}});
+  publisher->payPoints = {{.id = 1, .code = "coins1", .localizedPriceString = "$1"}};
+  Start(1, 99);
+  Play();
+  Tap(outOfMoves + "/Look/Panel/Buy", 1);
+  publisher->payment = "pause pause success";
+  person->Wait(0.8);
+  Tap(NavigationManager::instance()->GetObject<CurrencyPurchaseDialog>()->smallItems[0]->object(), 1);
+  const auto closeWindowBelow = [&](const char* panel) {
+    auto& inFront = *World::Find(panel)->Get<Orvane::Desktop::PublisherPanel>();
+    inFront.Show("", "", {});
+    for (int click = 0; click < 2; ++click) {
+      Person::CloseWindow();
+      person->Wait(0.6);
+      EXPECT_FALSE(Shows(question) || Application::quitting());
+    }
+    inFront.Close();
+    person->Wait(0.1);
+    EXPECT_TRUE(Shows(question));
+    person->Wait(1.2);
+    Tap(question + "/Look/Panel/Stay", 1);
+  };
+  closeWindowBelow("Publisher/Window/Payment");
+  ASSERT_TRUE(Shows(thanks)) << "it was paid meanwhile";
+  Tap(thanks + "/Tap", 1);
+  EXPECT_EQ(TopScreen(), "OutOfMovesDialog");
+  closeWindowBelow("Publisher/Window/Video");
+  EXPECT_EQ(TopScreen(), "OutOfMovesDialog");
+  EXPECT_FALSE(Application::quitting());
+}
+
+// In the frame in which a stage begins, too, and while its scene still loads.
+TEST_F(Evening, CostsNothingWhoeverClosesTheWindowWhileAStageBegins) {
+  bool hasBegun = false;
+  for (int frames = 0; !hasBegun; ++frames) {
+    SCOPED_TRACE(frames);
+    ASSERT_LT(frames, 20);
+    Tap(play);
+    Tap(preGame + "/Look/Panel/Play", 1);
+    for (int i = 0; i < frames; ++i) person->Frame();
+    hasBegun = TheGameScreen().stage() != nullptr;
+    Person::CloseWindow();
+    person->Wait(0.3);  // what is still to be sent is sent before the end
+    EXPECT_TRUE(Application::quitting());
     KillAndOpen();
     Count();
   }

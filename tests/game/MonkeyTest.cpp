@@ -1,6 +1,7 @@
 // A wild child plays the start of the game: taps, drags, keys and fingers anywhere and at any moment, in a
 // window that changes its size, loses the focus or goes away, in frames of any length. Each seed is one
-// child, who does the same every time. Afterwards the game still has to work for somebody calm.
+// child, who does the same every time. Some get hold of a game that somebody has played for long. Afterwards
+// it still has to work for somebody calm.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -10,12 +11,14 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Button.h"
 #include "game/shell/FadesAway.h"
+#include "tests/game/LaterPlayer.h"
 #include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
 namespace {
 
 constexpr int tantrums = 6;  // each with a calm moment behind it
+constexpr int newPlayers = 4, children = 6;
 
 class Child {
  public:
@@ -165,6 +168,10 @@ class Monkey : public WholeGame, public testing::WithParamInterface<int> {
   void SetUp() override {
     setenv("PATH", "", 1);  // no browser opens at the links
     WholeGame::SetUp();
+    if (GetParam() < newPlayers) return;
+    MoveOn(2, 1);
+    auto& stages = *QvMatch3::Match3StagesDB::instance();
+    stages.SetPassedStages(static_cast<int>(stages.stages.size()) / 2);
   }
 
   // From wherever the child left the game.
@@ -215,6 +222,6 @@ TEST_P(Monkey, LeavesAGameThatStillWorks) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, Monkey, testing::Range(0, 4));
+INSTANTIATE_TEST_SUITE_P(Seeds, Monkey, testing::Range(0, children));
 
 }  // namespace

@@ -340,8 +340,8 @@ TEST_F(Shop, ThanksWaitForAHomeThatIsBusy) {
   EXPECT_EQ(thanks.purchaseArguments.productToBuy.productID, "coins2");
   person->Wait(10);
   EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen") << "a tap that comes late must not hit what is behind";
-  person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
-  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
+  person->Key(SDLK_ESCAPE);
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "the back key is as good as a tap";
   thanks.ResumeShow();
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }

@@ -23,7 +23,7 @@ void InAppPurchaseConfirmScreen::ResumeShow() {
 void InAppPurchaseConfirmScreen::Thank(const OffersDB::ProductDefinition& product) {
   auto* screen = FindScreen<InAppPurchaseConfirmScreen>();
   if (!screen) return;
-  if (!screen->object().active()) return screen->Show(product, true);  // a question may lie over it
+  if (!screen->object().active()) return screen->Show(product, true);
   screen->purchaseArguments = {product, true};
   screen->ShowTile();
   screen->updateAnimation.Start(screen->DoShowPurchasedItem());
@@ -75,7 +75,9 @@ void InAppPurchaseConfirmScreen::OnPurchase(const InAppBackend::PurchaseEventArg
   if (!updateAnimation && !purchase.isSuccess) Hide();
 }
 
+// Whoever closes the window while he pays has a question to answer first.
 Steps InAppPurchaseConfirmScreen::DoShowPurchasedItem() {
+  while (!IsTopScreen(this)) co_await NextFrame{};
   purchaseSuccessStyle.Apply();
   ShowConfettiParticle();
   QvUtil::Show(successAnimationContainer);

@@ -1,5 +1,6 @@
 #include "game/match3/screens/ExitGameConfirmDialog.h"
 
+#include "engine/ui/BackKey.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/EnergyControlConfig.h"
 #include "game/economy/EnergyManager.h"
@@ -8,6 +9,7 @@
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/screens/GoalsPanelGoal.h"
 #include "game/sdk/AdsController.h"
+#include "game/shell/FadesAway.h"
 #include "game/shell/QvSoundSystem.h"
 
 namespace QvMatch3 {
@@ -16,6 +18,11 @@ void ExitGameConfirmDialog::Show(const ExitGameConfirmArguments& arguments) {
   arguments_ = arguments;
   OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+bool ExitGameConfirmDialog::isSeen() const {
+  const FadingLook* look = FadesAway::LookOf(&object());
+  return object().active() && (!look || look->isIn()) && !BackKey::IsKept();
 }
 
 void ExitGameConfirmDialog::Init() {

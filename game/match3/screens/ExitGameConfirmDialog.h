@@ -29,6 +29,7 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
   Ref<Object> freeLives;  // a life for a video, if one is missing; it comes a moment later
 
   void Show(const ExitGameConfirmArguments& arguments);
+  bool isSeen() const;  // it has come in, and no payment or video lies in front
 
   void ButtonCallback_OnExit();  // out of this dialog: stay
   void ButtonCallback_OnQuit();  // leave

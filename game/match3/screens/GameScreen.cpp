@@ -79,7 +79,6 @@ Steps GameScreen::DoLoadGameScene() {
   LoadAhead();
   while (!loading_->done() && !loading_->failed()) co_await NextFrame{};
   Log::Info("end load ", Now());
-  if (Application::quitting()) co_return;  // it would cost a life that nobody gives back
   if (!FindStarter()) {
     Log::Error("no stage can be played: the scene \"", gameSceneName, "\" has no Match3GameStarter");
     co_return Close();
@@ -105,6 +104,7 @@ bool GameScreen::FindStarter() {
 }
 
 void GameScreen::StartGame() {
+  if (Application::quitting()) return;  // it would cost a life that nobody gives back
   Log::Info("star game ", Now());
   DestroyCreatedObjects();
   const Match3Settings* tuning = TuningToPlay();

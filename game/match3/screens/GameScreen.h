@@ -148,6 +148,7 @@ class GameScreen : public Component,
 
   // Answers.
   void Leave();
+  void AskWhenSeen();
   void EndProgram();
   StageState& state() const { return stage_->stage().state; }
   ShownBoard& BoardInPlay() const {

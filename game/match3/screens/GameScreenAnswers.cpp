@@ -1,5 +1,6 @@
 // What the player asks for on the way through a stage, and answers in its dialogs.
 #include "engine/scene/Scene.h"
+#include "engine/ui/BackKey.h"
 #include "game/core/QvUtil.h"
 #include "game/economy/dialogs/BuyPowerupDialog.h"
 #include "game/economy/dialogs/OfferCoins.h"
@@ -112,12 +113,20 @@ void GameScreen::Leave() {
   if (isClosing_) EndProgram();
 }
 
-// The window's button leads out as the stage's own does. Who clicks it again wants no question.
+// The window's button leads out as the stage's own does. Who clicks it again, with the question before his
+// eyes, wants none.
 void GameScreen::OnClosing(Application::Closing how) {
   const auto* question = Registered<ExitGameConfirmDialog>();
-  const bool isAsked = isClosing_ || (question && question->object().active());
+  const bool isAsked = !question || question->isSeen();
   if (how == Application::Closing::BySignal || isAsked || !PlayedBoard()) return EndProgram();
-  isClosing_ = true;
+  if (!std::exchange(isClosing_, true) && !question->object().active()) AskWhenSeen();
+}
+
+// Nobody can answer below a payment or a video, and this screen may rest meanwhile.
+void GameScreen::AskWhenSeen() {
+  if (!PlayedBoard()) return EndProgram();
+  if (BackKey::IsKept() && state().wasPlayed())
+    return Application::CallLater(Callback<>(this, &GameScreen::AskWhenSeen));
   ButtonCallback_OnExitButtonPressed();
 }
 
