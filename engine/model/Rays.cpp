@@ -26,6 +26,7 @@ void Look(const Candidate& candidate, const Ray& ray, std::optional<Hit>& neares
   const Model::Mesh& mesh = *shape->Mesh();
   const std::vector<SolidVertex>& vertices = mesh.solid.vertices;
   for (size_t i = 0; i < mesh.parts.size(); ++i) {
+    if (!shape->isGlassTouchable && shape->IsGlass(i)) continue;
     const Model::Part& part = mesh.parts[i];
     const bool oneSided = shape->LookOf(i).oneSided;
     const uint32_t* corners = &mesh.solid.triangles[part.first];

@@ -47,6 +47,10 @@ void Shape::SetMaterial(size_t part, Material* material) {
   materials[part] = material;
 }
 
+bool Shape::IsGlass(size_t part) const {
+  return MaterialOf(part).GetFloat("clear") > 0;
+}
+
 Material& Shape::OwnMaterial(size_t part) {
   if (part >= own_.size()) own_.resize(part + 1);
   if (!own_[part]) own_[part] = MaterialOf(part).Copy();

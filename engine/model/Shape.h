@@ -19,7 +19,8 @@ class Shape : public Component {
   float together = 1;      // 1: it sits among others, which keep light from it; 0: it is alone
   bool isScenery = false;  // stands around what is looked at: left out while it would hide that
   bool castsShadow = true;
-  bool isTouchable = true;  // else rays go through it
+  bool isTouchable = true;       // else rays go through it
+  bool isGlassTouchable = true;  // else they go through what is see-through of it
 
   const Model::Mesh* Mesh() const;  // none when the model has no such one
   size_t Parts() const;
@@ -31,6 +32,7 @@ class Shape : public Component {
   Material& MaterialOf(size_t part) const;
   const Model::Look& LookOf(size_t part) const;
   void SetMaterial(size_t part, Material* material);  // none: the model's own
+  bool IsGlass(size_t part) const;                    // what lies behind is seen through it
 
   // A copy of what the part is drawn with, for this shape alone, from the first call on.
   Material& OwnMaterial(size_t part);
@@ -51,7 +53,7 @@ class Shape : public Component {
   void OnEnabled() override;
   void OnDisabled() override;
 
-  FIELDS(model, mesh, materials, together, isScenery, castsShadow, isTouchable)
+  FIELDS(model, mesh, materials, together, isScenery, castsShadow, isTouchable, isGlassTouchable)
 
  private:
   std::vector<std::unique_ptr<Material>> own_;  // by part

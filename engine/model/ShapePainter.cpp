@@ -46,15 +46,11 @@ class Frame {
   std::array<Vector4, 4> sides_;
 };
 
-bool IsClear(const Material& material) {
-  return material.GetFloat("clear") > 0;
-}
-
 // So many of its triangles come before the first that is see-through.
 size_t Opaque(const Shape& shape) {
   const std::vector<Model::Part>& parts = shape.Mesh()->parts;
   for (size_t i = 0; i < parts.size(); ++i) {
-    if (IsClear(shape.MaterialOf(i))) return parts[i].first;
+    if (shape.IsGlass(i)) return parts[i].first;
   }
   return shape.Mesh()->solid.triangles.size();
 }
@@ -191,8 +187,8 @@ void ShapePainter::PaintSeen(const Sight& sight, Vector2 heights, const Brushes&
   const auto draw = [&](const Shape& shape, bool clear) {
     bool isFirst = true;
     for (size_t i = 0; i < shape.Parts(); ++i) {
+      if (shape.IsGlass(i) != clear) continue;
       const Material& material = shape.MaterialOf(i);
-      if (IsClear(material) != clear) continue;
       if (std::exchange(isFirst, false)) {
         device.Set(program, "world", shape.transform().LocalToWorld());
         device.Set(program, "together", Vector4(shape.together));

@@ -172,6 +172,16 @@ void MakePaints(CarModel& car) {
   }
 }
 
+// A finger goes through a pane to what is seen behind it, but stops at one that has looks to choose from.
+void LetFingersThroughPanes(CarModel& car) {
+  for (CarModelPart* part : car.parts) {
+    for (CarModelSubpart* piece : part->subparts) {
+      for (Shape* shape : piece->object().GetAllBelow<Shape>())
+        shape->isGlassTouchable = piece->firstVariantGroup();
+    }
+  }
+}
+
 }  // namespace
 
 void CutCar(CarModel& car, const CarFile& file) {
@@ -182,6 +192,7 @@ void CutCar(CarModel& car, const CarFile& file) {
   LayOver(file, car, reader);
   Mirror(car);
   MakePaints(car);
+  LetFingersThroughPanes(car);
   if (!file.indexAsGroup) return;
   for (int index = 0; CarModelPart * part : car.parts) part->partInfo.groupIndex = index++;
 }

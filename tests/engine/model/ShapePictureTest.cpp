@@ -98,6 +98,16 @@ TEST_F(ShapePictureTest, SceneryIsLeftOutWhereItWouldHideTheRest) {
   EXPECT_EQ(TouchedAt({0, 1, -1}), nullptr);
 }
 
+TEST_F(ShapePictureTest, AFingerGoesThroughGlassWhereItMay) {
+  Shape *thing = Put({0, 0, 0}), *pane = Put({0, 0, 3});
+  pane->isGlassTouchable = false;
+  EXPECT_EQ(TouchedAt({0, 0, 0}), pane) << "it isn't see-through yet";
+  pane->OwnMaterial(0).SetFloat("clear", 0.1f);
+  EXPECT_EQ(TouchedAt({0, 0, 0}), thing);
+  pane->isGlassTouchable = true;
+  EXPECT_EQ(TouchedAt({0, 0, 0}), pane);
+}
+
 TEST_F(ShapePictureTest, ItIsPaintedOnlyWhenSomethingHasChanged) {
   Shape *shape = Put({0, 0, 0}), *other = Put({0, 1, 0});
   Material shared;

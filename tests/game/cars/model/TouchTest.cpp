@@ -1,4 +1,6 @@
 // A finger on a car meets what is seen there: whoever taps the hood doesn't get the colours of the seats.
+#include <filesystem>
+#include <map>
 #include <random>
 #include <set>
 
@@ -16,7 +18,7 @@ class TouchedCar : public CarInGarage {
 
   std::vector<Shape*> painted;
 
-  // Each shape gets a flat colour of its own.
+  // Each shape gets a flat colour of its own, but for its panes: there one sees what is behind.
   void Paint() {
     painted = Shape::All();
     for (size_t i = 0; i < painted.size(); ++i) {
@@ -33,9 +35,13 @@ class TouchedCar : public CarInGarage {
     return {part(), part(), part(), 255};
   }
 
+  // The garage counts as nothing: some of its cords are thinner than a pixel.
+  static const Shape* OfCar(const Shape* shape) {
+    return shape && PartCollider::Of(*shape).part ? shape : nullptr;
+  }
   const Shape* SeenAs(Color32 colour) {
     for (size_t i = 0; i < painted.size(); ++i) {
-      if (ColourOf(i) == colour) return painted[i];
+      if (ColourOf(i) == colour) return OfCar(painted[i]);
     }
     return nullptr;
   }
@@ -43,11 +49,14 @@ class TouchedCar : public CarInGarage {
   static std::string NameOf(const Shape* shape) { return shape ? shape->object().Path() : "nothing"; }
 };
 
-TEST_F(TouchedCar, IsMetWhereItIsSeen) {
-  Content::AddFile(
-      "shaders/Toy.frag",
-      "out vec4 result;\nuniform vec4 materialColor;\nvoid main() { result = materialColor; }\n");
-  ASSERT_TRUE(Load("roadster"));
+class EachTouchedCar : public TouchedCar, public testing::WithParamInterface<std::string> {};
+
+TEST_P(EachTouchedCar, IsMetWhereItIsSeen) {
+  Content::AddFile("shaders/Toy.frag", R"(out vec4 result;
+    uniform vec4 materialColor;
+    uniform float clear;
+    void main() { result = clear > 0.0 ? vec4(0) : materialColor; })");
+  ASSERT_TRUE(Load(std::filesystem::path(GetParam()).stem()));
   BuyUpTo();
   Paint();
   std::mt19937 random(7);
@@ -76,20 +85,64 @@ TEST_F(TouchedCar, IsMetWhereItIsSeen) {
         const int x = 1 + below(width - 2), y = 1 + below(height - 2);
         const Vector2 place = Vector2(x + 0.5f, height - y - 0.5f) / Vector2(width, height) * Screen::Size();
         const auto hit = scene->picture->Touch(place);
-        const Shape* touched = hit ? hit->shape : nullptr;
-        met += touched && PartCollider::Of(*touched).part;
+        const Shape* touched = hit ? OfCar(hit->shape) : nullptr;
+        met += touched != nullptr;
         // At an edge a pixel has the colours of both sides.
         std::set<const Shape*> near;
         for (int dx : {0, -1, 1}) {
           for (int dy : {0, -1, 1}) near.insert(SeenAs(seen.At(x + dx, y + dy)));
         }
-        EXPECT_TRUE(touched && near.contains(touched))
-            << NameOf(touched) << " is touched at " << place.x << ", " << place.y << ", but there is "
-            << NameOf(SeenAs(seen.At(x, y)));
+        EXPECT_TRUE(near.contains(touched)) << NameOf(touched) << " is touched at " << place.x << ", "
+                                            << place.y << ", but there is " << NameOf(SeenAs(seen.At(x, y)));
       }
     }
     EXPECT_GT(met, views * taps / 10) << "the car was hardly touched";
   }
+}
+
+INSTANTIATE_TEST_SUITE_P(Cars, EachTouchedCar, testing::ValuesIn(Content::List("cars", ".json")));
+
+// Who is told to tap a seat finds one from every side, though he may have to look from higher or lower.
+TEST_F(TouchedCar, WhatOneIsToldToTapIsWithinReach) {
+  constexpr int step = 30, finger = 4;  // so many places, that far from each other
+  Screen::FitInto({1080, 1920});
+  const auto withinReach = [&] {
+    std::map<std::string, int> met;
+    for (int x = step / 2; x < 1080; x += step) {
+      for (int y = 500; y < 1400; y += step) {
+        const auto hit = scene->picture->Touch({x, y});
+        const auto* group = hit ? PartCollider::Of(*hit->shape).variantGroup() : nullptr;
+        if (group) ++met[group->name];
+      }
+    }
+    std::erase_if(met, [](const auto& group) { return group.second < finger; });
+    return met;
+  };
+  size_t told = 0;
+  for (const CarsDB::Car& listed : CarsDB::instance()->carsList) {
+    ASSERT_TRUE(Load(listed.name));
+    BuyUpTo();
+    std::set<std::string> groups;
+    for (CarModelPart* part : car->parts) {
+      const std::string& words = part->partInfo.thingToSay;
+      if (words.find("Tap ") == words.npos) continue;
+      ASSERT_TRUE(part->firstVariantGroup()) << words;
+      groups.insert(part->firstVariantGroup()->name);
+    }
+    told += groups.size();
+    const CarCameraSettings& all = car->cameraSetups.cameraSettings.front();
+    const auto& [low, high] = all.verticalAngleRange;
+    for (int side = 0; side < 360; side += 30) {
+      std::set<std::string> missed = groups;
+      for (float height : {all.startVerticalAngle, high, low}) {
+        if (missed.empty()) break;
+        scene->LookFrom(all, static_cast<float>(side), height);
+        for (auto& [group, count] : withinReach()) missed.erase(group);
+      }
+      EXPECT_EQ(missed, std::set<std::string>()) << listed.name << " from " << side;
+    }
+  }
+  EXPECT_GT(told, 0u);
 }
 
 }  // namespace
