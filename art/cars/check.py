@@ -3,7 +3,8 @@
     python3 check.py [roadster.glb] [all]     all: says it of each piece, not of the bad ones alone
 
 For each piece and nut, from its camera, among what is there at that moment: its seat and its place outside lie on the
-screen, at least MARGIN from the edges, and nothing hides the seat. Also: extras, names, budgets, the exploded view.
+screen, at least MARGIN from the edges, and nothing hides the seat. What opens covers a hole in the body, and swings out
+of it. Also: extras, names, budgets, the exploded view.
 """
 import json
 import os
@@ -28,14 +29,18 @@ def say(good, text):
         print('  ' if good else '! ', text)
 
 
+def matrix(x, y, z, w):
+    """What a quaternion does."""
+    return np.array([[1 - 2 * (y * y + z * z), 2 * (x * y - w * z), 2 * (x * z + w * y)],
+                     [2 * (x * y + w * z), 1 - 2 * (x * x + z * z), 2 * (y * z - w * x)],
+                     [2 * (x * z - w * y), 2 * (y * z + w * x), 1 - 2 * (x * x + y * y)]])
+
+
 class Node:
     def __init__(self, one, load):
         self.name, self.extras, self.parent = one['name'], one.get('extras', {}), None
         self.at = np.array(one.get('translation', (0, 0, 0)), float)
-        x, y, z, w = one.get('rotation', (0, 0, 0, 1))
-        self.turn = np.array([[1 - 2 * (y * y + z * z), 2 * (x * y - w * z), 2 * (x * z + w * y)],
-                              [2 * (x * y + w * z), 1 - 2 * (x * x + z * z), 2 * (y * z - w * x)],
-                              [2 * (x * z - w * y), 2 * (y * z + w * x), 1 - 2 * (x * x + y * y)]])
+        self.turn = matrix(*one.get('rotation', (0, 0, 0, 1)))
         self.mesh, self.children = load(one['mesh']) if 'mesh' in one else None, []
 
     def world(self, p=(0, 0, 0)):
@@ -190,6 +195,27 @@ def build(car):
     return whole
 
 
+def lids(whole):
+    """What opens, as seen by who faces its button."""
+    for piece in whole:
+        button = next((n for n in piece.children if n.name.endswith('_rotate')), None)
+        if button is None:
+            continue
+        out, axis = button.turn[:, 2], np.array(piece.extras['rotateSettings']['axis'])
+        if abs(axis @ out) > 0.7:
+            continue  # it is wound up
+        shut, around = piece.triangles(), np.concatenate([n.triangles() for n in whole if n is not piece])
+        view = View(dict(startHorizontalAngle=np.degrees(np.arctan2(out[0], -out[2])), cameraDistance=-5, fov=33,
+                         startVerticalAngle=np.degrees(np.arcsin(out[1])), rotationCenter=shut.mean((0, 1))))
+        hole = 1 - view.blocked(front(view, shut) - 0.1 * out, around).mean()
+        angle = np.radians(piece.extras['rotateSettings']['outAngle']) * (1 if axis[0] else -1)  # the game mirrors x
+        piece.turn = matrix(*axis * np.sin(angle / 2), np.cos(angle / 2))
+        free = 1 - view.blocked(front(view, piece.triangles()), around).mean()
+        piece.turn = np.eye(3)
+        say(hole >= 0.5 and free >= 0.9,
+            f'{piece.name:22} {hole:4.0%} of it covers a hole, {free:4.0%} of it is free once it is open')
+
+
 def apart(car, whole):
     """The exploded view from all sides."""
     points = []
@@ -260,6 +286,8 @@ for path in [p for p in sys.argv[1:] if p != 'all'] or sorted(p for p in os.list
     print(path)
     records(tree, car, named)
     islands(tree, numbers, named)
-    apart(car, build(car))
+    whole = build(car)
+    lids(whole)
+    apart(car, whole)
 print(len(problems), 'problems')
 sys.exit(bool(problems))

@@ -164,7 +164,7 @@ class Car:
         group. In a part with confirmEachSubpart the player puts it on by hand and holds it at the grip.
 
         Shapes are given in the car's space, or in the subpart's own when there is a turn. opens is (axis, degrees, the
-        way that its button faces).
+        way that its button faces); about y and z the degrees count backwards, since the game mirrors x.
         """
         origin = np.asarray(at, float) if turn is None else np.zeros(3)
         by_hand = EXTRAS[self.now.name].get('confirmEachSubpart')

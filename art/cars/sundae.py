@@ -181,7 +181,7 @@ def build(car):
         view = 'Icebox' + side
         car.subpart('Tray' + side, ices, (0.8 * s, 0, 0), (s * 0.58, 0.78, 0.95), np.eye(3), cameraName=view)
         car.subpart('Flap' + side, flap if s > 0 else [f.mirrored() for f in flap], (0.8 * s, 0, 0.3),
-                    hinge * [s, 1, 1], opens=('y', -115 * s, (s, 0, 0)), cameraName=view)
+                    hinge * [s, 1, 1], opens=('y', 75 * s, (s, 0, 0)), cameraName=view)
 
     car.part('Lamps', (0, -1.0, 1.05), groupIndex=3, explodeGroupIndex=3, **by_hand)
     at, out = (v[0] for v in shield.at([(0, -3, 1.02)], (0, 1, 0)))

@@ -63,7 +63,8 @@ def door(p):
 
 
 def lower(p):
-    p, gap = left(p), 0.006 - box2(p[:, 1], p[:, 0], (0, 0.8), (0.27, 0.6), 0.01)  # the doors are as high as this
+    p = left(p)
+    gap = 0.006 - box2(p[:, 1], p[:, 0], (0, 0.8), (0.27, 0.6), 0.01)  # the doors are as high as this
     return meet(0.33 - p[:, 2], p[:, 2] - BELT, gap, -arch(p, FRONT), -arch(p, REAR), soft=0.04)
 
 
