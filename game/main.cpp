@@ -48,7 +48,7 @@ struct Wishes {
   // A part of the game to be opened alone: one of these, or none.
   std::string screen, editedLevel;
   QvMatch3::LevelScene::Choice level;
-  std::string room, furnished;
+  std::string room, furnished, scene;
   std::string car, built;
 
   bool isAuthor = false;  // of the whole game; who opens a part alone always is
@@ -87,6 +87,7 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   options.Add("--edit NAME", wishes.editedLevel, "opens a level in the level editor, or begins a new one");
   options.Add("--room NAME", wishes.room, "opens a room, where everything costs nothing");
   options.Add("--furnished empty|half|all", readFurnished, "  with so much in it; else as it was left");
+  options.Add("--scene NAME", wishes.scene, "  and plays one of its scenes at once, with what belongs to it");
   options.Add("--car NAME", wishes.car, "opens a car, where everything costs nothing");
   options.Add("--built bare|half|all", readBuilt, "  with so much of it; else as it was left");
   options.Add("--author", wishes.isAuthor, "with the settings that content has for who makes it");
@@ -104,7 +105,7 @@ const char* Prepare(const Wishes& wishes) {
   if (wishes.countParts() == 0) return FolderNotice::IsNeeded() ? "FolderNotice" : "Splash";
   if (wishes.countParts() > 1) throw std::runtime_error("only one part of it can be opened at a time");
   if (wishes.isRoom()) {
-    RoomPreview::Prepare(wishes.room, wishes.furnished);
+    RoomPreview::Prepare(wishes.room, wishes.furnished, wishes.scene);
     return RoomPreview::scene;
   }
   if (wishes.isCar()) {

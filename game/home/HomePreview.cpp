@@ -34,8 +34,17 @@ void HomePreview::Open(HomeIndex::Home home, const std::string& kind, const std:
 void HomePreview::Build(const std::string& place, const std::vector<std::string>& things,
                         const std::string& share) {
   const size_t owned = share == "all" ? things.size() : share == "half" ? things.size() / 2 : 0;
+  Own(place, things, {things.begin(), things.begin() + static_cast<ptrdiff_t>(owned)});
+}
+
+void HomePreview::Own(const std::string& place, const std::vector<std::string>& things,
+                      const std::vector<std::string>& owned) {
   const auto progress = RoomsBackend::instance()->GetRoom(place);
-  for (size_t i = 0; i < things.size(); ++i)
-    progress->GetVisualObject(things[i])->visualObject->isOwned = i < owned;
-  progress->SetIsPassed(owned == things.size());  // and celebrated
+  bool isPassed = true;
+  for (const std::string& thing : things) {
+    const bool isOwned = std::ranges::find(owned, thing) != owned.end();
+    progress->GetVisualObject(thing)->visualObject->isOwned = isOwned;
+    isPassed = isPassed && isOwned;
+  }
+  progress->SetIsPassed(isPassed);  // and celebrated
 }

@@ -19,5 +19,9 @@ class HomePreview {
   static void Build(const std::string& place, const std::vector<std::string>& things,
                     const std::string& share);
 
+  // These of them, and no others.
+  static void Own(const std::string& place, const std::vector<std::string>& things,
+                  const std::vector<std::string>& owned);
+
   static constexpr const char* scene = "MainUI";
 };

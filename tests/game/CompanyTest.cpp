@@ -3,6 +3,8 @@
 
 #include <set>
 
+#include "engine/base/Content.h"
+#include "engine/base/Json.h"
 #include "engine/ui/Button.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
 #include "game/rooms/screens/RoomPreview.h"
@@ -14,6 +16,7 @@ namespace {
 class Company : public WholeGame {
  protected:
   std::unique_ptr<Person> person;
+  std::shared_ptr<const Content::Pack> leo;  // nobody has drawn him yet: he looks like Mia
 
   void TearDown() override {
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
@@ -21,20 +24,36 @@ class Company : public WholeGame {
   }
 
   void ComeHome(const std::string& room, const std::string& furnished,
-                App::Screen screen = App::Screen::Offscreen) {
-    RoomPreview::Prepare(room, furnished);
+                App::Screen screen = App::Screen::Offscreen, const std::string& scene = "") {
+    RoomPreview::Prepare(room, furnished, scene);
     person = std::make_unique<Person>("MainUI", 270, 480, screen);
     ASSERT_TRUE(person->WaitUntil([] { return World::Find<CharacterAvatar>(); }));
   }
 
-  static CharacterAvatar& Mia() { return *World::Find<CharacterAvatar>(); }
+  // In the living room, where Leo can come.
+  void WriteScene(const std::string& scene) {
+    leo = Content::Add({{"models/leo.glb", *Content::Read("models/mia.glb")}});
+    Json room = ParseJson(*Content::Read("rooms/living.json"));
+    room["scenes"].push_back(ParseJson(scene));
+    Content::AddFile("rooms/living.json", room.dump());
+  }
+
+  static CharacterAvatar& Mia() { return *World::Find<CharacterAnimationPlayer>()->GetAvatar("Mia"); }
   static RoomCharacterScene& Scene() { return *World::Find<RoomCharacterScene>(); }
-  static Object* Bubble() {
+  static CharacterAvatar& Leo() { return *World::Find<CharacterAnimationPlayer>()->GetAvatar("Leo"); }
+  static std::vector<Object*> Bubbles() {
+    std::vector<Object*> shown;
     for (auto* bubble :
          World::Find("Screens/DecorateRoomScreen/Words")->GetAllBelow<CharacterSpeachBubble>()) {
-      if (bubble->object().active()) return &bubble->object();
+      if (bubble->object().active()) shown.push_back(&bubble->object());
     }
-    return nullptr;
+    return shown;
+  }
+  static Object* Bubble() { return Bubbles().empty() ? nullptr : Bubbles().front(); }
+  static Rect Around(const Object& shown) {
+    const auto corners = shown.rect()->WorldCorners();
+    const Vector2 low(corners[0]), high(corners[2]);
+    return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
   }
 
   // On the screen.
@@ -77,17 +96,12 @@ TEST_F(Company, DoesNotRepeatItself) {
 TEST_F(Company, IsNeverInTheWay) {
   ComeHome("bedroom", "half");  // where all is taken above her
   ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
-  const auto around = [](const Object& shown) {
-    const auto corners = shown.rect()->WorldCorners();
-    const Vector2 low(corners[0]), high(corners[2]);
-    return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
-  };
   person->Wait(0.5);  // she sways
-  const Rect words = around(*Bubble());
+  const Rect words = Around(*Bubble());
   EXPECT_GE(words.x, 28 - 540);
   EXPECT_LE(words.x + words.width, 540 - 28);
   for (auto* button : World::Find("Screens/DecorateRoomScreen")->GetAllBelow<Button>())
-    EXPECT_FALSE(button->enabled() && around(button->object()).Meets(words)) << button->object().name;
+    EXPECT_FALSE(button->enabled() && Around(button->object()).Meets(words)) << button->object().name;
 
   person->Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
   person->Wait(0.5);
@@ -148,6 +162,51 @@ TEST_F(Company, AnswersATouch) {
 
   person->Tap(Seen(Mia().transform().Position()) + Vector2(130, 90));
   EXPECT_TRUE(person->WaitUntil(showsLooks, 1)) << "the sofa, beside her";
+}
+
+// A scene of the room follows on a purchase in place of the usual one, and can be tried at once. Who comes
+// for it leaves again.
+TEST_F(Company, PlaysWhatIsWrittenForTheRoom) {
+  WriteScene(
+      R"({"animationName": "a visit", "openAnimationFor": ["sofa"], "testSetup": {"objectsToOwn": ["lamp"]},
+      "beats": [{"character": "Leo", "goTo": "thing", "say": "So soft!"},
+                {"lookAt": "Leo", "say": "So soft!", "meanwhile": true}]})");
+  EXPECT_THROW(RoomPreview::Prepare("living", "", "a party"), std::runtime_error);
+  ComeHome("living", "", App::Screen::Offscreen, "a visit");
+  for (VisualObjectBehaviour* thing : Scene().scene->visualObjectBehaviours)
+    EXPECT_EQ(thing->visualObject.isOwned(), thing->object().name == "lamp") << thing->object().name;
+
+  const auto words = [] {
+    std::vector<Rect> shown;
+    for (auto* bubble : Bubbles()) shown.push_back(Around(*bubble));
+    return shown;
+  };
+  ASSERT_TRUE(person->WaitUntil([&] { return words().size() == 2; }, 5));
+  person->Wait(0.5);
+  person->TakePicture("Visit");
+  EXPECT_FALSE(words()[0].Meets(words()[1]));
+  EXPECT_TRUE(person->WaitUntil([] { return !Leo().isHere(); }));
+  EXPECT_TRUE(Mia().isHere());
+
+  World::Find<RoomCompany>()->TryOut("sofa");
+  World::Find<RoomCompany>()->GoOn();
+  EXPECT_TRUE(person->WaitUntil([] { return Leo().isHere(); }, 2));
+}
+
+// Then she finds another seat, and he answers a touch as she does.
+TEST_F(Company, LivesWithWhoStays) {
+  WriteScene(R"({"animationName": "a long visit", "leaveAfterInit": true,
+                 "beats": [{"leaves": true}, {"character": "Leo", "goTo": "sofa", "sits": true}]})");
+  ComeHome("living", "all", App::Screen::Offscreen, "a long visit");
+  World::Find<RoomCompany>()->quietTime = 2;
+  ASSERT_TRUE(person->WaitUntil([] { return !Mia().isHere(); }));
+  ASSERT_TRUE(person->WaitUntil([] { return Mia().isSitting(); }, 20)) << "she lives there";
+  EXPECT_FALSE(Mia().isSittingOn("sofa"));
+  EXPECT_TRUE(Leo().isSittingOn("sofa"));
+  person->Wait(1);
+  person->TakePicture("LongVisit");
+  person->Tap(Seen(Leo().headPosition()));
+  EXPECT_TRUE(person->WaitUntil([] { return Leo().object().Get<Figure>()->move()->name == "Bounce"; }, 0.5));
 }
 
 // Awake, asleep, and whenever she is woken.

@@ -4,6 +4,7 @@
 #include "engine/base/Condition.h"
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
+#include "engine/base/Unicode.h"
 #include "engine/model/Model.h"
 #include "game/cars/model/CarsDB.h"
 #include "game/match3/stages/Match3StagesDB.h"
@@ -102,10 +103,9 @@ TEST_F(ContentOfRooms, HaveAPlaceForEachButtonAndAFirmGround) {
   }
 }
 
-// What Mia does there can happen, and what she says can be read in a moment.
+// What people do there can happen, and what they say can be read in a moment.
 TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
   const Json texts = ParseJson(*Content::Read("texts/en.json"));
-  const Model& model = *Assets::Load<Model>("mia");
   auto* common = DecoratingSceneConfig::instance();
   std::set<std::string> triedOut;
   for (auto& beats : common->beatsSequences)
@@ -114,15 +114,21 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
   for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
     const RoomFile file = *RoomFile::Read(room->name);
     const RoomPlaces places(ParseJson(*Content::Read(Concat("pictures/rooms/", room->name, "/room.json"))));
-    std::set<std::string> things{"you"};
+    std::set<std::string> things{"you"}, named;
+    for (auto& marker : file.markers) named.insert(marker.name);
     const auto check = [&](const AnimationBeats::Sequence& beats) {
       SCOPED_TRACE(Concat(room->name, ": ", beats.animationName));
+      for (const auto& beat : beats.beats) named.insert(beat.character);
       for (const auto& beat : beats.beats) {
         for (auto& name : {beat.goTo, beat.lookAt})
-          EXPECT_TRUE(name.empty() || name == "thing" || things.contains(name)) << "there is no " << name;
-        EXPECT_TRUE(!beat.sits || beat.goTo == "thing" || !places.Find(beat.goTo)->seats.empty())
+          EXPECT_TRUE(name.empty() || name == "thing" || things.contains(name) || named.contains(name))
+              << "there is no " << name;
+        EXPECT_TRUE(!beat.sits || beat.goTo == "thing" ||
+                    (things.contains(beat.goTo) && !places.Find(beat.goTo)->seats.empty()))
             << beat.goTo;
-        EXPECT_TRUE(beat.play.empty() || model.FindMove(beat.play)) << "she can't " << beat.play;
+        const auto* model = Assets::Load<Model>(InLowerCase(beat.character));
+        ASSERT_TRUE(model) << beat.character;
+        EXPECT_TRUE(beat.play.empty() || model->FindMove(beat.play)) << "nobody can " << beat.play;
         if (beat.say.empty() || beat.say == "words") continue;
         EXPECT_TRUE(texts.contains(beat.say)) << beat.say;
         EXPECT_LE(std::ranges::count(beat.say, '\n'), 1) << beat.say;
@@ -139,8 +145,13 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
     check(common->greeting);
     check(common->wish);
     for (auto& beats : common->beatsSequences) check(beats);
+    std::set<std::string> scenes;
     for (auto& beats : file.scenes) {
       check(beats);
+      EXPECT_TRUE(scenes.insert(beats.animationName).second) << beats.animationName << " is there twice";
+      for (auto& thing : beats.openAnimationFor) EXPECT_TRUE(things.contains(thing)) << thing;
+      for (auto& thing : beats.testSetup.value_or(AnimationBeats::TestSetup()).objectsToOwn)
+        EXPECT_TRUE(things.contains(thing)) << thing;
       for (const bool answer : {true, false}) {  // so that each part of the condition is asked
         const Condition::Function ask = [&](const std::string& name) {
           EXPECT_TRUE(things.contains(name)) << beats.expressionString;

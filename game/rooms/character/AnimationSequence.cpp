@@ -5,6 +5,7 @@
 #include "engine/base/Condition.h"
 #include "engine/base/Log.h"
 #include "engine/base/Unicode.h"
+#include "engine/model/Model.h"
 #include "game/core/Localization.h"
 #include "game/rooms/scene/DecoratingScene.h"
 #include "game/rooms/scene/DecoratingSceneConfig.h"
@@ -28,9 +29,10 @@ CharacterAnimation Going(const AnimationBeats::Beat& beat) {
           .lookAnimations = {{LookAt::ObjectInRoom, beat.goTo}}};
 }
 
-CharacterAnimation Acting(const AnimationBeats::Beat& beat, const Model& model) {
+CharacterAnimation Acting(const AnimationBeats::Beat& beat) {
   CharacterAnimation acting;
-  const Model::Move* move = model.FindMove(beat.play);
+  const auto* model = Assets::Load<Model>(InLowerCase(beat.character));
+  const Model::Move* move = model ? model->FindMove(beat.play) : nullptr;
   const float reading = beat.say.empty() ? 0 : TimeToRead(beat.say);
   const float seconds = beat.seconds > 0 ? beat.seconds : move ? move->duration : 0;
   const std::string lookAt = beat.lookAt.empty() ? "you" : beat.lookAt;
@@ -70,44 +72,59 @@ bool AnimationSequence::isAvailable(const DecoratingScene& scene) const {
   }
 }
 
-AnimationSequence AnimationSequence::FromBeats(const AnimationBeats::Sequence& beats, const Model& model,
+AnimationSequence AnimationSequence::FromBeats(const AnimationBeats::Sequence& beats,
                                                const std::string& thing, const std::string& words) {
-  AnimationSequence sequence{.name = beats.animationName, .expressionString = beats.expressionString};
+  AnimationSequence sequence{.name = beats.animationName,
+                             .expressionString = beats.expressionString,
+                             .leaveAfterInit = beats.leaveAfterInit};
   for (AnimationBeats::Beat beat : beats.beats) {
     Replace(beat.goTo, thing);
     Replace(beat.lookAt, thing);
     if (beat.say == "words") beat.say = words;
-    auto script =
-        std::ranges::find(sequence.characters, beat.character, &CharacterAnimationSequence::characterName);
-    if (script == sequence.characters.end())
-      script = sequence.characters.insert(script, {.characterName = beat.character});
+    if (!beat.meanwhile || sequence.beats.empty()) sequence.beats.emplace_back();
+    auto& characters = sequence.beats.back().characters;
+    auto script = std::ranges::find(characters, beat.character, &CharacterAnimationSequence::characterName);
+    if (script == characters.end()) script = characters.insert(script, {.characterName = beat.character});
     auto& lines = script->animationLines;
-    const float pause = lines.empty() ? 0 : betweenBeats;
-    if (!beat.goTo.empty()) lines.push_back({pause, Going(beat)});
-    if (!beat.play.empty() || !beat.say.empty() || beat.seconds > 0)
-      lines.push_back({beat.goTo.empty() ? pause : 0, Acting(beat, model)});
+    float pause = sequence.beats.size() == 1 && lines.empty() ? 0 : betweenBeats;
+    const auto add = [&](CharacterAnimation animation) {
+      lines.push_back({std::exchange(pause, 0), std::move(animation)});
+    };
+    if (!beat.goTo.empty()) add(Going(beat));
+    if (!beat.play.empty() || !beat.say.empty() || beat.seconds > 0) add(Acting(beat));
+    if (beat.leaves) add({.animationParts = {{.leaves = true}}});
   }
   return sequence;
 }
 
-std::vector<AnimationSequence> SequencesOf(const RoomFile& room, const Model& model) {
+std::vector<AnimationSequence> SequencesOf(const RoomFile& room) {
   std::vector<AnimationSequence> sequences;
+  const auto add = [&](const AnimationBeats::Sequence& beats, const std::string& opened) {
+    sequences.push_back(AnimationSequence::FromBeats(beats, opened));
+    sequences.back().openAnimationFor = opened;
+  };
+  const auto isFor = [](const std::string& thing) {
+    return [&thing](const AnimationBeats::Sequence& beats) {
+      return std::ranges::find(beats.openAnimationFor, thing) != beats.openAnimationFor.end();
+    };
+  };
   auto* common = DecoratingSceneConfig::instance();
   for (const auto& group : room.groups) {
     for (const RoomFile::Item& item : group.items) {
       if (!item.wish.empty()) {
-        sequences.push_back(AnimationSequence::FromBeats(common->wish, model, item.name, item.wish));
+        sequences.push_back(AnimationSequence::FromBeats(common->wish, item.name, item.wish));
         sequences.back().name = Concat("wish for ", item.name);
         sequences.back().expressionString = Concat("u('", InLowerCase(item.name), "')");
       }
+      if (std::ranges::any_of(room.scenes, isFor(item.name))) continue;
       for (const AnimationBeats::Sequence& beats : common->beatsSequences) {
-        if (std::ranges::find(beats.openAnimationFor, item.name) == beats.openAnimationFor.end()) continue;
-        sequences.push_back(AnimationSequence::FromBeats(beats, model, item.name));
-        sequences.back().openAnimationFor = item.name;
+        if (isFor(item.name)(beats)) add(beats, item.name);
       }
     }
   }
-  for (const AnimationBeats::Sequence& beats : room.scenes)
-    sequences.push_back(AnimationSequence::FromBeats(beats, model));
+  for (const AnimationBeats::Sequence& beats : room.scenes) {
+    if (beats.openAnimationFor.empty()) add(beats, "");
+    for (const std::string& thing : beats.openAnimationFor) add(beats, thing);
+  }
   return sequences;
 }

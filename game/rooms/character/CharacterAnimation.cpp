@@ -8,6 +8,7 @@ void AnimationPart::Start(CharacterAvatar& avatar) const {
   if (!turnTo.empty()) avatar.TurnTo(avatar.scene->LookAtPoint(turnTo));
   if (!pointAt.empty()) avatar.PointAt(avatar.scene->LookAtPoint(pointAt));
   if (!property.empty()) avatar.SetProperty(property, true);
+  if (leaves) avatar.Leave();
 }
 
 bool AnimationPart::IsOnTheWay(const CharacterAvatar& avatar) const {
@@ -40,6 +41,7 @@ void LookAnimationPart::Start(CharacterAvatar& avatar) const {
       return avatar.LookAt(self.ToWorld(offset), weight, transitionDuration);
     case LookAt::ObjectInRoom:
       if (avatar.isSittingOn(lookAtName)) return;  // she would turn her face away
-      return avatar.LookAt(scene.LookAtPoint(lookAtName) + offset, weight, transitionDuration);
+      avatar.LookAt(scene.LookAtPoint(lookAtName) + offset, weight, transitionDuration);
+      return avatar.FollowWithEyes(scene.FindCharacter(lookAtName));
   }
 }

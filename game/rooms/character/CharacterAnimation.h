@@ -21,7 +21,8 @@ struct AnimationPart {
   bool sits = false;
   std::string turnTo, pointAt;
   std::string property;  // the move
-  float duration = 0;    // once she is there
+  bool leaves = false;
+  float duration = 0;  // once she is there
 
   void Start(CharacterAvatar& avatar) const;
   bool IsOnTheWay(const CharacterAvatar& avatar) const;

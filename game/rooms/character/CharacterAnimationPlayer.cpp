@@ -36,12 +36,14 @@ void CharacterAnimationPlayer::OnFrame() {
 }
 
 Steps CharacterAnimationPlayer::PlaySequence(AnimationSequence sequence, Callback<> onComplete) {
-  std::vector<Steps> scripts;
-  for (CharacterAnimationSequence& script : sequence.characters) {
-    if (auto* avatar = GetAvatar(script.characterName))
-      scripts.push_back(PlayLines(avatar, std::move(script.animationLines)));
+  for (AnimationSequence::Beat& beat : sequence.beats) {
+    std::vector<Steps> scripts;
+    for (CharacterAnimationSequence& script : beat.characters) {
+      if (auto* avatar = GetAvatar(script.characterName))
+        scripts.push_back(PlayLines(avatar, std::move(script.animationLines)));
+    }
+    co_await Together(std::move(scripts));
   }
-  co_await Together(std::move(scripts));
   onComplete();
 }
 
@@ -59,6 +61,7 @@ Steps CharacterAnimationPlayer::PlayLines(Ref<CharacterAvatar> avatar,
 void CharacterAnimationPlayer::OnLateFrame() {
   bool sleeps = true, rests = true;
   for (CharacterAvatar* avatar : avatars) {
+    if (!avatar->isHere()) continue;
     sleeps = sleeps && avatar->isAsleep();
     rests = rests && !avatar->isMoving();
   }

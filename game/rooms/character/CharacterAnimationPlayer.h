@@ -1,5 +1,5 @@
-// Plays one sequence at a time (AnimationSequence.h): each character in it has lines of her own, side by side
-// with the others'. It rests while nobody can see them.
+// Plays one sequence at a time (AnimationSequence.h): in each of its beats a character has lines of her own,
+// side by side with the others'. It rests while nobody can see them.
 #pragma once
 
 #include "game/rooms/character/AnimationSequence.h"
@@ -9,7 +9,7 @@ class CharacterAnimationPlayer : public Component {
  public:
   std::vector<Ref<CharacterAvatar>> avatars;
 
-  // The callback comes when the longest script is over. One that is replaced or stopped has no end.
+  // The callback comes when the last script is over. One that is replaced or stopped has no end.
   void Play(AnimationSequence sequence, Callback<> onComplete);
   void Stop();
 

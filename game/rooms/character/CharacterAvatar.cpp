@@ -14,6 +14,7 @@ constexpr float headSpeed = 240;         // her head is never turned faster, wha
 constexpr float turnsWhileWalking = 50;  // degrees; for more she stops, and treads on the spot
 constexpr float pointsAside = 125;       // degrees from where she looks to where a paw points
 constexpr float nearEnough = 0.02f;      // metres
+constexpr float onTheSpot = 0.2f;        // no thing is as near to who stands before it
 
 float HeadingOf(Vector3 way) {
   return glm::degrees(std::atan2(way.x, way.z));
@@ -51,6 +52,11 @@ void CharacterAvatar::RunAnimation(ChangeAnimationArguments arguments) {
   StopAnimation();
   arguments_ = std::move(arguments);
   isAnimating_ = true;
+  if (!isHere()) {
+    const auto& parts = arguments_.animation.animationParts;
+    const auto first = std::ranges::find_if(parts, [](auto& part) { return !part.goTo.empty(); });
+    first == parts.end() ? Come("you", false) : Come(first->goTo, first->sits);
+  }
   body_.StartAnimation(arguments_.animation.animationParts, *this);
   speech_.StartAnimation(arguments_.animation.textAnimations, *this);
   eyes_.StartAnimation(arguments_.animation.lookAnimations, *this);
@@ -60,6 +66,7 @@ void CharacterAvatar::StopAnimation() {
   isAnimating_ = false;
   way_.Stop();
   heading_ = turn_;
+  goal_ = transform().Position();
   HideSpeachBubble();
   Rest();
 }
@@ -67,6 +74,7 @@ void CharacterAvatar::StopAnimation() {
 void CharacterAvatar::OnFrame() {
   if (scene->isPaused) return;
   const float passed = Clock::FrameTime();
+  pop_.Advance(passed);
   hop_.Advance(passed);
   way_.Advance(passed);
   Turn(passed);
@@ -100,16 +108,76 @@ void CharacterAvatar::Rest() {
 
 void CharacterAvatar::Place(const RoomPlaces::Spot& spot) {
   StopAnimation();
+  Stand(spot);
+}
+
+void CharacterAvatar::Stand(const RoomPlaces::Spot& spot, const std::string& seat) {
+  pop_.Stop();
   hop_.Stop();
-  seat_.clear();
-  transform().SetPosition(spot.place);
+  seat_ = seat;
+  object().SetActive(true);
+  transform().SetLocalScale(Vector3(1));
+  transform().SetPosition(goal_ = spot.place);
   heading_ = turn_ = spot.turn;
   transform().SetLocalEuler({0, turn_, 0});
   Rest();
 }
 
+bool CharacterAvatar::isHere() const {
+  return object().activeSelf();
+}
+
+void CharacterAvatar::Come(const std::string& thing, bool sits) {
+  const RoomPlaces::Spot before = scene->SpotBefore(thing).value_or(*scene->SpotBefore("you"));
+  const RoomPlaces::Spot* seat = sits ? FreeSeat(thing) : nullptr;
+  figure().start = seat ? "Sit" : "Idle";  // nothing to blend over from
+  seat ? Stand(*seat, thing) : Stand({FreePlace(before.place), before.turn});
+  pop_.Start(Pop(true));
+}
+
+void CharacterAvatar::Leave() {
+  HideSpeachBubble();
+  pop_.Start(Pop(false));
+}
+
+// As things arrive in the room, and back.
+Steps CharacterAvatar::Pop(bool comes) {
+  const auto& arrival = DecoratingSceneConfig::instance()->GetScaleAnimationSettingsOrDefault("people");
+  for (float time = 0; time < arrival.duration; time += co_await NextFrame{}) {
+    const float share =
+        arrival.scaleCurve.Evaluate((comes ? time : arrival.duration - time) / arrival.duration);
+    transform().SetLocalScale(LerpUnclamped(arrival.scaleFrom, Vector3(1), share));
+  }
+  transform().SetLocalScale(Vector3(1));
+  object().SetActive(comes);
+}
+
+std::vector<const CharacterAvatar*> CharacterAvatar::Others() const {
+  std::vector<const CharacterAvatar*> others;
+  for (Figure* figure : scene->characters) {
+    const auto* other = figure->object().Get<CharacterAvatar>();
+    if (other && other != this && other->isHere()) others.push_back(other);
+  }
+  return others;
+}
+
+std::vector<Vector3> CharacterAvatar::PlacesOfOthers() const {
+  std::vector<Vector3> places;
+  for (const CharacterAvatar* other : Others()) places.push_back(other->goal_);
+  return places;
+}
+
+const RoomPlaces::Spot* CharacterAvatar::FreeSeat(const std::string& thing) const {
+  const bool isTaken = std::ranges::any_of(Others(), [&](auto* other) { return other->isSittingOn(thing); });
+  return isTaken ? nullptr : scene->SeatOn(thing);
+}
+
+Vector3 CharacterAvatar::FreePlace(Vector3 place) const {
+  return scene->places->Way(place, place, PlacesOfOthers()).back();
+}
+
 void CharacterAvatar::GoTo(const std::string& thing, bool sits) {
-  const RoomPlaces::Spot* spot = scene->SpotBefore(thing);
+  const std::optional<RoomPlaces::Spot> spot = scene->SpotBefore(thing);
   if (!spot || thing == seat_) return;
   way_.Start(sits ? SitOn(thing) : Walk(*spot));
 }
@@ -135,10 +203,12 @@ Steps CharacterAvatar::Walk(RoomPlaces::Spot spot) {
   while (hop_) co_await NextFrame{};
   if (isSitting()) {
     const RoomPlaces::Spot floor = *scene->SpotBefore(std::exchange(seat_, ""));
-    hop_.Start(Hop("HopOff", floor.place));
+    hop_.Start(Hop("HopOff", FreePlace(floor.place)));
     while (hop_) co_await NextFrame{};
   }
-  for (const Vector3& to : scene->places->Way(transform().Position(), spot.place)) {
+  const auto way = scene->places->Way(transform().Position(), spot.place, PlacesOfOthers());
+  goal_ = way.back();
+  for (const Vector3& to : way) {
     const Vector3 leg = to - transform().Position();
     float left = glm::length(leg);
     if (left < nearEnough) continue;
@@ -164,7 +234,7 @@ Steps CharacterAvatar::TurnOnTheSpot(float heading, float enough) {
 // With her back to the seat, so that she comes to sit the right way round.
 Steps CharacterAvatar::SitOn(std::string thing) {
   const RoomPlaces::Spot before = *scene->SpotBefore(thing);
-  const RoomPlaces::Spot* seat = scene->SeatOn(thing);
+  const RoomPlaces::Spot* seat = FreeSeat(thing);
   co_await Walk({before.place, seat ? seat->turn : before.turn});
   if (!seat) co_return;
   seat_ = thing;
@@ -244,7 +314,12 @@ void CharacterAvatar::ChangeLookAtWeight(float weight, float animateDuration) {
   MoveEyes(0);
 }
 
+void CharacterAvatar::FollowWithEyes(Figure* other) {
+  look_.follows = other;
+}
+
 void CharacterAvatar::MoveEyes(float passed) {
+  if (look_.follows) look_.to = Vector3(look_.follows->ToWorld("head")[3]);
   look_.time = std::min(look_.time + passed, look_.duration);
   const float time = look_.duration > 0 ? look_.time / look_.duration : 1;
   const float share = DecoratingSceneConfig::instance()->headAnimationCurve.Evaluate(time);
@@ -257,9 +332,10 @@ void CharacterAvatar::OnLateFrame() {
   const Vector2 wanted{glm::degrees(std::atan2(way.x, way.z)),
                        glm::degrees(std::atan2(-way.y, std::hypot(way.x, way.z)))};
   const Vector2 most{maxHorizontalHeadAngleDeg, maxHeadAngleDeg};
-  const float step = headSpeed * Clock::FrameTime();
+  const bool isThere = !isSitting() && std::hypot(way.x, way.z) < onTheSpot;  // nothing to see but her feet
+  const float weight = isThere ? 0 : lookAtWeight_, step = headSpeed * Clock::FrameTime();
   for (int i : {0, 1}) {
-    const float held = std::clamp(wanted[i], -most[i], most[i]) * lookAtWeight_;
+    const float held = std::clamp(wanted[i], -most[i], most[i]) * weight;
     headTurn_[i] = Towards(headTurn_[i], held, step);
   }
   figure().Turn("head", FromEuler({headTurn_.y, headTurn_.x, 0}));

@@ -2,7 +2,8 @@
 // head. It stands on her figure; the tracks of CharacterAnimation.h tell it what to do.
 //
 // She never jumps: she walks over the floor as fast as her feet tread, turns, and hops onto what she sits on.
-// A hop, once begun, always ends, whatever else is asked of her.
+// A hop, once begun, always ends, whatever else is asked of her. Who is not there comes as soon as he has
+// something to do: where it leads him first, and away from the others.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -34,17 +35,22 @@ class CharacterAvatar : public Component {
   // What the tracks use.
   void SetProperty(const std::string& move, bool on);
   void GoTo(const std::string& thing, bool sits);
-  bool isOnTheWay() const { return way_ || hop_; }
+  bool isOnTheWay() const { return way_ || hop_ || pop_; }
   void TurnTo(Vector3 point);   // all of her, unless she sits
   void PointAt(Vector3 point);  // the same for "Point": with the paw that lets one see her face
   void ShowSpeachBubble(const std::string& text);
   void HideSpeachBubble();
   void LookAt(Vector3 position, float weight, float animateDuration);
   void ChangeLookAtWeight(float weight, float animateDuration);
+  void FollowWithEyes(Figure* other);  // until she looks elsewhere; none: she looks at where it was
 
   void Place(const RoomPlaces::Spot& spot);  // at once: for when nobody sees her
+  void Come(const std::string& thing, bool sits);
+  void Leave();
+  bool isHere() const;
   bool isSitting() const { return !seat_.empty(); }
   bool isSittingOn(const std::string& thing) const { return isSitting() && seat_ == thing; }
+  const RoomPlaces::Spot* FreeSeat(const std::string& thing) const;  // none where somebody else sits
   bool isAsleep() const;
   bool isMoving() const;  // more than breathing
 
@@ -61,6 +67,7 @@ class CharacterAvatar : public Component {
     Vector3 from{0}, to{0};
     float weightAtStart = 0, weight = 0;
     float time = 0, duration = 0;
+    Ref<Figure> follows;
   };
 
   ChangeAnimationArguments arguments_;
@@ -69,7 +76,8 @@ class CharacterAvatar : public Component {
   AnimationPartPlayer<LookAnimationPart> eyes_;
   bool isAnimating_ = false;
 
-  Runner way_, hop_;
+  Runner way_, hop_, pop_;
+  Vector3 goal_{0};               // where she stands, or will
   std::string points_ = "Point";  // or "PointLeft"
   std::string seat_;              // the thing that she sits on; or none
   float turn_ = 0, heading_ = 0;  // degrees: where she looks, and where she turns to
@@ -80,7 +88,12 @@ class CharacterAvatar : public Component {
   Vector2 headTurn_{0};  // aside and down, degrees
 
   Figure& figure() const { return *object().Get<Figure>(); }
+  void Stand(const RoomPlaces::Spot& spot, const std::string& seat = "");  // or sit
   void Rest();
+  std::vector<const CharacterAvatar*> Others() const;
+  std::vector<Vector3> PlacesOfOthers() const;
+  Vector3 FreePlace(Vector3 place) const;  // or beside it
+  Steps Pop(bool comes);
   Steps Walk(RoomPlaces::Spot spot);
   Steps TurnOnTheSpot(float heading, float enough = 0);
   Steps SitOn(std::string thing);

@@ -24,8 +24,7 @@ bool RoomCharacterScene::Init(DecoratingScene& room) {
   Init(*setup, room);
   places = std::move(setup->places);
   setup->object().Destroy();
-  const Vector3 place = RoomSpace::Place(floorForHer), you = LookAtPoint("you") - place;
-  beforeYou_ = {places->Way(place, place).back(), glm::degrees(std::atan2(you.x, you.z))};
+  beforeYou_ = FacingYou(RoomSpace::Place(floorForHer));
   return true;
 }
 
@@ -47,6 +46,7 @@ void RoomCharacterScene::Init(const DecoratingScene3DSetup& scene3dSetup, Decora
   picture->sortingLayer = SortingLayer("room");
   picture->sortingOrder = GraphicsSceneConfig::lightDepth - 1;
 
+  characters.clear();
   visualObjectBehaviours.clear();
   for (VisualObjectBehaviour* thing : room.visualObjectBehaviours) {
     auto* met =
@@ -65,7 +65,8 @@ Figure* RoomCharacterScene::AddCharacter(const std::string& name, Model* model) 
     figure->Show(shown);
     picture->figures.push_back(figure);
   }
-  return character->Get<Figure>();
+  characters.push_back(character->Get<Figure>());
+  return characters.back();
 }
 
 void RoomCharacterScene::ShowCharacters(bool shown, bool atOnce) {
@@ -73,10 +74,24 @@ void RoomCharacterScene::ShowCharacters(bool shown, bool atOnce) {
   if (atOnce) picture->color.a = wantedAlpha_;
 }
 
-const RoomPlaces::Spot* RoomCharacterScene::SpotBefore(const std::string& thing) const {
-  if (thing == "you") return &beforeYou_;
-  const auto* place = places ? places->Find(thing) : nullptr;
-  return place ? &place->before : nullptr;
+Figure* RoomCharacterScene::FindCharacter(const std::string& name) const {
+  const auto found =
+      std::ranges::find_if(characters, [&](Figure* character) { return character->object().name == name; });
+  return found == characters.end() ? nullptr : found->get();
+}
+
+std::optional<RoomPlaces::Spot> RoomCharacterScene::SpotBefore(const std::string& thing) const {
+  if (thing == "you") return beforeYou_;
+  if (const auto* place = places ? places->Find(thing) : nullptr) return place->before;
+  if (const Figure* other = FindCharacter(thing)) return FacingYou(other->transform().Position());
+  const auto marker = std::ranges::find(markers, thing, &AnimationBeats::Marker::name);
+  if (marker != markers.end()) return FacingYou(RoomSpace::Place(marker->position));
+  return {};
+}
+
+RoomPlaces::Spot RoomCharacterScene::FacingYou(Vector3 place) const {
+  const Vector3 you = LookAtPoint("you") - place;
+  return {places->Way(place, place).back(), glm::degrees(std::atan2(you.x, you.z))};
 }
 
 const RoomPlaces::Spot* RoomCharacterScene::SeatOn(const std::string& thing) const {
@@ -92,6 +107,9 @@ Vector3 RoomCharacterScene::LookAtPoint(const std::string& thing) const {
   if (thing == "you") return worldCamera->transform().Position();
   const auto* seen = GetVisualObjectBehaviourByName(thing);
   if (seen && seen->isLookAtPositionDefined) return seen->lookAtPosition;
+  if (const Figure* other = FindCharacter(thing)) return Vector3(other->ToWorld("head")[3]);
+  const auto marker = std::ranges::find(markers, thing, &AnimationBeats::Marker::name);
+  if (marker != markers.end()) return RoomSpace::Place(marker->position);
   const auto* place = places ? places->Find(thing) : nullptr;  // what lies flat has no shape: she looks down
   return place ? place->before.place + Ahead(place->before.turn) * 0.8f : Vector3(0);
 }

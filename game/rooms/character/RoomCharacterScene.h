@@ -7,6 +7,7 @@
 #pragma once
 
 #include "engine/model/ModelPicture.h"
+#include "game/rooms/character/AnimationBeats.h"
 #include "game/rooms/character/CharacterVisualObjectBehaviour.h"
 #include "game/rooms/character/DecoratingScene3DSetup.h"
 #include "game/rooms/scene/DecoratingScene.h"
@@ -17,10 +18,12 @@ class RoomCharacterScene : public Component {
   Ref<Transform> spaceRoot;
   Ref<Camera> worldCamera;    // never draws by itself
   Ref<ModelPicture> picture;  // its alpha is the characters'
+  std::vector<Ref<Figure>> characters;
   std::vector<Ref<CharacterVisualObjectBehaviour>>
       visualObjectBehaviours;  // in the order of the room's things
 
   std::optional<RoomPlaces> places;
+  std::vector<AnimationBeats::Marker> markers;
   bool isPaused = false;  // the characters stay where they are, and go on later
 
   // False when the room has no measures; then nobody can live there.
@@ -34,9 +37,11 @@ class RoomCharacterScene : public Component {
   void ShowCharacters(bool shown, bool atOnce = false);
   float characterAlpha() const { return picture->color.a; }
 
-  // Places and what stands there go by the things' names. "you" is who plays, and the place where he sees
-  // best.
-  const RoomPlaces::Spot* SpotBefore(const std::string& thing) const;
+  Figure* FindCharacter(const std::string& name) const;
+
+  // Places and what stands there go by the names of things, people and markers. "you" is who plays, and the
+  // place where he sees best.
+  std::optional<RoomPlaces::Spot> SpotBefore(const std::string& thing) const;
   const RoomPlaces::Spot* SeatOn(const std::string& thing) const;  // in the look that it has just now
   Vector3 LookAtPoint(const std::string& thing) const;
 
@@ -53,4 +58,6 @@ class RoomCharacterScene : public Component {
  private:
   RoomPlaces::Spot beforeYou_;
   float wantedAlpha_ = 1;
+
+  RoomPlaces::Spot FacingYou(Vector3 place) const;  // as near as one can stand
 };

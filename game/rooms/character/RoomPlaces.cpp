@@ -11,7 +11,8 @@ constexpr float step = 0.1f;      // from cell to cell
 constexpr float body = 0.15f;     // away from things; with 0.2 the floor of a room falls in two
 constexpr float fromWall = 0.3f;  // a head is wider than a body, and walls are as high as it
 constexpr float fromEdge = 0.2f;
-constexpr float ofHead = 30;  // degrees that it turns aside
+constexpr float apart = 0.6f;  // two people
+constexpr float ofHead = 30;   // degrees that it turns aside
 constexpr float smallestFloor = 1, largestFloor = 20;
 
 using Outline = std::vector<Vector2>;  // convex, on the floor
@@ -133,6 +134,22 @@ std::vector<Vector3> RoomPlaces::Way(Vector3 from, Vector3 to) const {
     if (isNeeded && glm::distance(legs.back(), way[i]) > step / 10) legs.push_back(way[i]);
   }
   return legs;
+}
+
+std::vector<Vector3> RoomPlaces::Way(Vector3 from, Vector3 to, const std::vector<Vector3>& people) const {
+  if (people.empty()) return Way(from, to);
+  const auto isTaken = [&](Vector3 place) {
+    return std::ranges::any_of(people, [&](Vector3 person) {
+      return glm::distance(Vector2(person.x, person.z), Vector2(place.x, place.z)) < apart;
+    });
+  };
+  RoomPlaces left = *this;
+  for (size_t cell = 0; cell < free_.size(); ++cell)
+    left.free_[cell] = free_[cell] && !isTaken(PlaceOf(cell));
+  left.KeepLargestArea();
+  const auto round = left.Way(from, to);
+  const float most = isTaken(to) ? 2 * apart : step;
+  return glm::distance(round.back(), Vector3(to.x, 0, to.z)) < most ? round : Way(from, to);
 }
 
 Vector3 RoomPlaces::PlaceOf(size_t cell) const {

@@ -32,6 +32,10 @@ class RoomPlaces {
   // leads as near as one can get.
   std::vector<Vector3> Way(Vector3 from, Vector3 to) const;
 
+  // The same with people on the floor. It leads round them, unless that is no way at all, and ends beside who
+  // stands at its end.
+  std::vector<Vector3> Way(Vector3 from, Vector3 to, const std::vector<Vector3>& people) const;
+
  private:
   std::vector<Thing> things_;
   int side_ = 0;            // of the floor, in cells; the first one lies in the room's corner

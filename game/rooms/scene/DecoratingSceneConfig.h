@@ -8,7 +8,7 @@
 class DecoratingSceneConfig : public AssetSingleton<DecoratingSceneConfig> {
  public:
   struct ScaleAnimationSettings {
-    std::string name;  // the thing's
+    std::string name;  // the thing's; or "people", for who comes for a scene
     Vector3 scaleFrom{1};
     Curve scaleCurve;
     float duration = 0;

@@ -10,7 +10,8 @@
 //         {"name": "sofa", "price": 3, "needs": ["rug"], "wish": "A sofa would be nice."}
 //       ]}
 //     ],
-//     "scenes": [{"expressionString": "o('sofa')", "beats": [{"goTo": "sofa", "sits": true}]}]
+//     "scenes": [{"expressionString": "o('sofa')", "beats": [{"goTo": "sofa", "sits": true}]}],
+//     "markers": [{"name": "the door", "position": [3.4, -1.2, 0]}]
 //   }
 //
 // A group opens when all of the one before it is owned. Words that the player reads are keys of the texts.
@@ -51,8 +52,9 @@ struct RoomFile {
   GiftsDefinition gifts;    // for who has furnished all of it
   std::vector<Group> groups;
   std::vector<AnimationBeats::Sequence> scenes;  // that whoever lives there plays
+  std::vector<AnimationBeats::Marker> markers;   // for these
 
-  FIELDS(displayName, gifts, groups, scenes)
+  FIELDS(displayName, gifts, groups, scenes, markers)
 
   // None where the file is missing or damaged: the log says why.
   static std::optional<RoomFile> Read(const std::string& room);

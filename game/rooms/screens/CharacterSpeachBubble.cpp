@@ -22,10 +22,11 @@ constexpr Vector2 sides[] = {{0, 1}, {1, 0}, {-1, 0}, {0, -1}};
 
 }  // namespace
 
-void CharacterSpeachBubble::Show(const std::string& words, const Rect& speaker, const Object& screen) {
+void CharacterSpeachBubble::Show(const std::string& words, const Rect& speaker,
+                                 const std::vector<Rect>& people, const Object& screen) {
   if (words.empty() && !words_.empty()) FadingPicture::Leave(object());
   object().SetActive(!words.empty());
-  if (words != words_ && !words.empty()) SetText(words, speaker, screen);
+  if (words != words_ && !words.empty()) SetText(words, speaker, Taken(people, screen));
   words_ = words;
   const Vector2 most = Farthest();  // she sways while she speaks
   transform().SetPosition(Vector3(glm::clamp(speaker.Center() + beside_, -most, most), 0));
@@ -35,15 +36,22 @@ Vector2 CharacterSpeachBubble::Farthest() const {
   return (Screen::Size() - rect().size) / 2.0f - Vector2(apart);
 }
 
-void CharacterSpeachBubble::SetText(const std::string& words, const Rect& speaker, const Object& screen) {
+std::vector<Rect> CharacterSpeachBubble::Taken(std::vector<Rect> people, const Object& screen) const {
+  for (const Button* button : screen.GetAllBelow<Button>()) {
+    if (button->enabled()) people.push_back(Around(static_cast<RectTransform&>(button->transform())));
+  }
+  for (const CharacterSpeachBubble* other : screen.GetAllBelow<CharacterSpeachBubble>()) {
+    if (other != this && other->enabled()) people.push_back(Around(other->rect()));
+  }
+  return people;
+}
+
+void CharacterSpeachBubble::SetText(const std::string& words, const Rect& speaker,
+                                    const std::vector<Rect>& taken) {
   label->SetText(words);
   const Vector2 size = label->Layout().bounds().Max() - label->Layout().bounds().Min() + 2.0f * margin;
   rect().SetSize(size);
 
-  std::vector<Rect> taken{speaker};
-  for (const Button* button : screen.GetAllBelow<Button>()) {
-    if (button->enabled()) taken.push_back(Around(static_cast<RectTransform&>(button->transform())));
-  }
   const Vector2 half = size / 2.0f + Vector2(apart), window = Farthest();
   const Vector2 away = (speaker.Max() - speaker.Min() + size) / 2.0f + Vector2(reach);
   float least = INFINITY;

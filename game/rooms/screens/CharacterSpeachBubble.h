@@ -14,9 +14,10 @@ class CharacterSpeachBubble : public Component {
   float apart = 12;        // from the window's edge, and from buttons
   float reach = 58;        // from its edge to her, which the tip fills
 
-  // Once a frame: her words, and where she is seen. It looks for its place when she begins to speak, and
-  // keeps it.
-  void Show(const std::string& words, const Rect& speaker, const Object& screen);
+  // Once a frame: her words, and where she is seen, and all who are there. It looks for its place when she
+  // begins to speak, and keeps it.
+  void Show(const std::string& words, const Rect& speaker, const std::vector<Rect>& people,
+            const Object& screen);
 
   FIELDS(label, tip, margin, apart, reach)
 
@@ -24,7 +25,8 @@ class CharacterSpeachBubble : public Component {
   std::string words_;  // that it has a place for
   Vector2 beside_{0};  // its middle, from hers
 
-  void SetText(const std::string& words, const Rect& speaker, const Object& screen);
+  std::vector<Rect> Taken(std::vector<Rect> people, const Object& screen) const;  // what it shall not cover
+  void SetText(const std::string& words, const Rect& speaker, const std::vector<Rect>& taken);
   void PointAtHer(Vector2 side);
   Vector2 Farthest() const;  // from the screen's middle to its own
 

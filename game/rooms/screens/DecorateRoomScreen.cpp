@@ -36,8 +36,7 @@ Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
   co_await RoomsDB::instance()->LoadRoom(*RoomsDB::instance()->ActiveRoom(), loading);
   if (!scene()) co_return;
   scene()->Init(marginsPsdSize);
-  while (!company().IsReady()) co_await NextFrame{};
-  company().MoveIn(*scene());
+  co_await company().MoveIn(scene());
   company().Welcome();
 }
 
@@ -78,7 +77,8 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   if (completion().Note(room.GetRoomProgressState())) return CelebrateRoom();
   if (isFirstTime && SayStartMessages()) return;
   const bool hasWon = QvMatch3::Match3StagesDB::instance()->passedStages() > 0;  // first he shall play
-  if (opensByItself && hasWon) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
+  if (opensByItself && hasWon && !company().isTrying())
+    return VisualItemCallback_OnBuyItemPressed(*opensByItself);
   ShowWidgets();
   company().GoOn();
 }

@@ -3,6 +3,8 @@
 #include <sstream>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Static.h"
+#include "engine/base/Unicode.h"
 #include "engine/steps/Answer.h"
 #include "engine/store/Preferences.h"
 #include "game/rooms/scene/DecoratingSceneConfig.h"
@@ -12,6 +14,7 @@
 namespace {
 
 constexpr const char* name = "Mia";
+Static<std::string> sceneToTry;
 
 // What was told in a room, the latest last.
 std::string KeyOf(const DecoratingScene& room) {
@@ -34,32 +37,62 @@ void Remember(const DecoratingScene& room, const std::string& told) {
 }
 
 AnimationSequence Doing(std::vector<AnimationBeats::Beat> beats) {
-  return AnimationSequence::FromBeats({.beats = std::move(beats)}, *Assets::Load<Model>("mia"));
+  return AnimationSequence::FromBeats({.beats = std::move(beats)});
+}
+
+// She comes first.
+std::vector<std::string> PeopleOf(const RoomFile& room) {
+  std::vector<std::string> people{name};
+  for (const AnimationBeats::Sequence& scene : room.scenes) {
+    for (const AnimationBeats::Beat& beat : scene.beats) {
+      if (std::ranges::find(people, beat.character) == people.end()) people.push_back(beat.character);
+    }
+  }
+  return people;
+}
+
+bool AreReady(const std::vector<std::string>& people) {
+  return std::ranges::count_if(people, [](auto& who) { return !Model::IsReady(InLowerCase(who)); }) == 0;
 }
 
 }  // namespace
 
-void RoomCompany::MoveIn(DecoratingScene& room) {
+void RoomCompany::PlayWithSetup(const std::string& scene) {
+  *sceneToTry = scene;
+}
+
+bool RoomCompany::isTrying() const {
+  return !sceneToTry->empty();
+}
+
+Steps RoomCompany::MoveIn(Ref<DecoratingScene> room) {
   life_.Stop();
   speachBubblePool.Clear();
   speachBubblePool.HideNotUsed();
   bubbles_.clear();
-  room_ = &room;
+  room_ = room;
   scene_ = nullptr;
   player_ = nullptr;
-  Model* model = Assets::Load<Model>("mia");
-  const auto file = RoomFile::Read(room.roomName());
-  if (!DecoratingSceneConfig::instance()->animationsEnabled || !model || !file) return;
-  auto* scene = room.object().Add<RoomCharacterScene>();
-  if (!scene->Init(room)) return;
-  scene_ = scene;
-  player_ = room.object().Add<CharacterAnimationPlayer>();
-  auto* avatar = scene->AddCharacter(name, model)->object().Add<CharacterAvatar>();
-  avatar->scene = scene;
-  player_->avatars = {avatar};
-  sequences_ = SequencesOf(*file, *model);
-  scene->ShowCharacters(false, true);
   bought_.clear();
+  const auto file = RoomFile::Read(room->roomName());
+  if (!DecoratingSceneConfig::instance()->animationsEnabled || !file) co_return;
+  const auto people = PeopleOf(*file);
+  while (!AreReady(people)) co_await NextFrame{};
+  if (!room || !Assets::Load<Model>(InLowerCase(name))) co_return;
+  auto* scene = room->object().Add<RoomCharacterScene>();
+  if (!scene->Init(*room)) co_return;
+  scene->markers = file->markers;
+  scene_ = scene;
+  player_ = room->object().Add<CharacterAnimationPlayer>();
+  for (const std::string& who : people) {
+    auto* model = Assets::Load<Model>(InLowerCase(who));
+    if (!model) continue;
+    auto* avatar = scene->AddCharacter(who, model)->object().Add<CharacterAvatar>();
+    avatar->scene = scene;
+    player_->avatars.push_back(avatar);
+  }
+  sequences_ = SequencesOf(*file);
+  scene->ShowCharacters(false, true);
 }
 
 // What she does.
@@ -96,6 +129,7 @@ void RoomCompany::Cheer() {
   if (!scene_) return;
   player_->Stop();
   player_->GetAvatar(name)->Place(*scene_->SpotBefore("you"));
+  SendGuestsHome(true);
   scene_->ShowCharacters(true);
   hasTime_ = false;
   life_.Start(Play(Doing({{.play = "Cheer", .seconds = 60}})));
@@ -109,37 +143,52 @@ void RoomCompany::WakeUp() {
 
 bool RoomCompany::Touch(Vector2 psdPosition) {
   if (!scene_ || scene_->characterAlpha() == 0) return false;
-  if (!SeenAt(*player_->GetAvatar(name)).Contains(psdPosition)) return false;
-  if (hasTime_) life_.Start(Respond());
-  return true;
+  const CharacterAvatar* touched = nullptr;
+  float nearest = INFINITY;  // who stands in front
+  for (const CharacterAvatar* avatar : player_->avatars) {
+    const float distance = scene_->WorldToScreenPoint(avatar->transform().Position()).z;
+    if (!avatar->isHere() || distance > nearest || !SeenAt(*avatar).Contains(psdPosition)) continue;
+    touched = avatar;
+    nearest = distance;
+  }
+  if (touched && hasTime_) life_.Start(Respond(touched->object().name));
+  return touched;
 }
 
 // She begins when she is seen.
 Steps RoomCompany::Live(bool greets) {
   hasTime_ = false;
+  SendGuestsHome(true);
   co_await NextFrame{};
-  if (greets)
-    co_await Play(AnimationSequence::FromBeats(DecoratingSceneConfig::instance()->greeting,
-                                               *Assets::Load<Model>("mia")));
+  if (greets && !isTrying())
+    co_await Play(AnimationSequence::FromBeats(DecoratingSceneConfig::instance()->greeting));
   while (!isFree_) co_await NextFrame{};
-  const auto opening =
-      std::ranges::find(sequences_, std::exchange(bought_, ""), &AnimationSequence::openAnimationFor);
-  if (const auto* next = opening != sequences_.end() && !opening->openAnimationFor.empty() ? &*opening
-                         : greets                                                          ? NextToTell()
-                                                                                           : nullptr) {
-    if (next->openAnimationFor.empty()) Remember(*room_, next->name);
+  if (const auto* next = NextToPlay(greets)) {
+    if (!next->expressionString.empty()) Remember(*room_, next->name);
     co_await Play(*next);
+    sceneToTry->clear();
+    if (!next->leaveAfterInit) SendGuestsHome(false);
   }
   co_await BeQuiet();
 }
 
-Steps RoomCompany::Respond() {
+void RoomCompany::SendGuestsHome(bool atOnce) {
+  for (CharacterAvatar* avatar : player_->avatars) {
+    if (!avatar->isHere() || avatar->object().name == name) continue;
+    atOnce ? avatar->object().SetActive(false) : avatar->Leave();
+  }
+}
+
+Steps RoomCompany::Respond(std::string who) {
   hasTime_ = false;
-  co_await Play(Doing({{.play = player_->GetAvatar(name)->isSitting() ? "Bounce" : "Cheer"}}));
+  co_await Play(
+      Doing({{.character = who, .play = player_->GetAvatar(who)->isSitting() ? "Bounce" : "Cheer"}}));
   co_await BeQuiet();
 }
 
 Steps RoomCompany::BeQuiet() {
+  CharacterAvatar& mia = *player_->GetAvatar(name);
+  if (!mia.isHere()) mia.Come("you", false);  // the scene is over, and she lives there
   hasTime_ = true;
   co_await Seconds{quietTime};
   co_await Rest();
@@ -156,6 +205,17 @@ Steps RoomCompany::Play(AnimationSequence sequence) {
   Answer<> over;
   player_->Play(std::move(sequence), over);
   co_await over;
+}
+
+const AnimationSequence* RoomCompany::NextToPlay(bool greets) {
+  const auto find = [this](const std::string& wanted, std::string AnimationSequence::*field) {
+    const auto found = std::ranges::find(sequences_, wanted, field);
+    return wanted.empty() || found == sequences_.end() ? nullptr : &*found;
+  };
+  if (const auto* opening = find(std::exchange(bought_, ""), &AnimationSequence::openAnimationFor))
+    return opening;
+  if (const auto* tried = find(*sceneToTry, &AnimationSequence::name)) return tried;
+  return greets ? NextToTell() : nullptr;
 }
 
 const AnimationSequence* RoomCompany::NextToTell() const {
@@ -175,7 +235,7 @@ const AnimationSequence* RoomCompany::NextToTell() const {
 
 std::string RoomCompany::BestSeat() const {
   for (const std::string& seat : DecoratingSceneConfig::instance()->seats) {
-    if (scene_->SeatOn(seat)) return seat;
+    if (player_->GetAvatar(name)->FreeSeat(seat)) return seat;
   }
   return "";
 }
@@ -192,14 +252,20 @@ void RoomCompany::OnFrame() {
 
 void RoomCompany::OnSettled() {
   if (!scene_) return;
+  const bool isHeard = isFree_ && !scene_->isPaused && room_->object().active();
+  std::vector<Rect> people;
   for (CharacterAvatar* avatar : player_->avatars) {
-    const bool isHeard = isFree_ && !scene_->isPaused && room_->object().active();
-    const Rect seen = SeenAt(*avatar);
-    const Vector2 low(room_->PSDToWorldPoint(Vector3(seen.Min(), 0)));
-    const Vector2 high(room_->PSDToWorldPoint(Vector3(seen.Max(), 0)));
-    GetSpeachBubble(*avatar)->Show(isHeard ? avatar->words : "",
-                                   {low.x, low.y, high.x - low.x, high.y - low.y}, object());
+    if (avatar->isHere()) people.push_back(OnScreen(*avatar));
   }
+  for (CharacterAvatar* avatar : player_->avatars)
+    GetSpeachBubble(*avatar)->Show(isHeard ? avatar->words : "", OnScreen(*avatar), people, object());
+}
+
+Rect RoomCompany::OnScreen(const CharacterAvatar& avatar) const {
+  const Rect seen = SeenAt(avatar);
+  const Vector2 low(room_->PSDToWorldPoint(Vector3(seen.Min(), 0)));
+  const Vector2 high(room_->PSDToWorldPoint(Vector3(seen.Max(), 0)));
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 // From her ears to her feet.

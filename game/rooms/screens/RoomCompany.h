@@ -1,5 +1,6 @@
 // Who lives in the room: Mia. She is glad about whoever comes home, tells what could come next, tries out
 // what was bought, and then leaves the player alone. After a while she sits down, and later she sleeps.
+// Others come for a scene and leave with its end.
 //
 // She steps aside for whatever opens in front of the room, and goes on where she was. What she has told comes
 // again only when all else was told since.
@@ -18,8 +19,11 @@ class RoomCompany : public Component {
   float quietTime = 40;            // seconds, until she sits down
   float wakeTime = 180;            // then, until she falls asleep
 
-  static bool IsReady() { return Model::IsReady("mia"); }  // ask until it is true
-  void MoveIn(DecoratingScene& room);  // a room without measures stays empty
+  // For who writes scenes: this one of the next room comes first, in place of all that she says otherwise.
+  static void PlayWithSetup(const std::string& scene);
+  bool isTrying() const;  // it has not been played yet
+
+  Steps MoveIn(Ref<DecoratingScene> room);  // a room without measures stays empty
 
   void Welcome();  // the player comes home; she says nothing until he is there
   void GoOn();     // nothing is in front of the room any more
@@ -28,7 +32,7 @@ class RoomCompany : public Component {
   void Cheer();                           // over a finished room, whatever is in front of it
   void WakeUp();
 
-  // Whether it is her that one touches there. She answers, unless she is in the middle of something.
+  // Whether it is she, or a guest, that one touches there. Who is touched answers, unless there is a scene.
   bool Touch(Vector2 psdPosition);
 
   void OnFrame() override;
@@ -48,12 +52,15 @@ class RoomCompany : public Component {
   bool hasTime_ = false;  // nothing is lost when she does something else
 
   Steps Live(bool greets);
-  Steps Respond();
+  Steps Respond(std::string who);
   Steps BeQuiet();
   Steps Rest();
   Steps Play(AnimationSequence sequence);
+  void SendGuestsHome(bool atOnce);
+  const AnimationSequence* NextToPlay(bool greets);
   const AnimationSequence* NextToTell() const;  // the one that was told longest ago
   std::string BestSeat() const;
   Rect SeenAt(const CharacterAvatar& avatar) const;  // in the room's picture
+  Rect OnScreen(const CharacterAvatar& avatar) const;
   CharacterSpeachBubble* GetSpeachBubble(CharacterAvatar& avatar);
 };

@@ -1,5 +1,6 @@
 // What one writes as beats is played in time, and only where it can happen.
 #include "engine/base/Clock.h"
+#include "engine/base/Content.h"
 #include "engine/model/Models.h"
 #include "game/economy/Economy.h"
 #include "game/rooms/character/AnimationSequence.h"
@@ -85,7 +86,58 @@ TEST_F(Characters, TellOnlyWhatFitsTheRoom) {
   EXPECT_TRUE(isAvailable("u('walls')"));
   EXPECT_FALSE(isAvailable("u('Walls')"));
   const RoomFile file{.groups = {{.items = {{.name = "Walls", .wish = "New walls!"}}}}};
-  EXPECT_TRUE(SequencesOf(file, *Assets::Load<Model>("mia")).at(0).isAvailable(*room));
+  EXPECT_TRUE(SequencesOf(file).at(0).isAvailable(*room));
+}
+
+// One answers when the other is done, unless both shall do it at once. And nobody stands in anybody.
+TEST_F(Characters, TakeTurnsAndKeepApart) {
+  Content::AddFile("models/leo.glb", *Content::Read("models/mia.glb"));
+  MoveInto("living");
+  auto* player = room->object().Add<CharacterAnimationPlayer>();
+  auto* leo = scene->AddCharacter("Leo", Assets::Load<Model>("leo"))->object().Add<CharacterAvatar>();
+  leo->scene = scene;
+  leo->object().SetActive(false);
+  player->avatars = {mia, leo};
+  scene->markers = {{"the corner", {3.3f, -1.2f, 0}}};
+
+  std::vector<std::string> seen;
+  const auto watch = [&](const std::vector<AnimationBeats::Beat>& beats) {
+    seen.clear();
+    player->Play(AnimationSequence::FromBeats({.beats = beats}), {});
+    for (int frames = 0; player->isPlaying() && frames < 3000; ++frames) {
+      Frame(1 / 60.0);
+      const auto does = [](const CharacterAvatar& who) {
+        const auto* move = who.object().Get<Figure>()->move();
+        return who.isHere() && move ? move->name : "";
+      };
+      const std::string now = Concat(does(*mia), " ", does(*leo));
+      if (seen.empty() || seen.back() != now) seen.push_back(now);
+      if (!leo->isHere()) continue;
+      EXPECT_GT(glm::distance(mia->transform().Position(), leo->transform().Position()), 0.45f) << now;
+    }
+    EXPECT_FALSE(player->isPlaying());
+  };
+  const auto wasSeen = [&](const char* moves) { return std::ranges::find(seen, moves) != seen.end(); };
+
+  watch({{.character = "Leo", .play = "Wave"}, {.play = "Cheer"}});
+  EXPECT_TRUE(wasSeen("Idle Wave"));
+  EXPECT_TRUE(wasSeen("Cheer Idle"));
+  EXPECT_FALSE(wasSeen("Cheer Wave"));
+
+  watch({{.character = "Leo", .goTo = "the corner"},
+         {.lookAt = "Leo", .play = "Cheer"},
+         {.character = "Leo", .meanwhile = true, .lookAt = "Mia", .play = "Cheer"}});
+  EXPECT_TRUE(wasSeen("Cheer Cheer"));
+  EXPECT_LT(glm::distance(leo->transform().Position(), scene->SpotBefore("the corner")->place), 0.1f);
+  const auto looksAt = [](const CharacterAvatar& one, const CharacterAvatar& other) {
+    const Vector3 face(one.object().Get<Figure>()->ToWorld("head")[2]);
+    return glm::dot(glm::normalize(face), glm::normalize(other.headPosition() - one.headPosition()));
+  };
+  EXPECT_GT(looksAt(*mia, *leo), 0.95f);
+  EXPECT_GT(looksAt(*leo, *mia), 0.95f);
+
+  watch({{.character = "Leo", .goTo = "Mia"}, {.character = "Leo", .meanwhile = true, .leaves = true}});
+  EXPECT_FALSE(leo->isHere());
 }
 
 // Its pictures may have been fetched, and be older than that somebody lives there.
