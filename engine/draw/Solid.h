@@ -30,6 +30,7 @@ struct Solid {
 
   std::vector<SolidVertex> vertices;
   std::vector<uint32_t> triangles;  // three vertices each, counter-clockwise as seen from outside
+  std::vector<Vector2> otherUvs;    // a second one for each vertex; or none at all
 };
 
 }  // namespace engine

@@ -1,11 +1,11 @@
 #include "engine/model/DrawNow.h"
 
 #include "engine/draw/Programs.h"
+#include "engine/scene/Object.h"
 
 namespace engine {
 
-void SpreadNow(RenderTexture& over, const Model::Mesh& mesh, size_t part, const Matrix4& toWorld,
-               const Material& material) {
+void SpreadNow(RenderTexture& over, const Shape& shape, size_t part, const Material& material) {
   Device* device = Device::Current();
   Programs* programs = Programs::Current();
   if (!device || !programs) return;
@@ -16,9 +16,11 @@ void SpreadNow(RenderTexture& over, const Model::Mesh& mesh, size_t part, const 
   for (const Device::Program::Uniform& uniform : program.uniforms) {
     programs->SetProperty(uniform, material, programs->white);
   }
-  device->Set(program, "world", toWorld);
+  device->Set(program, "world", shape.transform().LocalToWorld());
+  const Model::Mesh& mesh = *shape.Mesh();
   const Model::Part& drawn = mesh.parts[part];
-  device->Draw({.blend = material.blend}, mesh.ShapeOnDevice(*device), drawn.first, drawn.count);
+  device->Draw({.blend = material.blend}, mesh.ShapeOnDevice(*device, shape.uvIndex), drawn.first,
+               drawn.count);
   over.HasChanged();
 }
 

@@ -52,7 +52,13 @@ const DeviceObject& Model::Mesh::OnDevice(Device& device) const {
   return object_;
 }
 
-const DeviceObject& Model::Mesh::ShapeOnDevice(Device& device) const {
+const DeviceObject& Model::Mesh::ShapeOnDevice(Device& device, int uvIndex) const {
+  if (uvIndex == 1 && !solid.otherUvs.empty()) {
+    if (otherShape_.Lives()) return otherShape_;
+    Solid other = solid;
+    for (size_t i = 0; i < other.vertices.size(); ++i) other.vertices[i].uv = other.otherUvs[i];
+    return otherShape_ = device.MakeShape(other);
+  }
   if (!shape_.Lives()) shape_ = device.MakeShape(solid);
   return shape_;
 }

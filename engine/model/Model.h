@@ -53,10 +53,11 @@ class Model : public Asset {
     std::vector<std::optional<Box>> boxes;  // around all that each bone moves
 
     const DeviceObject& OnDevice(Device& device) const;
-    const DeviceObject& ShapeOnDevice(Device& device) const;  // without bones
+    // Without bones, with the first or the second uv of each vertex.
+    const DeviceObject& ShapeOnDevice(Device& device, int uvIndex = 0) const;
 
    private:
-    mutable DeviceObject object_, shape_;
+    mutable DeviceObject object_, shape_, otherShape_;
   };
 
   // Its picture and colour, and what else its maker noted as properties of the shader.

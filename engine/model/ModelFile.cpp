@@ -191,7 +191,7 @@ class Reader {
       if (part.mode != TINYGLTF_MODE_TRIANGLES && part.mode != -1)
         Refuse("a mesh does not consist of triangles");
       const size_t start = read.solid.vertices.size();
-      ReadVertices(part, read.solid.vertices);
+      ReadVertices(part, read.solid);
 
       Model::Part& own = read.parts.emplace_back();
       own.material = std::max(part.material, 0);
@@ -207,7 +207,7 @@ class Reader {
     }
   }
 
-  void ReadVertices(const tinygltf::Primitive& part, std::vector<SolidVertex>& vertices) const {
+  void ReadVertices(const tinygltf::Primitive& part, Solid& solid) const {
     const auto get = [&](const char* name, size_t width, size_t count) {
       const auto found = part.attributes.find(name);
       if (found == part.attributes.end()) return Numbers{};
@@ -221,10 +221,12 @@ class Reader {
     const Numbers places = Get(place->second, 3, "a place");
     const size_t count = places.count();
     const Numbers normals = get("NORMAL", 3, count), uvs = get("TEXCOORD_0", 2, count),
-                  colors = get("COLOR_0", 3, count), joints = get("JOINTS_0", 4, count),
-                  weights = get("WEIGHTS_0", 4, count);
+                  others = get("TEXCOORD_1", 2, count), colors = get("COLOR_0", 3, count),
+                  joints = get("JOINTS_0", 4, count), weights = get("WEIGHTS_0", 4, count);
 
-    vertices.reserve(vertices.size() + count);
+    auto& vertices = solid.vertices;
+    const size_t start = vertices.size();
+    vertices.reserve(start + count);
     for (size_t i = 0; i < count; ++i) {
       SolidVertex& vertex = vertices.emplace_back();
       vertex.position = Mirrored(places.At3(i));
@@ -235,6 +237,12 @@ class Reader {
       }
       if (!joints.all.empty() && !weights.all.empty()) Hang(joints[i], weights[i], vertex);
     }
+
+    if (others.all.empty() && solid.otherUvs.empty()) return;
+    for (size_t i = solid.otherUvs.size(); i < start; ++i) solid.otherUvs.push_back(vertices[i].uv);
+    for (size_t i = 0; i < count; ++i)
+      solid.otherUvs.push_back(others.all.empty() ? vertices[start + i].uv
+                                                  : Vector2(others[i][0], 1 - others[i][1]));
   }
 
   // Those that weigh nothing hang on nothing; the rest adds up to all.

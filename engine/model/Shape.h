@@ -15,6 +15,7 @@ class Shape : public Component {
   Ref<Model> model;
   int mesh = 0;                          // in the model
   std::vector<Ref<Material>> materials;  // by part; where there is none, the model's own
+  int uvIndex = 0;                       // 1: paint lies on it by its second set of uvs, if it has one
 
   float together = 1;      // 1: it sits among others, which keep light from it; 0: it is alone
   bool isScenery = false;  // stands around what is looked at: left out while it would hide that
@@ -53,7 +54,7 @@ class Shape : public Component {
   void OnEnabled() override;
   void OnDisabled() override;
 
-  FIELDS(model, mesh, materials, together, isScenery, castsShadow, isTouchable, isGlassTouchable)
+  FIELDS(model, mesh, materials, uvIndex, together, isScenery, castsShadow, isTouchable, isGlassTouchable)
 
  private:
   std::vector<std::unique_ptr<Material>> own_;  // by part

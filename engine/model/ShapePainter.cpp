@@ -141,7 +141,8 @@ void ShapePainter::PaintDepths(const Sight& sight, const Matrix4& toScreen, cons
   for (const Shape* shape : sight.shapes) {
     if (!shape->CastsShadow()) continue;
     brushes.device.Set(program, "world", shape->transform().LocalToWorld());
-    brushes.device.Draw(state, shape->Mesh()->ShapeOnDevice(brushes.device), 0, Opaque(*shape));
+    brushes.device.Draw(state, shape->Mesh()->ShapeOnDevice(brushes.device, shape->uvIndex), 0,
+                        Opaque(*shape));
   }
 }
 
@@ -204,7 +205,7 @@ void ShapePainter::PaintSeen(const Sight& sight, Vector2 heights, const Brushes&
                    .depth = true,
                    .writesDepth = !clear,
                    .oneSided = shape.LookOf(i).oneSided},
-                  shape.Mesh()->ShapeOnDevice(device), part.first, part.count);
+                  shape.Mesh()->ShapeOnDevice(device, shape.uvIndex), part.first, part.count);
     }
   };
   for (const Seen& each : seen) draw(*each.shape, false);

@@ -2,7 +2,7 @@
 //
 //   part/                  each child of the top
 //     part_handle          where its button hangs
-//     part_spray           what is sprayed, before the pieces are seen
+//     part_spray           what is sprayed, before the pieces are seen (PaintTransformation.h)
 //     piece/               each other child of a part
 //       piece_nut1         a nut's place when it is in
 //       piece_look_variant one of the looks that the player chooses from

@@ -17,8 +17,8 @@ constexpr float restSpeed = 10, restSize = 6, restHardness = 0.5f;
 // What the finished pieces wear where they can be painted.
 Material* PaintOf(const CarModelPart& part) {
   for (CarModelSubpart* piece : part.subparts) {
-    for (const auto& [shape, slot] : QvPaintableMesh::AllBelow(piece->object()))
-      return &shape->MaterialOf(slot);
+    for (const QvPaintableMesh& mesh : QvPaintableMesh::AllBelow(piece->object()))
+      return &mesh.shape->MaterialOf(mesh.part);
   }
   return nullptr;
 }

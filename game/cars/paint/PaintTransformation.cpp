@@ -1,21 +1,48 @@
 #include "game/cars/paint/PaintTransformation.h"
 
-#include "engine/scene/Object.h"
+#include "engine/model/ModelObjects.h"
 
 namespace {
 
 constexpr int sizeOfSheet = 512;  // texels
 
+enum class UVIndex : int { UV0, UV1 };  // of a shape's places in textures
+
+// What the maker of a model notes on what is sprayed. It holds for all below, too.
+struct Canvas {
+  int imageSize = 0;  // of a sheet of its own, in texels; 0: it lies on the one above
+  UVIndex uvIndex = UVIndex::UV0;
+  bool ignoreForRendering = false;
+
+  FIELDS(imageSize, uvIndex, ignoreForRendering)
+};
+
+void AddSheets(Object& object, Canvas canvas, QvPaintableTexture* sheet, PaintTransformation& paint) {
+  canvas.imageSize = sheet ? 0 : sizeOfSheet;
+  if (const auto* notes = object.Get<Notes>()) notes->LayOver(canvas);
+  if (canvas.imageSize > 0) {
+    sheet = object.Add<QvPaintableTexture>();
+    sheet->imageSize = canvas.imageSize;
+    paint.paintableTextures.push_back(sheet);
+  }
+  if (auto* shape = object.Get<Shape>()) {
+    shape->uvIndex = static_cast<int>(canvas.uvIndex);
+    for (QvPaintableMesh& mesh : QvPaintableMesh::AllOf(*shape)) {
+      mesh.ignoreForRendering = canvas.ignoreForRendering;
+      sheet->meshes.push_back(mesh);
+    }
+  }
+  for (Object* child : object.children()) AddSheets(*child, canvas, sheet, paint);
+}
+
 }  // namespace
 
 PaintTransformation& PaintTransformation::Of(Object& sprayed) {
   if (auto* made = sprayed.Get<PaintTransformation>()) return *made;
-  auto* sheet = sprayed.Add<QvPaintableTexture>();
-  sheet->imageSize = sizeOfSheet;
-  sheet->meshes = QvPaintableMesh::AllBelow(sprayed);
-  auto* made = sprayed.Add<PaintTransformation>();
-  made->paintableTextures = {sheet};
-  return *made;
+  auto& made = *sprayed.Add<PaintTransformation>();
+  AddSheets(sprayed, {}, nullptr, made);
+  std::erase_if(made.paintableTextures, [](const auto& sheet) { return sheet->meshes.empty(); });
+  return made;
 }
 
 void PaintTransformation::SetPaint(const Material& paint) {

@@ -35,13 +35,18 @@ Commands& All() {
 
 }  // namespace
 
+std::vector<QvPaintableMesh> QvPaintableMesh::AllOf(Shape& shape) {
+  std::vector<QvPaintableMesh> found;
+  for (size_t part = 0; part < shape.Parts(); ++part) {
+    if (shape.LookOf(part).name == "canvas") found.push_back({&shape, part});
+  }
+  return found;
+}
+
 std::vector<QvPaintableMesh> QvPaintableMesh::AllBelow(const Object& object) {
   std::vector<QvPaintableMesh> found;
-  for (Shape* shape : object.GetAllBelow<Shape>()) {
-    for (size_t part = 0; part < shape->Parts(); ++part) {
-      if (shape->LookOf(part).name == "canvas") found.push_back({shape, part});
-    }
-  }
+  for (Shape* shape : object.GetAllBelow<Shape>())
+    std::ranges::copy(AllOf(*shape), std::back_inserter(found));
   return found;
 }
 
@@ -102,8 +107,9 @@ void QvPaintableTexture::RemoveRenderTextureFromMaterials() {
 }
 
 void QvPaintableTexture::Spread(RenderTexture& over, const Material& material) const {
-  for (const auto& [shape, part] : meshes)
-    SpreadNow(over, *shape->Mesh(), part, shape->transform().LocalToWorld(), material);
+  for (const QvPaintableMesh& mesh : meshes) {
+    if (!mesh.ignoreForRendering) SpreadNow(over, *mesh.shape, mesh.part, material);
+  }
 }
 
 // Painting.

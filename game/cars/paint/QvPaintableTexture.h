@@ -14,10 +14,12 @@
 struct QvPaintableMesh {
   Ref<Shape> shape;
   size_t part = 0;
+  bool ignoreForRendering = false;  // it shows the paint of the others, and takes none
 
   Material& material() const { return shape->OwnMaterial(part); }
 
-  static std::vector<QvPaintableMesh> AllBelow(const Object& object);  // by the name of their material
+  static std::vector<QvPaintableMesh> AllOf(Shape& shape);  // by the name of their material
+  static std::vector<QvPaintableMesh> AllBelow(const Object& object);
 };
 
 struct QvPSphereCommand {

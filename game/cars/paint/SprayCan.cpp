@@ -28,7 +28,8 @@ Quaternion SprayingAlong(Vector3 way) {
 void SprayCan::Take(CarScene& scene, Material* paint) {
   scene_ = &scene;
   can_ = scene.sprayCan;
-  for (const auto& [shape, part] : QvPaintableMesh::AllBelow(*can_)) shape->SetMaterial(part, paint);
+  for (const QvPaintableMesh& mesh : QvPaintableMesh::AllBelow(*can_))
+    mesh.shape->SetMaterial(mesh.part, paint);
 }
 
 void SprayCan::Hide() {

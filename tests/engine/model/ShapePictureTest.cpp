@@ -115,14 +115,27 @@ TEST_F(ShapePictureTest, ItIsPaintedOnlyWhenSomethingHasChanged) {
   Pass(90);
   EXPECT_EQ(Pass(60), 0);
   const std::pair<const char*, std::function<void()>> changes[] = {
-      {"the eye", [&] { eye->SetLocalPosition({0, 0.5f, 9}); }},
-      {"a piece", [&] { shape->transform().SetLocalPosition({0.5f, 0, 0}); }},
-      {"a piece that comes", [&] { other = Put({0, -1, 0}); }},
+      {"the eye",
+       [&] {
+         eye->SetLocalPosition({0, 0.5f, 9});
+       }},
+      {"a piece",
+       [&] {
+         shape->transform().SetLocalPosition({0.5f, 0, 0});
+       }},
+      {"a piece that comes",
+       [&] {
+         other = Put({0, -1, 0});
+       }},
       {"one that takes the place of another that is like it",
-       [&] { other->object().SetActive(false), Put({0, -1.5f, 0}); }},
+       [&] {
+         other->object().SetActive(false), Put({0, -1.5f, 0});
+       }},
       {"a colour of its own", [&] { shape->OwnMaterial(0).color = red; }},
       {"a property of a material", [&] { shared.SetFloat("velvet", 1); }},
-      {"the window", [&] { Screen::FitInto({540, 1200}); }}};
+      {"the window", [&] {
+         Screen::FitInto({540, 1200});
+       }}};
   for (auto& [what, change] : changes) {
     change();
     EXPECT_EQ(Pass(5), 1) << what;
@@ -182,7 +195,7 @@ TEST_F(ShapePictureTest, AMeshIsPaintedOverItsSheetAndWearsIt) {
   ball.SetFloat("_BrushSize", 0.5f);
   ball.SetColor("_Color", white);
   const auto paint = [&] {
-    SpreadNow(sheet, *shape->Mesh(), 0, shape->transform().LocalToWorld(), ball);
+    SpreadNow(sheet, *shape, 0, ball);
     const Picture read = sheet.Read();
     return std::ranges::count_if(read.pixels, [](Color32 texel) { return texel.r > 8; });
   };
@@ -202,6 +215,26 @@ TEST_F(ShapePictureTest, AMeshIsPaintedOverItsSheetAndWearsIt) {
   EXPECT_EQ(SeenAt(screen, bare), Color32(white));
   worn.SetTexture("_LayerLerp", nullptr);
   EXPECT_EQ(SeenAt(Draw(), painted), Color32(white)) << "without a sheet it is bare";
+}
+
+TEST_F(ShapePictureTest, PaintMayLieOnAMeshByItsOtherUvs) {
+  ModelFile file = Tile();
+  const int others = file.Add<float>({0, 1, 0.5f, 1, 0.5f, 0.5f, 0, 0.5f}, "VEC2", 2);
+  file.json["meshes"][0]["primitives"][0]["attributes"]["TEXCOORD_1"] = others;
+  file.Save("mapped");
+  Shape* shape = Put({0, 0, 0}, white, "mapped");
+  RenderTexture sheet(64, 64);
+  Material mark;
+  mark.shader = "QvPaintableTexture/MarkIslands";
+  mark.SetColor("_Color", {1, 0, 0, 1});
+  for (const auto& [uvIndex, texels] : {std::pair(0, 64 * 64), {1, 32 * 32}}) {
+    shape->uvIndex = uvIndex;
+    sheet.Clear(black);
+    SpreadNow(sheet, *shape, 0, mark);
+    const Picture read = sheet.Read();
+    EXPECT_EQ(std::ranges::count_if(read.pixels, [](Color32 texel) { return texel.r > 8; }), texels);
+    EXPECT_GT(read.pixels[read.pixels.size() - 64].r, 8) << "from the lower left on";
+  }
 }
 
 // Light, shadows, ground and scenery together: as a plain program drew them, whose picture is kept small.

@@ -5,6 +5,7 @@
 #include "engine/base/Content.h"
 #include "engine/base/Static.h"
 #include "engine/draw/Draw.h"
+#include "engine/model/ModelObjects.h"
 #include "engine/model/Models.h"
 #include "engine/store/Files.h"
 #include "engine/ui/Ui.h"
@@ -14,6 +15,7 @@
 #include "game/cars/paint/Paint.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/shell/Shell.h"
+#include "tests/engine/model/ModelFile.h"
 #include "tests/support/Person.h"
 
 namespace {
@@ -176,6 +178,32 @@ TEST_F(Spraying, CountsEachSurfaceTheSame) {
   other->ClearToColor({0, 0, 0, 1});
   body.paintableTextures.push_back(other);
   EXPECT_EQ(body.FillPercent(), 0.5f);
+}
+
+TEST_F(Spraying, MayHaveSheetsOfItsOwnForWhatIsSmall) {
+  person = std::make_unique<Person>("Spraying", 270, 480);
+  person->Frame();
+  ModelFile file = Tile({{"name", "canvas"}});
+  file.json["nodes"] = {
+      {{"name", "Paint_spray"}, {"children", {1, 2}}},
+      {{"name", "body"}, {"mesh", 0}},
+      {{"name", "mirrors"}, {"extras", {{"imageSize", 64}, {"uvIndex", "UV1"}}}, {"children", {3, 4}}},
+      {{"name", "left"}, {"mesh", 0}, {"translation", {5, 0, 0}}},
+      {{"name", "right"}, {"mesh", 0}, {"extras", {{"ignoreForRendering", true}}}}};
+  file.Save("small");
+  Object* body = MakeObjects(*Assets::Load<Model>("small"), nullptr);
+  PaintTransformation& paint = PaintTransformation::Of(*body);
+  ASSERT_EQ(paint.paintableTextures.size(), 2u);
+  const auto &large = *paint.paintableTextures[0], &small = *paint.paintableTextures[1];
+  EXPECT_EQ(std::pair(large.imageSize, small.imageSize), std::pair(512, 64));
+  EXPECT_EQ(std::pair(large.meshes.size(), small.meshes.size()), std::pair(size_t{1}, size_t{2}));
+  EXPECT_EQ(World::Find("Paint_spray/mirrors/left")->Get<Shape>()->uvIndex, 1);
+
+  paint.ClearTexturesToColor({0, 0, 0, 1});
+  paint.RenderSphere({.worldPosition = {0, 0, 0}, .brushSize = 2});
+  EXPECT_EQ(paint.FillPercent(), 0.5f) << "the right mirror only shows what the left one gets";
+  paint.RenderSphere({.worldPosition = {-5, 0, 0}, .brushSize = 2});
+  EXPECT_EQ(paint.FillPercent(), 1);
 }
 
 // Another screen comes in front while a finger sprays: nobody tells of its end.
