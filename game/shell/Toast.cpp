@@ -8,12 +8,18 @@ namespace Orvane::Utils {
 namespace {
 
 Static<Ref<Toast>> present;
+Static<Toast::Phone> phoneShows;
 
 }  // namespace
 
 void Toast::ShowMessage(const std::string& msg, bool isLong) {
+  if (*phoneShows && (*phoneShows)(msg)) return;
   if (Toast* toast = *present) return toast->Say({msg, isLong});
   Log::Info("toast: ", msg);
+}
+
+void Toast::LetPhoneShow(Phone phone) {
+  *phoneShows = std::move(phone);
 }
 
 void Toast::OnCreated() {

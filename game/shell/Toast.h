@@ -5,6 +5,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 
 #include "engine/scene/Animator.h"
 #include "engine/scene/RectTransform.h"
@@ -25,6 +26,10 @@ class Toast : public Component {
 
   // Only into the log where the scene has no toast.
   static void ShowMessage(const std::string& msg, bool isLong = false);
+
+  // A phone has messages of its own, which stand in for the scene's. False: it could not show this one.
+  using Phone = std::function<bool(const std::string& msg)>;
+  static void LetPhoneShow(Phone phone);
 
   void OnCreated() override;
   void OnFrame() override;

@@ -9,6 +9,7 @@
 #include "engine/store/Files.h"
 #include "game/core/Localization.h"
 #include "game/sdk/bridge/JavaClientFactory.h"
+#include "game/sdk/bridge/PhoneToasts.h"
 #include "game/sdk/desktop/PublisherVideo.h"
 
 namespace Orvane::Desktop {
@@ -60,6 +61,7 @@ void DesktopPublisher::Join(Java& java) {
     java.Call(activity, "hear", {question, done, typed});
   });
   OrvaneClientFactory::Use(std::make_shared<Android::JavaClientFactory>(java));
+  Android::UsePhoneToasts(java);
 }
 
 void RegisterDesktop() {

@@ -1,0 +1,14 @@
+package phone;
+
+/** The activity of a phone, as far as a toast asks for it. */
+public final class Phone {
+  public static class Context {}
+
+  public Phone() throws ReflectiveOperationException {
+    Class.forName("engine.Player").getField("currentActivity").set(null, this);
+  }
+
+  public Context getApplicationContext() { return new Context(); }
+
+  public void runOnUiThread(Runnable work) { new Thread(work, "interface").start(); }
+}
