@@ -18,7 +18,10 @@ class QvFileIOCloudSync : public Component {
   using Scheme = QvFileIOCloudSync*(Object& object);  // adds itself to the object, which then stays for good
   static void LetUse(ConfigBase::QvFileIOCloudSyncTypes type, Scheme* scheme);
 
-  virtual void Init() {}  // once, when it is the instance
+  virtual void Init() {}                            // once, when it is the instance
+  virtual bool hasServer() const { return false; }  // which one can sign in to
+  // For a sign-in. What the server said until now was about another player, and so is what it still answers.
+  virtual void ForgetServer() {}
 
   virtual QvFileIO* GetDefaultFileIO() { return QvFileIO::instance(); }
   virtual QvFileIO* GetCloudFileIO() { return QvFileIO::instance(); }

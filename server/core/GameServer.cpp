@@ -136,8 +136,8 @@ GameServer::Answer GameServer::Sync(const std::string& path, Parameters& paramet
   if (!isGood) return {403, "wrong nonce"};
   if (!IsAccount(parameters["pid"])) return {400, "no such account"};
   const std::string account = parameters["pid"] + fileEnding;
-  return path == "/cs/get" ? Answer{200, accounts_.Read(account).value_or("")}
-                           : Update(account, parameters, body);
+  if (path == "/cs/get") return {200, accounts_.Read(account).value_or("")};
+  return parameters.contains("snapshotId") ? Update(account, parameters, body) : UpdateFiles(account, body);
 }
 
 // What comes second does not push out what came first: it gets that instead, and has to decide.
@@ -160,4 +160,23 @@ GameServer::Answer GameServer::Update(const std::string& account, Parameters& pa
   }
   return Told(
       ProtoModels::CloudSyncData{.snapshotId = isKnown ? stored->snapshotId : number, .snapshotGUID = guid});
+}
+
+// Of each file the next revision is taken. Here, too, what comes second gets what is there instead.
+GameServer::Answer GameServer::UpdateFiles(const std::string& account, const std::string& body) {
+  std::shared_ptr<ProtoModels::CloudSyncData> sent, stored;
+  if (!ProtoIO::LoadFromBase64String(body, sent)) return {400, "no files"};
+  const auto before = accounts_.Read(account);
+  if (before && !ProtoIO::LoadFromByteStream(before, stored)) return {500, "this account can't be read"};
+  if (!stored) stored = std::make_shared<ProtoModels::CloudSyncData>();
+  bool isNew = false;
+  for (const auto& file : sent->files) {
+    const auto known = ProtoModelExtensions::GetFile(stored.get(), file->key.value_or(""));
+    if (file->revision != (known ? int64_t{known->revision} + 1 : 0)) continue;
+    known ? void(*known = *file) : void(stored->files.Add(*file));
+    isNew = true;
+  }
+  if (isNew && !accounts_.Write(account, *ProtoIO::SerializeToByteArray(*stored)))
+    return {500, "it can't be stored"};
+  return Told(*stored);
 }

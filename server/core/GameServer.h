@@ -1,8 +1,9 @@
 // A small game server, to try the game's side of it with: a request in, a status and a body out. It knows no
 // socket, and there is no more to it than the game asks for.
 //
-// Each account is one stored snapshot of the player's documents. Its id follows from the name that the player
-// signed in with, whose case doesn't count, else from his installation.
+// Each account is one record of the player's documents, as he sends them: a snapshot of all, or file by file.
+// Its id follows from the name that the player signed in with, whose case doesn't count, else from his
+// installation.
 #pragma once
 
 #include <deque>
@@ -51,4 +52,5 @@ class GameServer {
   std::string IdOf(std::string_view kind, const std::string& who) const;
   Answer Sync(const std::string& path, Parameters& parameters, const std::string& body);
   Answer Update(const std::string& account, Parameters& parameters, const std::string& body);
+  Answer UpdateFiles(const std::string& account, const std::string& body);
 };

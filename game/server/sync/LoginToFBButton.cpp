@@ -20,7 +20,7 @@ std::string ForLog(const std::string& userId) {
 }  // namespace
 
 bool LoginToFBButton::IsOffered() {
-  return QvServerConstants::instance()->hasServer() && QvSnapshotCloudSync::instance() &&
+  return QvServerConstants::instance()->hasServer() && QvFileIOCloudSync::instance()->hasServer() &&
          (QvFacebook::instance()->DoesAnswer() || QvAppleSignIn::instance()->isAvailable());
 }
 

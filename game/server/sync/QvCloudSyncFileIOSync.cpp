@@ -106,6 +106,16 @@ std::string QvCloudSyncFileIOSync::GetPreviousServerFileGuid(const std::string& 
   return GuidOf(Known(filename).previousServerState);
 }
 
+void QvCloudSyncFileIOSync::ForgetServer() {
+  ++timesForgotten;
+  for (const auto& file : cloudSyncInfo->files) {
+    file->previousServerState.reset();
+    file->serverState.reset();
+    file->isInConflict = false;
+  }
+  Save();
+}
+
 void QvCloudSyncFileIOSync::MarkResolved(const std::string& filename) {
   if (const auto file = GetCloudSyncFileInfo(filename)) file->isInConflict = false;
 }
@@ -148,12 +158,18 @@ void QvCloudSyncFileIOSync::synchronize() {
   QvDebug::DebugLog("Sending sync");
   resolver->OnBeginSync();
   auto& backend = *QvServerRequestsBackend::instance();
-  const ServerRequest::OnComplete onComplete(this, &QvCloudSyncFileIOSync::OnCloudSyncFinished);
   const Data changes = GetDataListForChangesSinceLastSync(resolver->FilesToSync());
-  if (changes.files.empty()) return backend.GetCSData(std::make_shared<Get>(), onComplete);
+  if (changes.files.empty()) return backend.GetCSData(std::make_shared<Get>(), WhenFinished());
+  for (const auto& file : changes.files) sentGuids.insert(file->guid);  // it may arrive, and its answer not
   auto request = std::make_shared<Update>();
   request->AddData(changes);
-  backend.UpdateCSData(request, onComplete);
+  backend.UpdateCSData(request, WhenFinished());
+}
+
+ServerRequest::OnComplete QvCloudSyncFileIOSync::WhenFinished() {
+  return {this, [this, asked = timesForgotten](std::shared_ptr<ServerRequest> request) {
+            if (asked == timesForgotten) OnCloudSyncFinished(request);
+          }};
 }
 
 // Only what belongs to the player's progress: the server, too, brings names, and none of them may fetch a
@@ -179,9 +195,6 @@ QvCloudSyncFileIOSync::Data QvCloudSyncFileIOSync::GetDataListForChangesSinceLas
 void QvCloudSyncFileIOSync::OnCloudSyncFinished(std::shared_ptr<ServerRequest> finished) {
   QvDebug::DebugLog("on cloud sync finished");
   const auto request = std::static_pointer_cast<Request>(finished);
-  if (const auto sent = request->GetRequestData()) {  // it may have arrived, though the answer did not
-    for (const auto& file : sent->files) sentGuids.insert(file->guid);
-  }
   auto* resolver = ConflictResolverBase::instance();
   if (request->worked() && resolver) {
     if (Snapshot::IsSound(*request->response(), resolver->FilesToSync())) {

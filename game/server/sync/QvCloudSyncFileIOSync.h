@@ -28,6 +28,8 @@ class QvCloudSyncFileIOSync : public QvFileIOCloudSync {
   Listeners<QvCloudSyncFileIOSync&> onNewCloudData;  // after each request, also one that failed
 
   void Init() override;
+  bool hasServer() const override { return true; }
+  void ForgetServer() override;
   QvFileIO* GetDefaultFileIO() override { return &syncFileIO; }
   QvFileIO* GetCloudFileIO() override { return nullptr; }
   bool IsInConflict(const std::string& filename) override { return Known(filename).isInConflict; }
@@ -63,6 +65,7 @@ class QvCloudSyncFileIOSync : public QvFileIOCloudSync {
   std::shared_ptr<ProtoModels::CloudSyncInfo> cloudSyncInfo;  // the document "cloudSyncInfo.bytes"
   QvCloudSyncFileIO syncFileIO{*this};
   std::set<Text> sentGuids;  // since the start
+  int timesForgotten = 0;    // the server
 
   bool isInSync = false;                             // the next request waits for its time
   int64_t cloudSyncStartTime = Clock::LocalTicks();  // of the minute in which requests are counted
@@ -73,6 +76,7 @@ class QvCloudSyncFileIOSync : public QvFileIOCloudSync {
 
   void SyncWithDelay();
   Steps SynchronizeLater();
+  ServerRequest::OnComplete WhenFinished();
   Data GetDataListForChangesSinceLastSync(const std::vector<std::string>& files);
   void Note(const std::shared_ptr<Data::CloudSyncFile>& entry);
 };

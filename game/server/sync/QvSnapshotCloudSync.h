@@ -51,6 +51,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   static QvSnapshotCloudSync* instance();  // none when "Config" has another scheme
 
   void Init() override;
+  bool hasServer() const override { return true; }
   QvFileIO* GetDefaultFileIO() override;
   QvFileIO* GetCloudFileIO() override { return &syncFileIO; }
 
@@ -78,8 +79,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   static bool syncNeeded();
   static void StopSyncNeeded();
 
-  // For a sign-in. What the server said until now was about another player, and so is what it still answers.
-  void ForgetServer();
+  void ForgetServer() override;
   // Another player's state takes the place of this one's: nothing is weighed.
   void TakeFromAnother(const Data& server, const Account& account);
 

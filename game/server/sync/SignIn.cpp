@@ -50,6 +50,11 @@ float SignIn::progress() const {
 Steps SignIn::Do(Account account) {
   const Account before = SignedIn();
   isNewAccount_ = false;
+  if (!QvSnapshotCloudSync::instance()) {
+    co_await TellServer(account);
+    isRunning_ = false;
+    co_return;
+  }
   if (!before.isThere()) {
     co_await SignInFirst(account);
   } else if (before == account) {
@@ -63,10 +68,10 @@ Steps SignIn::Do(Account account) {
   isRunning_ = false;
 }
 
-Steps SignIn::SignInFirst(Account account) {
+Steps SignIn::TellServer(Account account) {
   {
     const SavedTogether all;
-    Sync().ForgetServer();
+    QvFileIOCloudSync::instance()->ForgetServer();
     account.SignInto(*Player().Model());
     Player().Save();
     Backend::instance()->ResetCache();
@@ -74,10 +79,15 @@ Steps SignIn::SignInFirst(Account account) {
   auto id = std::make_shared<Backend::IdRequest>();
   co_await Ask(id);
   Player().SetCanCloudSync(true);
+  outcome_ = id->worked() ? Outcome::Success : Outcome::WillTryAgain;
+}
+
+Steps SignIn::SignInFirst(Account account) {
+  co_await TellServer(account);
   const int timesReplaced = Sync().timesReplaced();
   co_await Synchronize();
   isNewAccount_ = Sync().isFirst() && Sync().timesReplaced() == timesReplaced;
-  outcome_ = id->worked() && Sync().isConfirmed() ? Outcome::Success : Outcome::WillTryAgain;
+  if (!Sync().isConfirmed()) outcome_ = Outcome::WillTryAgain;
 }
 
 // Nothing changes before all of it is there. Whoever plays on meanwhile has more to leave behind first.

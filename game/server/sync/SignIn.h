@@ -4,6 +4,9 @@
 // Who signs in first brings what he has played: the two states are weighed like those of two devices. Where
 // somebody else is signed in, his account first gets all that he has done, and then the new one's progress
 // takes its place as it is. Should any of that fail, he stays signed in.
+//
+// Where the documents go one by one (QvCloudSyncFileIOSync.h) there is nothing to weigh: what is here stays,
+// and goes to the account.
 #pragma once
 
 #include "game/core/Singletons.h"
@@ -36,6 +39,7 @@ class SignIn : public BehaviourSingleton<SignIn> {
   int finishedRequests_ = 0;
 
   Steps Do(Account account);
+  Steps TellServer(Account account);
   Steps SignInFirst(Account account);
   Steps ChangeTo(Account account);
 

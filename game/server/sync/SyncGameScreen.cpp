@@ -87,7 +87,7 @@ Steps SyncGameScreen::Synchronize() {
 }
 
 void SyncGameScreen::SignIn(const Account& account) {
-  if (!QvSnapshotCloudSync::instance()) return;
+  if (!QvFileIOCloudSync::instance()->hasServer()) return;
   ::SignIn::instance()->Start(account);
   Show(ShowSignIn());
 }

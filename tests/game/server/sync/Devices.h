@@ -128,6 +128,16 @@ class Devices : public testing::Test {
     owned.Save();
   }
 
+  static Things ThingsIn(const std::string& inventory) {
+    std::shared_ptr<ProtoModels::OwnedItemsDAO> owned;
+    ProtoIO::LoadFromByteStream(inventory, owned);
+    Things things;
+    for (const auto& item : owned->ownedItems) {
+      if (item->count > 0) things.insert(*item->name);
+    }
+    return things;
+  }
+
   static Things Done() { return ThingsIn(QvFileIO::instance()->Read("playerInventory.bytes").value_or("")); }
   Things DoneOnServer() const {
     if (server->accounts.empty()) return {};
@@ -155,16 +165,6 @@ class Devices : public testing::Test {
   }
 
  private:
-  static Things ThingsIn(const std::string& inventory) {
-    std::shared_ptr<ProtoModels::OwnedItemsDAO> owned;
-    ProtoIO::LoadFromByteStream(inventory, owned);
-    Things things;
-    for (const auto& item : owned->ownedItems) {
-      if (item->count > 0) things.insert(*item->name);
-    }
-    return things;
-  }
-
   void AddAssets() const {
     auto config = std::make_unique<ConfigBase>();
     config->cloudSyncType = scheme;

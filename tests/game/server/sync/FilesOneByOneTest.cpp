@@ -6,63 +6,50 @@ namespace {
 
 const std::string things = "playerInventory.bytes";
 
-// Keeps the newest revision of each file, and answers with all of them.
-class ServerOfFiles : public TestServer {
- public:
-  using File = ProtoModels::CloudSyncData::CloudSyncFile;
-
-  ProtoModels::CloudSyncData stored;
-  bool losesAnswers = false;
-
-  void Ask(const WebRequest::Order& order, Callback<WebReply> answer) override {
-    if (order.address.find("/cs/") == order.address.npos) return TestServer::Ask(order, answer);
-    asked.push_back("cs");
-    std::shared_ptr<ProtoModels::CloudSyncData> sent;
-    if (order.body && ProtoIO::LoadFromBase64String(order.body, sent)) {
-      for (const auto& file : sent->files) Take(*file);
-    }
-    answer(losesAnswers ? WebReply{"status 503", ""} : WebReply{"", *ProtoIO::SerializeToByteArray(stored)});
-  }
-
-  void Take(const File& file) {
-    const auto known = Find(*file.key);
-    if (file.revision != (known ? known->revision + 1 : 0)) return;
-    known ? void(*known = file) : void(stored.files.Add(file));
-  }
-  void TakeFromElsewhere(const std::string& name, const std::string& guid, const std::string& bytes) {
-    const auto known = Find(name);
-    Take({.key = name, .revision = known ? known->revision + 1 : 0, .guid = guid, .data = ToBase64(bytes)});
-  }
-  std::shared_ptr<File> Find(const std::string& name) const {
-    return ProtoModelExtensions::GetFile(&stored, name);
-  }
-  std::string BytesOf(const std::string& name) const { return *FromBase64(*Find(name)->data); }
-  auto CountRequests() const { return std::ranges::count(asked, "cs"); }
-};
+using File = ProtoModels::CloudSyncData::CloudSyncFile;
 
 class FilesOneByOne : public Devices {
  protected:
-  ServerOfFiles* files = nullptr;
-
   void SetUp() override {
     Devices::SetUp();
-    server.reset();  // it ends the other's way to the game, too
-    server = std::make_unique<ServerOfFiles>();
-    files = static_cast<ServerOfFiles*>(server.get());
     scheme = ConfigBase::QvFileIOCloudSyncTypes::QvCloudSync;
     Switch(phone);
   }
 
   void BeginWithAllSent() {
-    Player().SetCanCloudSync(true);
+    SignInAs("Ann");
     Take("ours");
     Wait(32);
-    ASSERT_EQ(files->stored.files.size(), 4u);
+    ASSERT_EQ(Stored()->files.size(), 4u);
   }
   void ComeBack() {
     World::TellPaused(true);
     World::TellPaused(false);
     Wait(32);
+  }
+
+  // What the server has of the only account.
+  std::shared_ptr<ProtoModels::CloudSyncData> Stored() const {
+    auto stored = std::make_shared<ProtoModels::CloudSyncData>();
+    if (!server->accounts.empty()) ProtoIO::LoadFromByteStream(server->accounts.begin()->second, stored);
+    return stored;
+  }
+  File Find(const std::string& name) const {
+    const auto stored = Stored();
+    const auto found = ProtoModelExtensions::GetFile(stored.get(), name);
+    return found ? *found : File();
+  }
+  std::string BytesOf(const std::string& name) const { return *FromBase64(Find(name).data.value_or("")); }
+  void TakeFromElsewhere(const std::string& name, const std::string& guid, const std::string& bytes) {
+    const auto stored = Stored();
+    const auto known = ProtoModelExtensions::GetFile(stored.get(), name);
+    const File file{
+        .key = name, .revision = known ? known->revision + 1 : 0, .guid = guid, .data = ToBase64(bytes)};
+    known ? void(*known = file) : void(stored->files.Add(file));
+    server->accounts.begin()->second = *ProtoIO::SerializeToByteArray(*stored);
+  }
+  auto CountRequests() const {
+    return std::ranges::count_if(server->asked, [](const auto& path) { return path.starts_with("cs/"); });
   }
 
   static std::string Here(const std::string& name) { return QvFileIO::instance()->Read(name).value_or(""); }
@@ -74,27 +61,64 @@ class FilesOneByOne : public Devices {
 TEST_F(FilesOneByOne, WhatTheServerLacksIsSentWithTheNextRevision) {
   Take("ours");
   Wait(40);
-  EXPECT_EQ(files->CountRequests(), 0) << "the player has not allowed it";
+  EXPECT_EQ(CountRequests(), 0) << "nobody has signed in";
 
-  Player().SetCanCloudSync(true);
+  SignInAs("Ann");
   Wait(29);
-  EXPECT_EQ(files->CountRequests(), 0);
+  EXPECT_EQ(CountRequests(), 0);
   Wait(2);
-  EXPECT_EQ(files->stored.files.size(), 4u);
-  EXPECT_EQ(files->BytesOf(things), Here(things));
+  EXPECT_EQ(Stored()->files.size(), 4u);
+  EXPECT_EQ(BytesOf(things), Here(things));
 
   Take("more");
   Wait(32);
-  EXPECT_EQ(files->Find(things)->revision, 1);
-  EXPECT_EQ(files->BytesOf(things), Here(things));
-  EXPECT_EQ(files->Find("st.bytes")->revision, 0) << "nothing has changed there";
+  EXPECT_EQ(Find(things).revision, 1);
+  EXPECT_EQ(BytesOf(things), Here(things));
+  EXPECT_EQ(Find("st.bytes").revision, 0) << "nothing has changed there";
+  EXPECT_FALSE(Sync().IsInConflict(things));
+}
+
+TEST_F(FilesOneByOne, EachDeviceSeesWhatTheOtherHasChanged) {
+  BeginWithAllSent();
+  Switch(tablet);
+  Take("another thing");
+  SignInAs("ann");
+  Wait(32);
+  EXPECT_TRUE(Sync().IsInConflict(things));
+  EXPECT_EQ(ThingsIn(*Sync().GetServerBytes(things)), Things{"ours"});
+  EXPECT_EQ(Done(), Things{"another thing"}) << "nothing is written here";
+
+  Sync().MarkResolved(things);
+  ComeBack();
+  Switch(phone);
+  Sync();  // a start asks for what is there
+  Wait(32);
+  EXPECT_TRUE(Sync().IsInConflict(things));
+  EXPECT_EQ(Done(), Things{"ours"});
+}
+
+TEST_F(FilesOneByOne, AnotherAccountBeginsWithWhatIsHere) {
+  BeginWithAllSent();
+  server->wayBack = 5;  // what Ann's account answers comes when Ben has signed in
+  Take("more");
+  Wait(31);
+  server->wayBack = 0;
+  SignInAs("Ben");
+  Wait(40);
+  ASSERT_EQ(server->accounts.size(), 2u);
+  for (const auto& [name, record] : server->accounts) {
+    std::shared_ptr<ProtoModels::CloudSyncData> stored;
+    ProtoIO::LoadFromByteStream(record, stored);
+    EXPECT_EQ(ThingsIn(*FromBase64(*ProtoModelExtensions::GetFile(stored.get(), things)->data)),
+              (Things{"ours", "more"}));
+  }
   EXPECT_FALSE(Sync().IsInConflict(things));
 }
 
 TEST_F(FilesOneByOne, WhatAnotherDeviceSavedIsNotReplacedBeforeSomebodyDecides) {
   BeginWithAllSent();
   const std::string ours = Here(things);
-  files->TakeFromElsewhere(things, "theirs", "");
+  TakeFromElsewhere(things, "theirs", "");
   ComeBack();
   EXPECT_TRUE(Sync().IsInConflict(things));
   EXPECT_EQ(Sync().GetServerBytes(things), "");
@@ -104,12 +128,12 @@ TEST_F(FilesOneByOne, WhatAnotherDeviceSavedIsNotReplacedBeforeSomebodyDecides) 
   Take("more");
   Wait(32);
   ComeBack();
-  EXPECT_EQ(files->Find(things)->guid, "theirs");
+  EXPECT_EQ(Find(things).guid, "theirs");
   EXPECT_TRUE(Sync().IsInConflict(things)) << "the server has only said the same again";
 
   Sync().MarkResolved(things);
   ComeBack();
-  EXPECT_EQ(files->BytesOf(things), Here(things));
+  EXPECT_EQ(BytesOf(things), Here(things));
   EXPECT_FALSE(Sync().IsInConflict(things));
 }
 
@@ -119,27 +143,29 @@ TEST_F(FilesOneByOne, TheServerCannotAskForAFileByItsName) {
   const std::string secret = "backendStorage.bytes";
   ASSERT_FALSE(Here(secret).empty());
   for (const char* guid : {"first", "second"}) {
-    files->TakeFromElsewhere(secret, guid, "bait");
+    TakeFromElsewhere(secret, guid, "bait");
     ComeBack();
     EXPECT_TRUE(Sync().IsInConflict(secret));
     Sync().MarkResolved(secret);
   }
   ComeBack();
-  EXPECT_EQ(files->BytesOf(secret), "bait");
+  EXPECT_EQ(BytesOf(secret), "bait");
   EXPECT_NE(Here(secret), "bait");
 }
 
 TEST_F(FilesOneByOne, WhatArrivedWithoutAnAnswerIsNoConflict) {
   BeginWithAllSent();
-  files->losesAnswers = true;
+  server->fate = [](const std::string& path) {
+    return path == "cs/update" ? TestServer::AnswerLost : TestServer::Arrives;
+  };
   Take("more");
   Wait(32);
-  files->losesAnswers = false;
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
   Take("still more");
   Wait(32);
   EXPECT_FALSE(Sync().IsInConflict(things));
   ComeBack();
-  EXPECT_EQ(files->BytesOf(things), Here(things));
+  EXPECT_EQ(BytesOf(things), Here(things));
 }
 
 TEST_F(FilesOneByOne, ADamagedAnswerIsAFailedRequest) {
@@ -147,8 +173,8 @@ TEST_F(FilesOneByOne, ADamagedAnswerIsAFailedRequest) {
   const std::string before = Sync().GetServerFileGuid(things);
   int timesTold = 0;
   Sync().onNewCloudData.Add({home, [&](QvCloudSyncFileIOSync&) { ++timesTold; }});
-  files->TakeFromElsewhere("r.bytes", "sound", "");
-  files->TakeFromElsewhere(things, "damaged", std::string(3, '\0'));
+  TakeFromElsewhere("r.bytes", "sound", "");
+  TakeFromElsewhere(things, "damaged", std::string(3, '\0'));
   ComeBack();
   EXPECT_EQ(timesTold, 1);
   EXPECT_EQ(Sync().GetServerFileGuid(things), before);
@@ -162,10 +188,10 @@ TEST_F(FilesOneByOne, TooManyRequestsWaitForTheNextMinute) {
     Take(std::to_string(second));
     Wait(1);
   }
-  EXPECT_EQ(files->CountRequests(), 9);
+  EXPECT_EQ(CountRequests(), 9);
   Wait(6);
-  EXPECT_EQ(files->CountRequests(), 10);
-  EXPECT_EQ(files->BytesOf(things), Here(things));
+  EXPECT_EQ(CountRequests(), 10);
+  EXPECT_EQ(BytesOf(things), Here(things));
 }
 
 }  // namespace
