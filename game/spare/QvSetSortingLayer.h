@@ -1,7 +1,8 @@
-// Gives the mesh on its object a place among the sprites.
+// Gives the mesh on its object a place among the sprites, or else the picture of its figures.
 #pragma once
 
 #include "engine/draw/MeshRenderer.h"
+#include "engine/model/ModelPicture.h"
 #include "engine/scene/Object.h"
 #include "game/Engine.h"
 
@@ -10,11 +11,17 @@ class QvSetSortingLayer : public Component {
   Sorting sortingLayer;
 
   void OnEnabled() override {
-    auto* renderer = object().Get<MeshRenderer>();
-    if (!renderer) return;
-    renderer->sortingLayer = sortingLayer.layer;
-    renderer->sortingOrder = sortingLayer.order;
+    if (!PutInto(object().Get<MeshRenderer>())) PutInto(object().Get<ModelPicture>());
   }
 
   FIELDS(sortingLayer)
+
+ private:
+  template <class Renderer>
+  bool PutInto(Renderer* renderer) const {
+    if (!renderer) return false;
+    renderer->sortingLayer = sortingLayer.layer;
+    renderer->sortingOrder = sortingLayer.order;
+    return true;
+  }
 };

@@ -11,6 +11,10 @@ void QvLeaderboardsPopulation::UpdateLeaderboards(Callback<> onComplete) {
   Run(SendAll());
 }
 
+void QvLeaderboardsPopulation::ButtonCallback_OnUpdateLeaderboards() {
+  if (currentPid < 0) UpdateLeaderboards(nullptr);
+}
+
 Steps QvLeaderboardsPopulation::SendAll() {
   do {
     currentPid = currentPid < 0 ? startPid : currentPid + 1;

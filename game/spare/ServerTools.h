@@ -16,7 +16,9 @@ class QvLeaderboardsPopulation : public Component {
   Callback<> onPopulationComplete;
 
   void UpdateLeaderboards(Callback<> onComplete);
+  void ButtonCallback_OnUpdateLeaderboards();  // once at a time
 
+  HANDLERS(ButtonCallback_OnUpdateLeaderboards)
   FIELDS(level, startPid, endPid, nameBase, startScore, updateCountry)
 
  private:
@@ -30,6 +32,8 @@ class PlayerPositionRequestTest : public Component {
   Callback<> onPopulationComplete;
 
   void GetPlayerPositionList(Callback<> onComplete);
+  void ButtonCallback_OnGetPlayerPositionList() { GetPlayerPositionList(nullptr); }
 
+  HANDLERS(ButtonCallback_OnGetPlayerPositionList)
   FIELDS(startPid, endPid)
 };

@@ -1,9 +1,15 @@
 #include "game/spare/SpareParts.h"
 
+#include "game/spare/AnalyticsState.h"
 #include "game/spare/AndroidBackButtonHandler.h"
+#include "game/spare/ArtData.h"
 #include "game/spare/BoardCovers.h"
 #include "game/spare/BubbleImage.h"
 #include "game/spare/CameraLookAt.h"
+#include "game/spare/ChipFeatherBehaviour.h"
+#include "game/spare/ConveyorBeltSegment.h"
+#include "game/spare/CurrencyPurchaseCurrencyPrefab.h"
+#include "game/spare/CurrencyPurchaseDialogColumn.h"
 #include "game/spare/DistortedImage.h"
 #include "game/spare/DistortedSprite.h"
 #include "game/spare/FPSDisplay.h"
@@ -12,9 +18,11 @@
 #include "game/spare/GeometryConnectorSettings.h"
 #include "game/spare/LightingSwitcher.h"
 #include "game/spare/LoadingPanel.h"
+#include "game/spare/Marks.h"
 #include "game/spare/MeshRendererDemo.h"
 #include "game/spare/MessageDialog.h"
 #include "game/spare/MoneyPickupAnimation.h"
+#include "game/spare/NetBehaviour.h"
 #include "game/spare/PlayButton.h"
 #include "game/spare/PlayFabManager.h"
 #include "game/spare/QvSetSortingLayer.h"
@@ -33,32 +41,49 @@
 #include "game/spare/TilesRenderer.h"
 #include "game/spare/TimeInfo.h"
 #include "game/spare/TriggerAnimationEvery.h"
+#include "game/spare/WinScreenAnimation.h"
 
 void RegisterSpareParts() {
+  Register<Analytics::Analytics>();
   Register<Orvane::Utils::AndroidBackButtonHandler>();
   Register<BubbleImage>();
   Register<QvMatch3::BubblesBoxFloorRenderer>();
+  Register<BuyButton>();
+  Register<BuyMenuPanel>();
   Register<CameraLookAt>();
+  Register<QvMatch3::ChipFeatherBehaviour>();
   Register<QvMatch3::ChocolateBorderRenderer>();
   Register<QvMatch3::ColorSlotsBorderRenderer>();
+  Register<QvMatch3::ConveyorBeltSegment>();
+  Register<CurrencyPurchaseButton>();
+  Register<CurrencyPurchaseCurrencyPrefab>();
+  Register<CurrencyPurchaseDialogColumn>();
+  Register<CurrencyPurchaseLayer>();
+  Register<CurrencyPurchaseTab>();
+  Register<CubemapExplorer>();
   Register<DistortedImage>();
   Register<DistortedSprite>();
   Register<FPSDisplay>();
   Register<Orvane::Utils::GameConfig>();
   Register<GeometryConnector>();
   Register<GeometryConnectorSettings>();
+  Register<IBLDescription>();
   Register<LightingSwitcher>();
   Register<LoadingPanel>();
   Register<QvMatch3::MeshRendererDemo>();
   Register<MessageDialog>();
   Register<MoneyPickupAnimation>();
   Register<MoneyPickupAnimationMoney>();
+  Register<QvMatch3::NetBehaviour>();
   Register<PlayButton>();
-  Register<Orvane::Utils::PlayFabManager>();
   Register<PlayerPositionRequestTest>();
+  Register<Orvane::Utils::PlayFabManager>();
+  Register<QvMatch3::PointsDisplayBehaviour>();
+  Register<PurchaseLayer>();
   Register<QvLeaderboardsPopulation>();
   Register<QvSetSortingLayer>();
   Register<RandomRotateOnEnable>();
+  Register<ReplaceTexturesHelper>();
   Register<ResizeSpriteToFitScreen>();
   Register<RocketDemo>();
   Register<RoomsStats>();
@@ -75,4 +100,5 @@ void RegisterSpareParts() {
   Register<QvMatch3::TilesRenderer>();
   Register<Orvane::Utils::TimeInfo>();
   Register<TriggerAnimationEvery>();
+  Register<WinScreenAnimation>();
 }

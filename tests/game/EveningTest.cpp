@@ -3,6 +3,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Random.h"
+#include "game/core/AuthoringTool.h"
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
@@ -409,6 +410,20 @@ TEST_F(Evening, CostsNothingWhoeverClosesTheWindowWhileAStageBegins) {
     KillAndOpen();
     Count();
   }
+}
+
+TEST_F(Evening, BeginsAnewForAnAuthorInTheMiddleOfAStage) {
+  const std::string toStart = "ForAuthors/ToMainScene";
+  Start(9, 99);
+  EXPECT_FALSE(Shows(toStart)) << "it is nothing for players";
+  KillAndOpen();
+  AuthoringTool::Open();
+  Start(9, 99);
+  Tap(toStart, 1);
+  Tap("Splash/Play", 1);
+  WaitForHome();
+  EXPECT_FALSE(Shows(toStart));
+  Start(9, 99);
 }
 
 TEST_F(Evening, GoesOnForWhoStaysInAStage) {

@@ -1,6 +1,9 @@
 // The boards of a stage, copied from one template. It stands in the game scene.
 #pragma once
 
+#include "engine/scene/World.h"
+#include "game/core/AuthoringTool.h"
+#include "game/core/QvUtil.h"
 #include "game/match3/screens/ShownBoard.h"
 
 namespace QvMatch3 {
@@ -9,21 +12,27 @@ class Match3GameStarter : public Component {
  public:
   Ref<ShownBoard> boardTemplate;  // switched off
   Ref<Transform> parent;          // of the boards: they slide together
+  Ref<Object> forAuthors;         // what only they see in a stage
 
   ShownBoard* CreateGame() {
     Object* board = boardTemplate->object().Copy(&parent->object());
     board->SetActive(true);
     created_.push_back(board);
+    QvUtil::SetActive(forAuthors, AuthoringTool::isOpen());
     return board->Get<ShownBoard>();
   }
 
   void DestroyCreatedObjects() {
+    QvUtil::Hide(forAuthors);
     for (Object* board : std::exchange(created_, {})) {
       if (board) board->Destroy();
     }
   }
 
-  FIELDS(boardTemplate, parent)
+  void GoToMainScene() { World::LoadInBackground("Splash"); }  // as if the game had just been started
+
+  HANDLERS(GoToMainScene)
+  FIELDS(boardTemplate, parent, forAuthors)
 
  private:
   std::vector<Ref<Object>> created_;

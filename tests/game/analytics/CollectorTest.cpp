@@ -5,7 +5,6 @@
 #include "engine/base/Content.h"
 #include "engine/store/Files.h"
 #include "game/analytics/Analytics.h"
-#include "game/analytics/AnalyticsState.h"
 #include "game/core/ConfigBase.h"
 #include "game/economy/EconomyEvents.h"
 #include "game/match3/stages/Stages.h"
@@ -137,19 +136,6 @@ TEST_F(Collector, WithoutAManagerNothingIsHeard) {
   BeAway(100);
   EXPECT_NE(collector->sessionID(), "first") << "sessions go on";
   EXPECT_EQ(Heard(), "");
-}
-
-TEST_F(Collector, TheStateOfAnalyticsBeginsAnewWithEachStart) {
-  auto* state = Analytics::Analytics::instance();
-  EXPECT_EQ(state->model->version, ConfigBase::instance()->initialPlayerVersion);
-  state->IncSessionNum();
-  state->SetExited();
-  clock.seconds += 5;
-  EXPECT_EQ(state->model->sessionNum, 1);
-  EXPECT_EQ(state->secondsTillExited(), 5);
-  EXPECT_TRUE(Files::Exists("ans.bytes"));
-  state->Init();
-  EXPECT_EQ(state->model->sessionNum, 0);
 }
 
 }  // namespace

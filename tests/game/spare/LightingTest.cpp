@@ -29,4 +29,25 @@ TEST_F(Lighting, GoesRound) {
   EXPECT_EQ(seen(), std::tuple(Vector3(0, 1, 0), Color(0, 1, 0, 1), false, false));
 }
 
+TEST_F(Lighting, EachHasItsEyeAndTurnsTheSun) {
+  RegisterModels();
+  Register<LightingSwitcher>();
+  Load(R"({"name": "Picture", "ShapePicture": {}}, {"name": "Sun"},
+                  {"name": "Front"}, {"name": "Side", "rotation": [0, 90, 0]},
+                  {"name": "Lights", "LightingSwitcher": {"picture": "Picture", "sunTransform": "Sun", "treatments": [
+                    {"camera": "Front", "sunEulerAngles": [90, 0, 0]},
+                    {"camera": "Side", "sunEulerAngles": [0, 90, 0]}]}})");
+  const auto expect = [&](const char* eye, const char* other, Vector3 lamp) {
+    const auto& picture = Get<ShapePicture>("Picture");
+    EXPECT_EQ(&picture.eye->object(), World::Find(eye));
+    EXPECT_TRUE(World::Find(eye)->active());
+    EXPECT_FALSE(World::Find(other)->active());
+    EXPECT_NEAR(glm::distance(picture.lamp, lamp), 0, 1e-5f) << eye;
+  };
+  Frame();
+  expect("Front", "Side", {0, 1, 0});
+  Get<LightingSwitcher>("Lights").CycleTreatments();
+  expect("Side", "Front", {0, 0, -1});
+}
+
 }  // namespace

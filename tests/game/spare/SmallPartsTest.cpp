@@ -2,10 +2,12 @@
 #include "game/sdk/Sdk.h"
 #include "game/spare/AnimRandom.h"
 #include "game/spare/CameraLookAt.h"
+#include "game/spare/ConveyorBeltSegment.h"
 #include "game/spare/FPSDisplay.h"
 #include "game/spare/GameConfig.h"
 #include "game/spare/PlayFabManager.h"
 #include "game/spare/PluginCallbackManager.h"
+#include "game/spare/QvSetSortingLayer.h"
 #include "game/spare/ResizeSpriteToFitScreen.h"
 #include "game/spare/RocketDemo.h"
 #include "game/spare/Rotating.h"
@@ -14,6 +16,7 @@
 #include "game/spare/SpareParts.h"
 #include "game/spare/SpriteGroup.h"
 #include "game/spare/TriggerAnimationEvery.h"
+#include "game/spare/WinScreenAnimation.h"
 #include "tests/game/shell/ShellTest.h"
 
 namespace {
@@ -217,6 +220,59 @@ TEST_F(SmallParts, ASingletonIsFoundOrMade) {
   made->object().Destroy();
   auto* other = World::Create("Own")->Add<PlayFabManager>();
   EXPECT_EQ(PlayFabManager::Instance(), other);
+}
+
+TEST_F(SmallParts, AMeshLiesWhereItsLayerSaysAndElseItsFigures) {
+  Object* object = World::Create("Both");
+  auto* figures = object->Add<ModelPicture>();
+  auto* setter = object->Add<QvSetSortingLayer>();
+  setter->sortingLayer.order = 7;
+  setter->OnEnabled();
+  EXPECT_EQ(figures->sortingOrder, 7);
+  auto* mesh = object->Add<MeshRenderer>();
+  setter->sortingLayer.order = 8;
+  setter->OnEnabled();
+  EXPECT_EQ(std::pair(mesh->sortingOrder, figures->sortingOrder), std::pair(8, 7));
+}
+
+TEST_F(SmallParts, ABeltSegmentLiesOverItsCells) {
+  Sprite* tip = Assets::Add("tip", std::make_unique<Sprite>(nullptr, Rect{0, 0, 8, 4}));
+  auto* segment = World::Create("Segment")->Add<QvMatch3::ConveyorBeltSegment>();
+  auto* strip = World::Create("Strip")->Add<QvMatch3::TiledSpriteRenderer>();
+  segment->tiledSegment = strip;
+  segment->SetColor({1, 0, 0, 1});
+  EXPECT_EQ(segment->GetColor(), Color()) << "it has no material to share";
+  for (auto* end : {&segment->start, &segment->end}) {
+    *end = World::Create("End")->Add<SpriteRenderer>();
+    (*end)->sprite = tip;
+  }
+  segment->Init(3, {2, 1});
+  ASSERT_EQ(strip->shape().vertices.size(), 4u);
+  ExpectNear(strip->shape().vertices[0].position, {-1, -0.5f, 0});
+  ExpectNear(strip->shape().vertices[2].position, {1, 2.5f, 0});
+  ExpectNear(segment->start->transform().position, {0, 0, 0});  // two wide, and one high
+  ExpectNear(segment->end->transform().position, {0, 2.5f, 0});
+}
+
+TEST_F(SmallParts, AnAnimationTellsItsMiddleAndItsEndOnce) {
+  Content::AddFile("assets/Closing.json",
+                   R"({"type": "Animation", "states": [{"name": "Close", "duration": 1}]})");
+  Object* curtain = World::Create("Curtain");
+  auto* animator = curtain->Add<Animator>();
+  animator->animation = Assets::Load<Animation>("Closing");
+  auto* shown = World::Create("Over")->Add<WinScreenAnimation>();
+  shown->animationAnimator = animator;
+  shown->animationTransform = &curtain->transform();
+  shown->stateNameToPlay = "Close";
+  std::string told;
+  shown->ShowAnimation({shown, [&] { told += "middle "; }}, {shown, [&] { told += "end "; }});
+  Frames(0.4f);
+  EXPECT_EQ(told, "");
+  Frames(0.3f);
+  EXPECT_EQ(told, "middle ");
+  Frames(0.5f);
+  EXPECT_EQ(told, "middle end ");
+  EXPECT_FALSE(curtain->active());
 }
 
 }  // namespace

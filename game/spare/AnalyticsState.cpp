@@ -1,4 +1,4 @@
-#include "game/analytics/AnalyticsState.h"
+#include "game/spare/AnalyticsState.h"
 
 #include "game/core/Ticks.h"
 #include "game/persistence/ProtoIO.h"
