@@ -161,6 +161,15 @@ ShapedText Shape(std::string_view text, const Font& font) {
   return shaped;
 }
 
+float WidestDigit(const Font& font) {
+  hb_position_t widest = 0;
+  for (hb_codepoint_t digit = '0', letter = 0; digit <= '9'; ++digit) {
+    if (hb_font_get_nominal_glyph(font.shaper(), digit, &letter))
+      widest = std::max(widest, hb_font_get_glyph_h_advance(font.shaper(), letter));
+  }
+  return static_cast<float>(widest) / Font::shaperUnits;
+}
+
 // Whatever lies at a level or above is turned around, from the highest level down to 1.
 std::vector<uint32_t> VisualOrder(const ShapedText& text, uint32_t first, uint32_t end) {
   std::vector<uint32_t> order;

@@ -33,6 +33,8 @@ struct ShapedText {
 
 ShapedText Shape(std::string_view text, const Font& font);
 
+float WidestDigit(const Font& font);  // its width
+
 // The order in which the clusters of a line stand from left to right.
 std::vector<uint32_t> VisualOrder(const ShapedText& text, uint32_t firstCluster, uint32_t end);
 

@@ -19,6 +19,16 @@ struct TextLayout::Draft {
   const Paragraph* paragraph;
   uint32_t first, endOfInk, end;
   float width;  // of text of size 1
+
+  // With room for other digits.
+  float WidthWithDigits(float digitWidth) const {
+    float widest = width;
+    for (uint32_t i = first; i < endOfInk; ++i) {
+      const Cluster& cluster = paragraph->shaped.clusters[i];
+      if (cluster.first >= '0' && cluster.first <= '9') widest += std::max(digitWidth - cluster.width, 0.0f);
+    }
+    return widest;
+  }
 };
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, const TextFrame& frame)
@@ -36,13 +46,15 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
 
   constexpr float tolerance = 0.01f;
   float spacing = style.letterSpacing / style.size;
+  // A number keeps its size while it counts.
+  const float digitWidth = frame.shrink && !frame.wrap ? WidestDigit(*font_) : 0;
   bool fits = false;
   auto draft = [&](float size) {
     bool wordBroken = false;
     float room = frame.wrap ? frame.box.width / size + tolerance : std::numeric_limits<float>::infinity();
     auto lines = BreakLines(paragraphs, room, spacing, wordBroken);
     float width = 0, height = font_->ascent() + font_->descent();
-    for (const Draft& line : lines) width = std::max(width, line.width);
+    for (const Draft& line : lines) width = std::max(width, line.WidthWithDigits(digitWidth));
     height += static_cast<float>(lines.size() - 1) * font_->lineHeight() * style.lineSpacing;
     fits = !wordBroken && width <= frame.box.width / size + tolerance &&
            height <= frame.box.height / size + tolerance;

@@ -275,9 +275,8 @@ bool HomeScreen::SayStartMessages() {
   std::vector<TextDialog::MessageArguments> lines;
   if (!stages.areAllPassed()) {
     for (const std::string& message : stage.startMessages)
-      lines.push_back({.message = message,
-                       .mood = TextDialog::Mood::Telling,
-                       .pictures = lines.empty() ? stage.startPictures : stage.laterPictures});
+      lines.push_back(
+          {.message = message, .mood = TextDialog::Mood::Telling, .pictures = stage.startPictures});
   } else if (!stages.endMessage.empty()) {
     lines.push_back(
         {.message = stages.endMessage, .mood = TextDialog::Mood::Glad, .pictures = stages.endPictures});

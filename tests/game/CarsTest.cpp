@@ -228,11 +228,11 @@ TEST_F(Assembling, WhoComesBackFindsWhatBelongsThere) {
     See(list);
     RoomsBackend::instance()->SetSelectedRoomIndex(car);
     person->Key(SDLK_ESCAPE);
-    See(garage + "/Play");
-    person->Wait(1);
+    const std::string own = garage + (car == 1 ? "/Apart" : "/Tasks"),
+                      other = garage + (car == 1 ? "/Tasks" : "/Apart");
+    EXPECT_FALSE(person->WaitUntil([&] { return Shows(other); }, 2)) << "not even for a moment";
+    EXPECT_TRUE(Shows(own) && Shows(garage + "/Play"));
     Scene()->picture->object().SetActive(false);
-    EXPECT_EQ(Shows(garage + "/Apart"), car == 1);
-    EXPECT_EQ(Shows(garage + "/Tasks"), car == 0);
   }
 
   // The back key leads through a new part, and never out of it.

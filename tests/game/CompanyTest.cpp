@@ -96,12 +96,15 @@ TEST_F(Company, DoesNotRepeatItself) {
 TEST_F(Company, IsNeverInTheWay) {
   ComeHome("bedroom", "half");  // where all is taken above her
   ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
-  person->Wait(0.5);  // she sways
-  const Rect words = Around(*Bubble());
-  EXPECT_GE(words.x, 28 - 540);
-  EXPECT_LE(words.x + words.width, 540 - 28);
-  for (auto* button : World::Find("Screens/DecorateRoomScreen")->GetAllBelow<Button>())
-    EXPECT_FALSE(button->enabled() && Around(button->object()).Meets(words)) << button->object().name;
+  for (int frame = 0; frame < 30; ++frame) {  // while they open, and she sways
+    person->Frame();
+    const Rect words = Around(*Bubble());
+    ASSERT_GE(words.x, 28 - 540) << frame;
+    ASSERT_LE(words.x + words.width, 540 - 28) << frame;
+    for (auto* button : World::Find("Screens/DecorateRoomScreen")->GetAllBelow<Button>())
+      ASSERT_FALSE(button->enabled() && Around(button->object()).Meets(words))
+          << button->object().name << frame;
+  }
 
   person->Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
   person->Wait(0.5);

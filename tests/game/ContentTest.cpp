@@ -84,8 +84,7 @@ TEST_F(ContentCheck, ThePicturesOfStages) {
   auto& list = *QvMatch3::Match3StagesDB::instance();
   std::vector<std::string> names = list.endPictures;
   for (auto& stage : list.stages) {
-    for (auto* pictures : {&stage.startPictures, &stage.laterPictures})
-      names.insert(names.end(), pictures->begin(), pictures->end());
+    names.insert(names.end(), stage.startPictures.begin(), stage.startPictures.end());
     names.push_back(stage.backdrop);
   }
   for (auto& name : names) EXPECT_TRUE(Assets::Load<Sprite>(name)) << name;

@@ -315,6 +315,8 @@ TEST_F(PlayStage, AVideoGivesMovesOnceForEachBoard) {
   Play({Level(1, 60)});
   Move();
   ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
+  const auto height = [&] { return World::Find(dialog + "/Look/Panel")->rect()->rect().height; };
+  const float heightWithVideo = height();
   Tap(video);
   ASSERT_TRUE(person_->WaitUntil([&] { return !Shows(dialog); }, 2));
   EXPECT_EQ(stage().state.MovesRemaining(), 3);
@@ -323,6 +325,7 @@ TEST_F(PlayStage, AVideoGivesMovesOnceForEachBoard) {
   game().board.additionalMoves = 0;
   ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
   EXPECT_FALSE(Shows(video));
+  EXPECT_LT(height(), heightWithVideo - 100) << "nothing is empty where it was";
   screen_->ButtonCallback_OnWatchVideo();  // asked for just before the last move
   ASSERT_TRUE(person_->WaitUntil([&] { return !Shows(dialog); }, 2));
   EXPECT_EQ(stage().state.MovesRemaining(), 5);

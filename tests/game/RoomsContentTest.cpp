@@ -68,6 +68,7 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
       EXPECT_EQ(before.size(), things) << "a need in \"" << group.title << "\" can't be met";
       for (auto& item : group.items) {
         for (auto& line : item.says) isWritten(line);
+        if (!item.invitation.empty()) isWritten(item.invitation);
       }
     }
     EXPECT_EQ(plan->objects.size(), things);

@@ -93,8 +93,10 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   QvMatch3::Match3StagesDB::instance()->SetPassedStages(1);
   Wallet().AddCurrency(CurrencyType::diamonds, 1);
   KillAndOpen();
+  const auto words = [] { return World::Find(card + "/Look/Panel/Text")->Get<Label>()->text; };
+  See(card);
+  EXPECT_TRUE(words().starts_with("You won a star!")) << words();
   Read();
-  Read();  // what the next stage teaches
   Wallet().SetCurrency(CurrencyType::diamonds, 1);
   DragStar();
   EXPECT_TRUE(Owns("rug"));
@@ -102,6 +104,9 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   const auto percent = [] { return World::Find(card + "/Look/Panel/Progress/Percent")->Get<Label>()->text; };
   EXPECT_TRUE(person->WaitUntil([&] { return Shows(card) && percent() == "0%"; }, 1))
       << "it grows from there";
+  Read();
+  See(card);
+  EXPECT_TRUE(words().starts_with("Four in a line")) << "what the next stage teaches comes last";
   Read();
   See(home + "/Play");  // the walls cost more than there is: they don't open by themselves
   Wallet().SetCurrency(CurrencyType::diamonds, 3);
@@ -232,6 +237,18 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(Room().roomName(), "bedroom");
   EXPECT_TRUE(Owns("walls"));
   EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);
+}
+
+TEST_F(Furnishing, AFullGiftBoxOpensWhereverItIsTouched) {
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  auto& stages = *QvMatch3::Match3StagesDB::instance();
+  stages.SetPassedStages(5);
+  stages.currentStage().SetIntroMessageShown(true);
+  Open();
+  See(home + "/GiftBox/Main/Open");
+  Tap(home + "/GiftBox/Main/Box");
+  See(giftBox);
 }
 
 TEST_F(Furnishing, AStageSaysMoreThanALineAndMayHideTheButtons) {

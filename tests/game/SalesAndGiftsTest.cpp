@@ -568,10 +568,6 @@ TEST_F(SalesAndGifts, AGiftBoxSaysHowManyLevelsAreLeft) {
   Tap(gift);
   EXPECT_EQ(Text("Toast/Look/Text"), "One more level, and the gift is yours!");
   EXPECT_EQ(Text(gift + "/Bar/Count"), "4/5");
-
-  stages.SetPassedStages(5);
-  World::Find("GiftBoxDisplay")->Get<GiftBoxDisplay>()->Init();
-  EXPECT_FALSE(Element::At(Person::PlaceOf(*World::Find(gift)))) << "its button alone opens it";
 }
 
 }  // namespace

@@ -22,6 +22,8 @@ CarScene* AssembleCarScreen::scene() const {
 Steps AssembleCarScreen::LoadScene(std::shared_ptr<Loading> loading) {
   DropNewPart();
   slider->Reset();
+  QvUtil::Hide(slider);  // the next car may not be finished
+  QvUtil::Hide(tasksButton);
   co_await CarsDB::instance()->Load(*CarsDB::instance()->Active(), loading);
   if (scene()) camera().Init(*scene());
 }

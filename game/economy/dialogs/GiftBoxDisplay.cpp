@@ -17,9 +17,7 @@ void GiftBoxDisplay::Init() {
   const auto [passed, needed] = gift->stagesPassedDescriptor();
   QvUtil::SetFill(fillSprite, gift->progress());
   QvUtil::ChangeText(countLabel, Concat(passed, "/", needed));
-  const bool isThere = gift->isAvailableToCollect();
-  QvUtil::SetActive(buttonContainer, isThere);
-  if (touchArea) touchArea->catchesTouches = !isThere;
+  QvUtil::SetActive(buttonContainer, gift->isAvailableToCollect());
 }
 
 void GiftBoxDisplay::ButtonCallback_OnClick() {

@@ -1,5 +1,5 @@
-// The next gift for passed stages, on a home: how near it is, said in words when it is tapped, and a button
-// once it is there.
+// The next gift for passed stages, on a home: how near it is, said in words when it is tapped. Once it is
+// there, it has a button, and a tap anywhere on it opens it.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -12,7 +12,6 @@ class GiftBoxDisplay : public Component {
   Ref<Label> countLabel;
   Ref<Image> fillSprite;
   Ref<Transform> buttonContainer;
-  Ref<Element> touchArea;  // of the whole display, until the button is there
 
   void Init();
   void ButtonCallback_OnClick();
@@ -20,5 +19,5 @@ class GiftBoxDisplay : public Component {
   void OnEnabled() override { Init(); }
 
   HANDLERS(ButtonCallback_OnClick)
-  FIELDS(mainContainer, countLabel, fillSprite, buttonContainer, touchArea)
+  FIELDS(mainContainer, countLabel, fillSprite, buttonContainer)
 };

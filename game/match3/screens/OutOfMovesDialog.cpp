@@ -34,9 +34,16 @@ void OutOfMovesDialog::Show(const Offer& offer, Match3Game& game, MultiLevelGoal
   onYes_ = std::move(onYes);
   onNo_ = std::move(onNo);
   onWatchVideo_ = std::move(onWatchVideo);
-  QvUtil::SetActive(watchVideoBtn, !game.isWatchVideoForMoves);
+  ShowVideo(!game.isWatchVideoForMoves);
   OpenModal(this);
   QvSoundSystem::Play(SFXType::FlyIn);
+}
+
+void OutOfMovesDialog::ShowVideo(bool isThere) {
+  QvUtil::SetActive(watchVideoBtn, isThere);
+  if (!panel) return;
+  if (height_ == 0) height_ = panel->size.y;
+  panel->SetSize({panel->size.x, isThere ? height_ : height_ - videoHeight});
 }
 
 void OutOfMovesDialog::Init() {

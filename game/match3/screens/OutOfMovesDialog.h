@@ -48,6 +48,8 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
   Ref<Object> lifeCost;        // of giving up, like the gifts
   Ref<RankedBoostersContainer> rankedBoosters;
   Ref<Object> watchVideoBtn;
+  Ref<RectTransform> panel;
+  float videoHeight = 0;  // the panel is lower by it once there is no video
 
   void Show(const Offer& offer, Match3Game& game, MultiLevelGoals& goals, bool costsLife,
             OutOfMovesDelegate onYes, OutOfMovesDelegate onNo, OutOfMovesDelegate onWatchVideo);
@@ -65,7 +67,7 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
 
   HANDLERS(OnBuyClicked, OnNotBuyClicked, OnWatchVideoClicked)
   FIELDS(playButtonFormat, movesCountFormat, buttonLabel, movesCounterLabel, coinsLabel, movesBadge,
-         goalsLabel, goalsPool, powerupsPool, lifeCost, rankedBoosters, watchVideoBtn)
+         goalsLabel, goalsPool, powerupsPool, lifeCost, rankedBoosters, watchVideoBtn, panel, videoHeight)
 
  private:
   Offer offer_;
@@ -73,8 +75,10 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
   MultiLevelGoals* goals_ = nullptr;
   bool costsLife_ = false;
   OutOfMovesDelegate onYes_, onNo_, onWatchVideo_;
+  float height_ = 0;  // of the panel, with a video
 
   void Init();
+  void ShowVideo(bool isThere);
 };
 
 }  // namespace QvMatch3

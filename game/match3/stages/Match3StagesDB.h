@@ -58,8 +58,7 @@ class Match3StagesDB : public Asset {
     bool hideUIElements = false;  // of the home screen
     bool showStarDialog = false;
     std::vector<std::string> startMessages;  // spoken on the home screen, once
-    std::vector<std::string> startPictures;  // what the first speaks of: sprites that lie on each other
-    std::vector<std::string> laterPictures;  // the same of those after it
+    std::vector<std::string> startPictures;  // what they speak of: sprites that lie on each other
     std::vector<Alternative> alternatives;
     std::string backdrop;  // a sprite: the landscape behind the boards. Without one, that of the stage before
 
@@ -67,7 +66,7 @@ class Match3StagesDB : public Asset {
     Match3StagesDB* stages = nullptr;
 
     FIELDS(difficulty_, levelReference, multiLevelReference, coinsCount, forbittenBoosters, hideUIElements,
-           showStarDialog, startMessages, startPictures, laterPictures, alternatives, backdrop)
+           showStarDialog, startMessages, startPictures, alternatives, backdrop)
 
     std::vector<LevelReference> allLevelReferences() const;
     Difficulty difficulty() const { return difficulty_; }

@@ -142,6 +142,7 @@ SceneObjectsDB::SceneObjectInfo InfoOf(const RoomFile::Item& item, int group) {
   info.backwardDependencies = item.needs;
   info.price.cost = item.price;
   info.autoSelect = item.autoSelect;
+  info.invitation = item.invitation;
   info.toSayAfterOpen = item.says;
   info.groupIndex = group;
   info.isMarkersAbove = item.isMarkersAbove;

@@ -29,6 +29,7 @@ struct RoomFile {
     int price = 1;  // stars
     std::vector<std::string> needs;
     bool autoSelect = false;
+    std::string invitation;         // before its purchase opens by itself; stages' messages come after
     std::string wish;               // what is said of it while it can be bought
     std::vector<std::string> says;  // once it was bought
     std::string animation;          // of how it arrives; none: the thing's name
@@ -36,8 +37,8 @@ struct RoomFile {
     bool isMarkersAbove = true;  // these three: see SceneObjectsDB
     std::string thumbnailNamePrefix, iconSpriteName;
 
-    FIELDS(name, displayName, price, needs, autoSelect, wish, says, animation, button, isMarkersAbove,
-           thumbnailNamePrefix, iconSpriteName)
+    FIELDS(name, displayName, price, needs, autoSelect, invitation, wish, says, animation, button,
+           isMarkersAbove, thumbnailNamePrefix, iconSpriteName)
   };
 
   struct Group {

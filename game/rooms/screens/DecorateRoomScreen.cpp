@@ -75,10 +75,14 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   panel->SetProgress(room.GetRoomProgressState().progress());
   DecorateRoomSceneVisualItem* opensByItself = PlaceBuyButtons();
   if (completion().Note(room.GetRoomProgressState())) return CelebrateRoom();
-  if (isFirstTime && SayStartMessages()) return;
-  const bool hasWon = QvMatch3::Match3StagesDB::instance()->passedStages() > 0;  // first he shall play
-  if (opensByItself && hasWon && !company().isTrying())
-    return VisualItemCallback_OnBuyItemPressed(*opensByItself);
+  auto& stages = *QvMatch3::Match3StagesDB::instance();
+  if (stages.passedStages() == 0) opensByItself = nullptr;  // first he shall play
+  const std::string invitation =
+      opensByItself ? opensByItself->visualObjectBehaviour->visualObject.sceneObjectInfo.invitation : "";
+  if (invitation.empty() && SayStartMessages()) return;
+  if (!invitation.empty() && isFirstTime && !stages.currentStage().isIntroMessageShown())
+    return Invite(invitation);
+  if (opensByItself && !company().isTrying()) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
   ShowWidgets();
   company().GoOn();
 }
@@ -100,6 +104,12 @@ DecorateRoomSceneVisualItem* DecorateRoomScreen::PlaceBuyButtons() {
   }
   visualItemsPool.HideNotUsed();
   return opensByItself;
+}
+
+// What the stage has to say waits until that was bought.
+void DecorateRoomScreen::Invite(const std::string& invitation) {
+  animationEnumerator.Start(
+      Say({{.message = invitation, .mood = TextDialog::Mood::Telling, .pictures = {"things/star"}}}, {}));
 }
 
 void DecorateRoomScreen::HideSelectionUI() {

@@ -64,6 +64,7 @@ class DecorateRoomScreen : public HomeScreen {
   RoomCompany& company() const { return *object().Get<RoomCompany>(); }
   void LetGoOfThings();
   DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
+  void Invite(const std::string& invitation);
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);
   void CelebrateRoom();

@@ -48,6 +48,20 @@ TEST_F(LabelTest, WrapsAndShrinksUntilItFits) {
   }
 }
 
+// Each digit has a width of its own.
+TEST_F(LabelTest, ANumberKeepsItsSizeWhileItCounts) {
+  Load(R"({"name": "Timer", "rect": {"size": [130, 40]},
+           "Label": {"text": "01:11:11:11", "font": "CherryBomb", "size": 27, "wrap": false}})");
+  auto& label = Get<Label>("Timer");
+  const float size = label.Layout().size();
+  EXPECT_LT(size, 27);
+  for (const char* text : {"01:11:11:10", "02:00:48:56", "40:08:38:44"}) {
+    label.SetText(text);
+    EXPECT_FLOAT_EQ(label.Layout().size(), size) << text;
+    EXPECT_LE(label.Layout().bounds().width, 130.1f) << text;
+  }
+}
+
 TEST_F(LabelTest, ItsStyleStandsInItsFields) {
   Label& label = Show(R"("text": "24", "color": "#FF0000", "outlineWidth": 6, "align": "Right")");
   EXPECT_EQ(label.style.color, (Color{1, 0, 0, 1}));
