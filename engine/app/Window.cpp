@@ -200,6 +200,7 @@ void Window::Handle(const SDL_Event& event) {
       return;
     case SDL_KEYUP:
       if (auto key = KeyFor(event.key.keysym.sym)) InputModule::KeyUp(*key);
+      if (IsLetter(event.key.keysym.sym)) InputModule::LetterUp(static_cast<char>(event.key.keysym.sym));
       return;
     case SDL_TEXTINPUT:
       return InputModule::Type(event.text.text);

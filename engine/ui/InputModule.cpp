@@ -26,6 +26,7 @@ struct State {
   std::map<int, Pointer> down;
   Ref<Object> hovered;
   bool isShiftHeld = false;
+  std::string heldLetters;
 };
 
 Static<State> state;
@@ -173,7 +174,17 @@ void InputModule::SetShift(bool isHeld) {
 }
 
 void InputModule::Letter(char key, bool withControl) {
-  if (!TextField::Current()) Shortcut::Press(key, withControl, state->isShiftHeld);
+  if (TextField::Current()) return;
+  if (!withControl && !IsHeld(key)) state->heldLetters += key;
+  Shortcut::Press(key, withControl, state->isShiftHeld);
+}
+
+void InputModule::LetterUp(char key) {
+  std::erase(state->heldLetters, key);
+}
+
+bool InputModule::IsHeld(char letter) {
+  return state->heldLetters.find(letter) != std::string::npos;
 }
 
 void InputModule::Key(KeyCode key, bool repeated) {

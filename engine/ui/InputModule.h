@@ -28,6 +28,8 @@ class InputModule {
 
   // A letter's or digit's key, without what it types: the interface's shortcuts hear of it (Shortcut.h).
   static void Letter(char key, bool withControl);
+  static void LetterUp(char key);
+  static bool IsHeld(char letter);  // for who acts as long as a key is down; no control key, and no field
 
   static void Key(KeyCode key, bool repeated = false);  // repeated: it was held down since the last call
   static void KeyUp(KeyCode key);

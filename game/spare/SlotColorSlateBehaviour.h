@@ -1,13 +1,15 @@
-// A slate that shows one of its pictures, by name.
+// A slate that shows one of its pictures: the one that the level names for its cell. Where it names none,
+// that is the one without a name.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Object.h"
-#include "game/Engine.h"
+#include "game/match3/pieces/LayeredBlockers.h"
+#include "game/match3/rendering/PieceVisual.h"
 
 namespace QvMatch3 {
 
-class SlotColorSlateBehaviour : public Component {
+class SlotColorSlateBehaviour : public PieceVisual {
  public:
   struct SpriteDescriptor {
     std::string spriteName;
@@ -18,13 +20,21 @@ class SlotColorSlateBehaviour : public Component {
 
   std::vector<SpriteDescriptor> sprites;
 
-  void Init(const std::string& spriteName) {
+  void Init(std::string_view spriteName) {
     for (const SpriteDescriptor& entry : sprites) {
       if (entry.sprite) entry.sprite->object().SetActive(entry.spriteName == spriteName);
     }
   }
 
-  FIELDS(sprites)
+  void Show(const Shown& shown, BoardView&) override {
+    auto* slate = dynamic_cast<const SlotColorSlate*>(shown.component);
+    if (slate && !std::exchange(isShown_, true)) Init(slate->spriteName);
+  }
+
+  FIELDS_WITH(PieceVisual, sprites)
+
+ private:
+  bool isShown_ = false;
 };
 
 }  // namespace QvMatch3

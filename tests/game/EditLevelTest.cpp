@@ -87,6 +87,15 @@ TEST_F(EditLevel, ChoosersLeadToOtherLevels) {
   Click("Right/LevelOn");
   EXPECT_EQ(viz().levelName(), "bookshelf");
   Click("Right/LevelBack");
+  level().nextLevelName = "castle";
+  level().prevLevelName = "atlantis";
+  Click("Right/LevelOn");
+  EXPECT_EQ(viz().levelName(), "castle") << "the level names it";
+  Open("bone");
+  level().prevLevelName = "atlantis";
+  Click("Right/LevelBack");
+  EXPECT_NE(editor().message().find("no level \"atlantis\""), std::string::npos) << editor().message();
+  Open("bone");
   Click("Right/StageOn");
   EXPECT_NE(viz().levelName(), "bone");
   Click("Right/StageBack");
@@ -179,11 +188,16 @@ TEST_F(EditLevel, PlaysInTheMiddleWhileTheSidesStay) {
   }
 }
 
-// As many games as the tool for all levels plays, with the same seeds.
+// With the same seeds as the tool for all levels.
 TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   Open("attic");
+  for (int steps : {-7, -20, 4}) editor().CountGames(steps);
+  person().Frame();
+  EXPECT_EQ(editor().seenLabel->text, "Unseen: 500");
   Click("Right/Test");
   ASSERT_TRUE(viz().test.isRunning());
+  person().Frame();
+  EXPECT_EQ(editor().resultLabel->text.substr(0, 10), "COMPLETE: ");
   const LevelCell before = *level().GetSlot({3, 3});
   ClickSign("G");
   ClickCell({3, 3});
@@ -197,7 +211,7 @@ TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   ASSERT_TRUE(viz().test.measured);
   const auto& measured = *viz().test.measured;
   EXPECT_EQ(measured.name, "attic + cellar") << "boards of one stage share their moves";
-  EXPECT_EQ(measured.best.gameResults.size(), 1000u);
+  EXPECT_EQ(measured.best.gameResults.size(), 500u);
   EXPECT_GT(LevelFigures(measured.best).won, LevelFigures(measured.simple).won);
   person().Frame();
   const std::string result = editor().resultLabel->text;

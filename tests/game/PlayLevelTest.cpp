@@ -2,6 +2,7 @@
 // to the same end.
 #include <gtest/gtest.h>
 
+#include "game/core/AuthoringTool.h"
 #include "game/match3/board/BoardText.h"
 #include "tests/game/LevelInWindow.h"
 #include "tests/game/WholeGame.h"
@@ -49,6 +50,18 @@ TEST_F(PlayLevel, AFingerLoses) {
   Open("boxes");
   EXPECT_EQ(PlayToTheEnd(), GameEndNews::OutOfMoves);
   EXPECT_EQ(level_->scene().stage().state.MovesRemaining(), 0);
+}
+
+TEST_F(PlayLevel, AnAuthorWinsAsLongAsTheKeyIsHeld) {
+  AuthoringTool::Open();
+  Open("boxes");
+  auto outcome = [&] { return level_->scene().stage().outcome(); };
+  level_->person.Letter('w');
+  ASSERT_TRUE(level_->person.WaitUntil([&] { return outcome() == GameEndNews::Won; }, 1));
+  Person::LetGo('w');
+  ASSERT_TRUE(level_->person.WaitUntil([&] { return !outcome(); }, 3)) << "it starts again";
+  level_->person.Wait(1);
+  EXPECT_FALSE(outcome());
 }
 
 TEST_F(PlayLevel, BehindItLiesTheLandscapeOfItsStage) {

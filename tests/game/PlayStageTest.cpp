@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/ui/Group.h"
+#include "game/core/AuthoringTool.h"
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
@@ -149,6 +150,43 @@ TEST_F(PlayStage, OneBoardIsWon) {
 
   Show();
   EXPECT_EQ(started_, 2) << "the scene is there, so it starts at once";
+}
+
+// In the middle of a cascade, and of a move that is being taught.
+TEST_F(PlayStage, ABoardCountsAsWonWhileAnAuthorHoldsTheKey) {
+  LevelDefinition taught = Level(5, 9);
+  taught.tutorialMatches = {{true, {{0, 3}, {2, 3}, {3, 3}}, from, to}};
+  for (const LevelDefinition& level : {Level(5, 9), taught}) {
+    Play({level});
+    const bool isTaught = !level.tutorialMatches.empty();
+    if (isTaught) {
+      ASSERT_TRUE(person_->WaitUntil([&] { return screen_->tutorialHand->object().active(); }));
+    } else {
+      Move();
+      person_->Letter('w');
+      person_->Wait(0.1);
+      EXPECT_TRUE(completed_.empty()) << "players have no such key";
+      person_->LetGo('w');
+      AuthoringTool::Open();
+    }
+    EXPECT_FALSE(game().board.isBoardFullySettled());
+    person_->Letter('w');
+    ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }, 1));
+    EXPECT_TRUE(completed_[0].isWin);
+    person_->LetGo('w');
+
+    std::optional<int64_t> coins;
+    screen_->StartWinAnimation(0, {}, [&](int64_t more) { coins = more; });
+    ASSERT_TRUE(person_->WaitUntil([&] { return coins.has_value(); }, 20));
+    EXPECT_GT(*coins, 0) << "the moves that were left";
+    EXPECT_FALSE(screen_->tutorialHand->object().active());
+    EXPECT_TRUE(game().isUserInteractionSuspended());
+    auto again = GameRecord::FromText(screen_->record().ToText(), "a record")->PlayAgain();
+    EXPECT_EQ(again->outcome(), GameEndNews::Won);
+    EXPECT_EQ(again->game().additionalCoins(), coins);
+    EXPECT_EQ(RowsOfBoard(again->game().board), RowsOfBoard(game().board));
+    completed_.clear();
+  }
 }
 
 TEST_F(PlayStage, ThreeBoardsSlideInAndPassOneByOne) {

@@ -9,8 +9,8 @@
 #include <string>
 
 #include "engine/app/App.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Beside.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
 
@@ -113,6 +113,12 @@ class Person {
     event.key.keysym.mod = held;
     SDL_PushEvent(&event);
     Frame();
+  }
+
+  static void LetGo(SDL_Keycode key) {
+    SDL_Event event{.type = SDL_KEYUP};
+    event.key.keysym.sym = key;
+    SDL_PushEvent(&event);
   }
 
   void Type(const std::string& text) {

@@ -44,7 +44,7 @@ Steps ShowTutorialMaskAction::Run() {
 
   // What the move will do is shown before it counts, and shall be seen. It may still come to nothing.
   const int movesBefore = board.userMovesCount;
-  while (board.userMovesCount <= movesBefore) {
+  while (board.userMovesCount <= movesBefore && !board.isGameEnded) {
     AskForMove(!from || !to || !from->isDestroySuspended() || !to->isDestroySuspended());
     co_await NextFrame{};
   }

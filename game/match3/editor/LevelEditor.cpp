@@ -262,9 +262,11 @@ void LevelEditor::ButtonCallback_ToggleSeed() {
   if (visualizer->setRandomSeed && visualizer->randomSeed == 0) visualizer->randomSeed = 1;
 }
 
-void LevelEditor::CountSeen(int steps) {
-  constexpr int most = 1000;
-  visualizer->repeatTimes = std::clamp(visualizer->repeatTimes + steps, 1, most);
+// A game that is watched takes a minute, a hundred others less than a second.
+void LevelEditor::CountGames(int steps) {
+  const int step = visualizer->humanVisibleDebug ? 1 : 100;
+  int32_t& games = visualizer->testGames();
+  games = std::clamp(games + steps * step, step, 1000 * step);
 }
 void LevelEditor::CountSeed(int steps) {
   visualizer->randomSeed = std::max(1, visualizer->randomSeed + steps);
@@ -293,7 +295,7 @@ void LevelEditor::ShowWords() {
   const std::string result = Concat(isOld ? "Before the last change:\n" : "", visualizer->resultString);
   QvUtil::ChangeText(resultLabel, visualizer->refusal.empty() ? result : visualizer->refusal);
   QvUtil::ChangeText(seenLabel,
-                     visualizer->humanVisibleDebug ? Concat("Seen: ", visualizer->repeatTimes) : "Seen: no");
+                     Concat(visualizer->humanVisibleDebug ? "Seen: " : "Unseen: ", visualizer->testGames()));
   QvUtil::ChangeText(seedLabel,
                      visualizer->setRandomSeed ? Concat("Seed: ", visualizer->randomSeed) : "Seed: any");
   if (std::exchange(charted_, test.measurements) != test.measurements) chart->Show(*test.measured);

@@ -62,7 +62,7 @@ class LevelEditor : public Component {
   void ButtonCallback_Test();
   void ButtonCallback_ToggleSeen();
   void ButtonCallback_ToggleSeed();
-  void CountSeen(int steps);  // games of a test that is seen
+  void CountGames(int steps);  // of a test
   void CountSeed(int steps);
 
   void OnStarted() override;
@@ -70,7 +70,7 @@ class LevelEditor : public Component {
 
   HANDLERS(ButtonCallback_Save, ButtonCallback_Reopen, ButtonCallback_Grow, ButtonCallback_GrowWidth,
            ButtonCallback_GrowHeight, ButtonCallback_Trim, ButtonCallback_Clear, ButtonCallback_Fill,
-           ButtonCallback_Test, ButtonCallback_ToggleSeen, ButtonCallback_ToggleSeed, CountSeen, CountSeed)
+           ButtonCallback_Test, ButtonCallback_ToggleSeen, ButtonCallback_ToggleSeed, CountGames, CountSeed)
   FIELDS(visualizer, palette, goals, marks, chart, question, nameLabel, mistakesLabel, messageLabel,
          resultLabel, seenLabel, seedLabel)
 

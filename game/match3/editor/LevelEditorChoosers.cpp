@@ -28,8 +28,12 @@ void LevelEditorChoosers::OnFrame() {
 void LevelEditorChoosers::ButtonCallback_ChooseLevel(int steps) {
   editor->IfNothingIsLost([this, steps] {
     LevelDB& levels = viz().levelDB();
+    const LevelDefinition& now = viz().level();
+    const std::string named = (steps > 0 ? now.nextLevelName : now.prevLevelName).value_or("");
+    if (levels.Get(named)) return void(editor->Open(named));
     const int place = Around(levels.currentLevelIndex() + steps, static_cast<int>(levels.levels.size()));
     editor->Open(levels.levels[static_cast<size_t>(place)].name.value_or(""));
+    if (!named.empty()) editor->Say(Concat("There is no level \"", named, "\" to go to."));
   });
 }
 

@@ -1,5 +1,5 @@
-// Goes from one level to another: in the order of their names, or of the stages, of which it may keep to
-// those of one difficulty.
+// Goes from one level to another: to the one that a level names, or in the order of their names, or of the
+// stages, of which it may keep to those of one difficulty.
 #pragma once
 
 #include "game/match3/editor/LevelEditor.h"

@@ -269,7 +269,7 @@ void LevelEditorVisualizer::StopGame() {
 }
 
 void LevelEditorVisualizer::PlayMultipleTests() {
-  if (!World::authoring() && CanBePlayed(level())) test.StartTesting({repeatTimes, this});
+  if (!World::authoring() && CanBePlayed(level())) test.StartTesting({testGames(), this});
 }
 
 void LevelEditorVisualizer::StopMultipleTests() {

@@ -44,7 +44,8 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   LevelDefinition::SlotDefinition markerSlotDefinition;
 
   // How it is played by itself.
-  int32_t repeatTimes = 10;  // of the games that are seen
+  int32_t repeatTimes = 10;          // of a test whose games are seen
+  int32_t unseenRepeatTimes = 1000;  // of any other
   bool isHudDissabled = true;
   int32_t stepsPerFrame = 1000;
   bool humanVisibleDebug = false;  // the games of a test are seen, as fast as people play
@@ -54,6 +55,8 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   GameResults lastResult;
   std::string resultString;
   std::string refusal;  // why a level is not played, until one is or something changes
+
+  int32_t& testGames() { return humanVisibleDebug ? repeatTimes : unseenRepeatTimes; }
 
   bool isShowDifficiltiesVisible() const { return showDifficulties && !justEditMode; }
   bool isShowLevelsVisible() const { return !justEditMode; }
@@ -114,7 +117,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   FIELDS(analyticsDB, levelDBName, possibleLevelDB, justEditMode, showDifficulties, limitStages, minStage,
          maxStage, slotPool, burriedElementPool, monsterElementPool, generatorSetupPool, container,
          screenContainer, buttonsContainer, boardArea, buttonLabel, innerContainer, markerSlot, repeatTimes,
-         isHudDissabled, stepsPerFrame, humanVisibleDebug, setRandomSeed, randomSeed)
+         unseenRepeatTimes, isHudDissabled, stepsPerFrame, humanVisibleDebug, setRandomSeed, randomSeed)
 
  private:
   Ref<LevelDB> loadedLevelDB_;

@@ -42,6 +42,11 @@ std::string Line(const char* who, const GameResults& results) {
   return text + Stuck(results);
 }
 
+std::string HowFar(int played, int all) {
+  const double percent = std::nearbyint(static_cast<double>(played) / std::max(1, all) * 100);
+  return Concat("COMPLETE: ", static_cast<int>(percent), "%");
+}
+
 }  // namespace
 
 void TestExecutor::StartTesting(const ExecuteArguments& arguments) {
@@ -84,7 +89,7 @@ Steps TestExecutor::Measure() {
   LevelTester::Arguments games{.levelName = editor.levelName(),
                                .levels = BoardsWithLevelOf(editor),
                                .tuning = TuningToPlay(),
-                               .repeatTimes = measuredGames,
+                               .repeatTimes = arguments_.repeatTimes,
                                .randomSeed = editor.setRandomSeed ? editor.randomSeed : 1};
   for (const LevelDefinition& board : games.levels) {
     if (!editor.CanBePlayed(board)) co_return;
@@ -96,17 +101,17 @@ Steps TestExecutor::Measure() {
     movesCount += board.goals.movesCount;
   }
   isOld = false;
-  editor.resultString = "Measuring...";
   auto work = std::make_shared<Work>();
   work->measured = {.name = others, .movesCount = movesCount};
   work_ = work;
   thread_ = std::jthread([work, games]() mutable {
-    work->measured.best = LevelTester::Run(games, &work->isStopped);
+    work->measured.best = LevelTester::Run(games, &work->isStopped, &work->gamesPlayed);
     games.movesNoticed = noticedBySimplePlayer;
-    work->measured.simple = LevelTester::Run(games, &work->isStopped);
+    work->measured.simple = LevelTester::Run(games, &work->isStopped, &work->gamesPlayed);
     work->isDone = true;
   });
-  while (!work->isDone) co_await NextFrame{};
+  for (; !work->isDone; co_await NextFrame{})
+    editor.resultString = HowFar(work->gamesPlayed, 2 * arguments_.repeatTimes);
   thread_.join();
   measured = std::move(work->measured);
   editor.lastResult = measured->best;
@@ -160,9 +165,7 @@ void TestExecutor::OnGameComplete(const GameCompleteParams& completeParams) {
   results.gameResults.push_back(std::move(result));
   LevelEditorVisualizer& editor = *arguments_.visualizer;
   editor.StopGame();
-  const auto played = static_cast<double>(results.gameResults.size());
-  const double percent = std::nearbyint(played / std::max(1, arguments_.repeatTimes) * 100);
-  editor.resultString = Concat("COMPLETE: ", static_cast<int>(percent), "%");
+  editor.resultString = HowFar(static_cast<int>(results.gameResults.size()), arguments_.repeatTimes);
 }
 
 }  // namespace QvMatch3

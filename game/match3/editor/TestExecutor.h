@@ -1,8 +1,8 @@
 // Measures the level that is being edited: the automatic player plays it again and again.
 //
-// Usually nobody sees that. The best player and the simple one each play a thousand games as players see
-// them, on all cores, while the drawing goes on; all boards of a stage are played together, since they share
-// their moves. Only where people want to look, the games come onto the screen, one after the other.
+// Usually nobody sees that. The best player and the simple one each play all games as players see them, on
+// all cores, while the drawing goes on; all boards of a stage are played together, since they share their
+// moves. Only where people want to look, the games come onto the screen, one after the other.
 #pragma once
 
 #include <atomic>
@@ -20,10 +20,8 @@ class LevelEditorVisualizer;
 
 class TestExecutor : public Match3GameListener {
  public:
-  static constexpr int measuredGames = 1000;
-
   struct ExecuteArguments {
-    int repeatTimes = 0;  // of games that are seen
+    int repeatTimes = 0;
     LevelEditorVisualizer* visualizer = nullptr;
   };
 
@@ -61,6 +59,7 @@ class TestExecutor : public Match3GameListener {
  private:
   struct Work {
     std::atomic<bool> isStopped = false, isDone = false;
+    std::atomic<int> gamesPlayed = 0;  // by both
     Measured measured;
   };
 

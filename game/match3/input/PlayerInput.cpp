@@ -89,8 +89,15 @@ void PlayerInput::OnMouseDown(const Finger& finger) {
   game_.CreateParticles(mouse_.mouseDownPositon, {PositionType::ChipTap});
   Slot* slot = GetSlot(finger.pressPlace);
   if (!slot) return;
+  if (settings_.tapToDestroy && game_.initParams.isAuthorPlaying) return Destroy(*slot);
   if (slot->chip()) mouse_.pressedPiece = slot->chip()->shown.number;
   if (slot->isSlotSwapSuspended()) slot->Wobble(&game_.tuning.chipWobbleSettings);  // others rise
+}
+
+// For authors, who want to see what becomes of a board. The finger holds nothing then, nor what falls there.
+void PlayerInput::Destroy(Slot& slot) {
+  track_.isMouseDown = false;
+  slot.OnDestroySlot(*game_.board.arena.NewUntilRest<SlotDestroyParams>());
 }
 
 // What was pressed may still be falling: it is held once it rests. If another piece came to rest there, only

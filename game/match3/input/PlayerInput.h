@@ -78,6 +78,7 @@ class PlayerInput {
   void UpdateSimple(const Fingers& fingers);
   const Finger* NextFinger(const Fingers& fingers);
   void OnMouseDown(const Finger& finger);
+  void Destroy(Slot& slot);
   void TryHold(const Finger& finger);
   void OnMouseMove(const Finger& finger);
   void OnMouseUpStart();

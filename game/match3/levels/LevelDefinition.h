@@ -186,8 +186,8 @@ struct LevelDefinition {
     bool isExitForFallingChip = false;
 
     int32_t colorSlateLevel = 0;
-    Color colorSlateColor{0, 0, 0, 0};
-    std::optional<std::string> colorSlateSpriteName;
+    Color colorSlateColor{0, 0, 0, 0};                // its tint; the usual one has none
+    std::optional<std::string> colorSlateSpriteName;  // of a picture that the slate's template has
 
     FIELDS(position, generatorSettings, gravitySettings, wallSettings, slotType, chipType, chipTag, itemColor,
            netLevel, magicHatItemsCount, boxLevel, hasBubbles, holeBlocker, snowCoverLevel, basketLevel,
@@ -292,8 +292,8 @@ struct LevelDefinition {
   struct ConveyorBelt;
   struct ConveyorBelts;
 
-  std::optional<std::string> name;  // by which a level database finds it
-  std::optional<std::string> nextLevelName, prevLevelName;
+  std::optional<std::string> name;                          // by which a level database finds it
+  std::optional<std::string> nextLevelName, prevLevelName;  // where the level editor goes from here
 
   // For the level editor only.
   bool lockLevelForEditing = false;

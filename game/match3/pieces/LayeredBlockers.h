@@ -8,6 +8,8 @@
 // piece, and keeps off what reaches it from beside, unless it reacts to that itself.
 #pragma once
 
+#include <string_view>
+
 #include "game/match3/kinds/PositionType.h"
 #include "game/match3/pieces/Blocker.h"
 
@@ -82,7 +84,11 @@ class SnowCover final : public LayeredBlocker {
 // Lies under the pieces. Where nothing is buried below it, one hit is enough.
 class SlotColorSlate final : public LayeredBlocker {
  public:
-  explicit SlotColorSlate(int level) : LayeredBlocker(slate, level) {}
+  const std::string_view
+      spriteName;  // the level's, of a picture that its template has; empty for the usual one
+
+  explicit SlotColorSlate(int level, std::string_view spriteName = {})
+      : LayeredBlocker(slate, level), spriteName(spriteName) {}
 
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
 };

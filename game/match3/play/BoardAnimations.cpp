@@ -123,7 +123,12 @@ void Match3Game::EndWinAnimation() {
 Steps Match3Game::DoWinAnimation() {
   constexpr int coinsPerMove = 1;
   co_await NextFrame{};  // it is part of the next step, and tells its news there
-  Tell({ScreenNews::WellDoneShown});
+  const bool hasOwnBanner = isWellDoneShown;
+  if (hasOwnBanner) {
+    co_await WaitForOwnBanner();
+  } else {
+    Tell({ScreenNews::WellDoneShown});
+  }
   auto powerups = [this] {
     std::vector<Chip*> found;
     for (const Slot* slot : board.sortedSlotsUpdateList) {
@@ -136,7 +141,7 @@ Steps Match3Game::DoWinAnimation() {
     additionalCoins_ += chip->carriesCoins;
   }
   const int movesRemaining = stage.MovesRemaining();
-  co_await Seconds{tuning.boardAnimationSettings.wellDoneDuration};
+  if (!hasOwnBanner) co_await Seconds{tuning.boardAnimationSettings.wellDoneDuration};
 
   constexpr std::array kinds{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
                              ChipType::SeekingMissle, ChipType::Bomb};
@@ -166,6 +171,13 @@ Steps Match3Game::DoWinAnimation() {
     }
   }
   EndWinAnimation();
+}
+
+// Nothing may keep the player waiting for ever.
+Steps Match3Game::WaitForOwnBanner() {
+  constexpr float longest = 8;
+  for (float time = 0; time < longest && !(isWellDoneShownDone && board.isBoardFullySettled());)
+    time += co_await NextFrame{};
 }
 
 }  // namespace QvMatch3

@@ -21,6 +21,10 @@ struct PanelRequest {
     Leave,  // the stage is lost
     WinAnimation,
     TapDuringWinAnimation,
+    WellDoneShown,  // by a banner that the board brings itself
+    WellDoneShownDone,
+    TakeAsWon,  // an author holds the key for it
+    StopTakingAsWon,
   };
   Kind kind = Kind::Hammer;
   IntVector2 cell = {};

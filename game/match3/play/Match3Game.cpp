@@ -190,13 +190,14 @@ void Match3Game::ReuseMemory() {
 
 void Match3Game::CheckEndGameConditions() {
   if (board.ignoreEndConditions) return;
-  const bool isWon = goals.isAllGoalsComplete();
+  const bool isWon = isTakenAsWon || goals.isAllGoalsComplete();
   if (!isWon && !isOutOfMoves()) {
-    if (std::exchange(board.isEndConditionReached, false)) board.isInteractionSuspended = false;
+    if (!board.isGameEnded && std::exchange(board.isEndConditionReached, false))
+      board.isInteractionSuspended = false;
     return;
   }
   board.isInteractionSuspended = board.isEndConditionReached = true;
-  if (board.isGameEnded || !board.isBoardFullySettled()) return;
+  if (board.isGameEnded || !(isTakenAsWon || board.isBoardFullySettled())) return;
   if (isWon || !IsBeltLeft()) EndGame(isWon);
 }
 

@@ -85,6 +85,11 @@ class Match3Game {
   ShowTutorialMaskAction* tutorialAction = nullptr;  // the tutorial that is being shown
   ShowPotentialMatchAction* showMatchAction;         // the one hint
 
+  bool isTakenAsWon = false;  // by an author: as if all goals were reached, and the board at rest
+
+  // Of a board that brings a banner of its own for its win: whether it has come, and has been seen.
+  bool isWellDoneShown = false, isWellDoneShownDone = false;
+
   // Which videos the player has watched for moves on this board. The rules don't read them.
   bool isWatchVideoForMoves = false;      // when none was left
   bool isWatchVideoForFreeMoves = false;  // offered beside the board
@@ -280,6 +285,7 @@ class Match3Game {
   Steps ScalePieces(float from, float to);
   void Recolour(bool generateFlowerChips);
   Steps DoWinAnimation();
+  Steps WaitForOwnBanner();
   void EndWinAnimation();
 
   // Tutorials.

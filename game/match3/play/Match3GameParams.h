@@ -17,6 +17,7 @@ struct Match3GameParams {
   int randomSeed = 0;
 
   bool startsWhenAsked = false;  // each board: it has to come onto the screen first
+  bool isAuthorPlaying = false;  // what the tuning has for authors alone holds
 
   int iterations = 1;   // steps in a frame, at least one
   float timeScale = 1;  // of a step's time to the frame's
@@ -27,8 +28,8 @@ struct Match3GameParams {
   bool isHudDissabled = false;  // no sounds and no score
   bool disableParticles = false;
 
-  FIELDS(activeBoosters, giftBoosterLevel, setRandomSeed, randomSeed, startsWhenAsked, iterations, timeScale,
-         isAIPlayer, aiMovesNoticed, isAIDebug, isHudDissabled, disableParticles)
+  FIELDS(activeBoosters, giftBoosterLevel, setRandomSeed, randomSeed, startsWhenAsked, isAuthorPlaying,
+         iterations, timeScale, isAIPlayer, aiMovesNoticed, isAIDebug, isHudDissabled, disableParticles)
 };
 
 }  // namespace QvMatch3

@@ -158,7 +158,10 @@ void PieceFactory::AddWallToSlot(Slot& slot, const Cell& cell) {
 }
 
 void PieceFactory::AddSlotColorSlot(Slot& slot, const Cell& cell) {
-  Put(slot, New<SlotColorSlate>(cell.colorSlateLevel),
+  const auto& name = cell.colorSlateSpriteName;
+  auto* slate = New<SlotColorSlate>(cell.colorSlateLevel, name ? *name : std::string_view());
+  if (cell.colorSlateColor.a > 0) slate->shown.color = cell.colorSlateColor;
+  Put(slot, slate,
       {.pieceType = PieceType::SlotColorSlate,
        .chipType = ChipType::PickupGrass,
        .isPatternActive = slot.isBackgroundPatternActive()});

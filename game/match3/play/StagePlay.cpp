@@ -57,6 +57,16 @@ void StagePlay::Meet(const PanelRequest& request) {
       return game().StartWinAnimation(request.coins);
     case Kind::TapDuringWinAnimation:
       return game().TapDuringWinAnimation();
+    case Kind::WellDoneShown:
+      game().isWellDoneShown = true;
+      return;
+    case Kind::WellDoneShownDone:
+      game().isWellDoneShownDone = true;
+      return;
+    case Kind::TakeAsWon:
+    case Kind::StopTakingAsWon:
+      game().isTakenAsWon = request.kind == Kind::TakeAsWon;
+      return;
   }
 }
 

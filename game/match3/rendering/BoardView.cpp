@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/TypeName.h"
 #include "game/match3/kinds/Lists.h"
+#include "game/match3/play/BoardBuilder.h"
 #include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Eased.h"
 
@@ -46,13 +47,8 @@ void BoardView::ShowFloors() {
   LevelDefinitionTilesSlotsProvider cells(game_->level);
   if (floor) floor->Show(cells);
 
-  ListSlotsProvider holes;
-  holes.Init(game_->board.size);
-  for (const LevelDefinition::SlotDefinition& cell : game_->level.slots) {
-    const bool isHole = cell.chipType == ChipType::EmptyConveyorSpace || cell.holeBlocker;
-    if (isHole || cell.isPartOfConveyor) holes.AddSlot({cell.position, true});
-  }
   if (!conveyorFloor) return;
+  ListSlotsProvider holes = HolesAndBelts(game_->level);
   conveyorFloor->object().SetActive(holes.MaxSlots() > 0);
   if (holes.MaxSlots() > 0) conveyorFloor->Show(holes);
 }

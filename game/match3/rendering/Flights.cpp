@@ -20,10 +20,11 @@ float FlyingBody::OnGone() {
   SetActive(body, false);
   for (auto* trail : object().GetAllBelow<Trail>()) trail->emits = false;
   for (auto* sparks : object().GetAllBelow<ParticleSystem>()) sparks->emits = false;
-  return keepParticlesFor;
+  return keepParticlesFor_;
 }
 
-void RocketPieceBehaviour::Show(const Shown& shown, BoardView&) {
+void RocketPieceBehaviour::Show(const Shown& shown, BoardView& view) {
+  keepParticlesFor_ = view.game().tuning.flyRocketPieceSettings.keepParticlesFor;
   const IntVector2 way = shown.look.direction;
   const float turn = way.x > 0 ? 90 : way.x < 0 ? 270 : way.y > 0 ? 180 : 0;
   if (rotatorTransform) rotatorTransform->transform().SetLocalEuler({0, 0, turn});
@@ -32,6 +33,7 @@ void RocketPieceBehaviour::Show(const Shown& shown, BoardView&) {
 }
 
 void MissileBehaviour::Show(const Shown& shown, BoardView& view) {
+  keepParticlesFor_ = view.game().tuning.seekingMissileSettings.keepParticlesFor;
   if (!cargo || shown.look.chipType == ChipType::Unknown) return;
   if (!cargo->sprite) cargo->sprite = IconOf(view.game().tuning, shown.look.chipType, ItemColor::Unknown);
   cargo->transform().SetLocalEuler({0, 0, -shown.localRotationOffset});

@@ -11,12 +11,13 @@ namespace QvMatch3 {
 class FlyingBody : public PieceVisual {
  public:
   Ref<Object> body;
-  float keepParticlesFor = 0.5f;  // seconds after the body has gone
 
-  void Show(const Shown&, BoardView&) override {}
   float OnGone() override;
 
-  FIELDS_WITH(PieceVisual, body, keepParticlesFor)
+  FIELDS_WITH(PieceVisual, body)
+
+ protected:
+  float keepParticlesFor_ = 0;  // seconds after the body has gone, as the tuning says
 };
 
 class RocketPieceBehaviour : public FlyingBody {

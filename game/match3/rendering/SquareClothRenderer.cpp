@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Object.h"
+#include "game/core/AuthoringTool.h"
 #include "game/core/ConfigBase.h"
 #include "game/match3/rendering/ClothDemo.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -28,7 +29,7 @@ void SquareClothRenderer::SetBrightness(float brightness) {
 
 void SquareClothRenderer::UpdateMaterialSettings(const Match3Settings& tuning) {
   const Match3Settings::ChipColorSettings* colors = tuning.GetColorSettings();
-  if (!colors || !ConfigBase::instance()->changeChipOnDevice) return;
+  if (!colors || !(AuthoringTool::isOpen() || ConfigBase::instance()->changeChipOnDevice)) return;
   const Match3Settings::ChipChange* change = colors->GetChipChange(itemColor_);
   for (SpriteRenderer* box : boxSprites) {
     if (!box) continue;

@@ -31,8 +31,8 @@ class SquareClothRenderer : public Drawable {
   void SetClothTexture(ItemColor itemColor, bool isWanted = false);  // without an entry nothing changes
   void SetBrightness(float brightness);  // of what happens to the piece, over that of its colour
 
-  // Shows its colour as the chosen colours change it. They are for trying out, until the configuration lets
-  // players see them.
+  // Shows its colour as the chosen colours change it. They are for authors to try out, until the
+  // configuration lets players see them.
   void UpdateMaterialSettings(const Match3Settings& tuning);
 
   std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }

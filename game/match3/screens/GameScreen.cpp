@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/steps/Answer.h"
+#include "game/core/AuthoringTool.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
 #include "game/core/QvUtil.h"
@@ -12,6 +13,7 @@
 #include "game/match3/actions/ShowTutorialMaskAction.h"
 #include "game/match3/rendering/BoardFingers.h"
 #include "game/match3/screens/AdaptiveHints.h"
+#include "game/match3/screens/AuthorsKey.h"
 #include "game/match3/screens/Landscape.h"
 #include "game/match3/screens/ScreenEvents.h"
 #include "game/match3/tuning/TuningToPlay.h"
@@ -111,6 +113,7 @@ void GameScreen::StartGame() {
   if (!tuning) return Close();  // the log tells what is lacking
   Match3GameParams params = initParams_.game;
   params.startsWhenAsked = true;
+  params.isAuthorPlaying = AuthoringTool::isOpen();
   params.activeBoosters.clear();
   for (const BoosterConfig& booster : initParams_.activeBoosters)
     params.activeBoosters.push_back(booster.chipType());
@@ -236,6 +239,8 @@ void GameScreen::OnFrame() {
 void GameScreen::PlayFrame(std::shared_ptr<RecordedStage> stage) {
   Match3Game& game = stage->stage().game();
   ShownBoard& board = BoardInPlay();
+  FollowAuthorsKey(*stage);
+  TellOfOwnBanner(board, game);
   const GameFrame& frame = stage->OnFrame(
       Clock::FrameTime(), powerupPlacement->isActive() ? Fingers{} : FingersOn(*board.view, *inputHandler));
   board.OnPlayed(frame.fingers);
@@ -251,6 +256,12 @@ void GameScreen::PlayFrame(std::shared_ptr<RecordedStage> stage) {
   }
   if (onWinAnimationDone_ && game.isWinAnimationDone())
     std::exchange(onWinAnimationDone_, {})(game.additionalCoins());
+}
+
+void GameScreen::TellOfOwnBanner(const ShownBoard& board, const Match3Game& game) {
+  if (board.isWellDoneShown && !game.isWellDoneShown) Ask({.kind = PanelRequest::Kind::WellDoneShown});
+  if (board.isWellDoneShownDone && !game.isWellDoneShownDone)
+    Ask({.kind = PanelRequest::Kind::WellDoneShownDone});
 }
 
 void GameScreen::Hear(const ScreenNews& news, Match3Game& game) {

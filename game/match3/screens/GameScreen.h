@@ -139,6 +139,7 @@ class GameScreen : public Component,
 
   // Each frame.
   void PlayFrame(std::shared_ptr<RecordedStage> stage);
+  void TellOfOwnBanner(const ShownBoard& board, const Match3Game& game);
   void Hear(const ScreenNews& news, Match3Game& game);
   void ShowMovesLeft(int count, const Match3Game& game);
   void SendBoosterUsed();

@@ -6,8 +6,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Static.h"
+#include "game/core/AuthoringTool.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/rendering/BoardFingers.h"
+#include "game/match3/screens/AuthorsKey.h"
 #include "game/match3/screens/Landscape.h"
 #include "game/match3/tuning/TuningToPlay.h"
 
@@ -50,9 +52,11 @@ std::optional<GameRecord> LevelScene::MakeRecord() {
     return {};
   }
   const int seed = choice->randomSeed ? choice->randomSeed : Random::Game().Range(1, 1 << 30);
-  return GameRecord(
-      *tuning, std::vector{*level},
-      Match3GameParams{.setRandomSeed = true, .randomSeed = seed, .isAIPlayer = choice->playsItself});
+  return GameRecord(*tuning, std::vector{*level},
+                    Match3GameParams{.setRandomSeed = true,
+                                     .randomSeed = seed,
+                                     .isAuthorPlaying = AuthoringTool::isOpen(),
+                                     .isAIPlayer = choice->playsItself});
 }
 
 void LevelScene::KeepRecord() const {
@@ -82,6 +86,7 @@ void LevelScene::OnScreenChanged() {
 
 void LevelScene::OnFrame() {
   if (!played_) return;
+  FollowAuthorsKey(*played_);
   const GameFrame& frame = played_->OnFrame(Clock::FrameTime(), FingersOn(*board->view, *surface));
   board->OnPlayed(frame.fingers);
   for (const GameNews& news : stage().game().news) {

@@ -54,6 +54,7 @@ void PreGameDialog::Init() {
   ShowStage();
   ShowGoals();
   ShowBoosters();
+  collectableGoalStyle.Apply();
   QvUtil::Hide(freeCoins);
   QvUtil::ChangeText(freeCoinsLabel, QvFormat::Fill("x{0}", freeCoinsEarn));
   StopRunning();

@@ -24,6 +24,7 @@ class PreGameDialog : public Component, public IBackKeyListener {
   std::vector<Ref<Transform>> widgetsToHide;  // all that a style may show
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   VisualStyleSet starStyle, boostersStyle;
+  VisualStyleSet collectableGoalStyle;  // over all of these
   Ref<RankedBoostersContainer> rankedBooster;
   Ref<LostLife> lostLife;
   Ref<RectTransform> panel;
@@ -49,8 +50,8 @@ class PreGameDialog : public Component, public IBackKeyListener {
 
   HANDLERS(ButtonCallback_OnPlayButtonClicked, ButtonCallback_Hide, ButtonCallback_OnWatchVideo)
   FIELDS(stageNameLabel, goalsPool, boostersPool, widgetsToHide, normalDifficultySlyle, hardDifficultySlyle,
-         nightmareDifficultySlyle, starStyle, boostersStyle, rankedBooster, lostLife, panel,
-         rankedBoosterHeight, coinCount, freeCoins, freeCoinsLabel, freeCoinsEarn)
+         nightmareDifficultySlyle, starStyle, boostersStyle, collectableGoalStyle, rankedBooster, lostLife,
+         panel, rankedBoosterHeight, coinCount, freeCoins, freeCoinsLabel, freeCoinsEarn)
 
  private:
   Stage* stage_ = nullptr;

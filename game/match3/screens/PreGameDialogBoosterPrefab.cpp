@@ -8,10 +8,17 @@
 
 namespace QvMatch3 {
 
+void PreGameDialogBoosterPrefab::VisualConfig::Show(ChipType chipType, int64_t owned) const {
+  QvUtil::Show(image);
+  QvUtil::SetSprite(image, IconOf(*Match3Settings::instance(), chipType, ItemColor::Uncolored));
+  QvUtil::ChangeText(label, QvFormat::Fill("x{0}", owned));
+  QvUtil::Hide(hideAtStart);
+  (owned > 0 ? ownedStyle : notOwnedStyle).Apply();
+}
+
 void PreGameDialogBoosterPrefab::Init(const BoosterConfig& booster, PreGameDialog& dialog) {
   config = booster;
   screen = &dialog;
-  QvUtil::SetSprite(image, IconOf(*Match3Settings::instance(), config.chipType(), ItemColor::Uncolored));
   Refresh();
 }
 
@@ -27,9 +34,15 @@ void PreGameDialogBoosterPrefab::Choose(bool isChosen) {
 
 void PreGameDialogBoosterPrefab::Refresh() {
   const int64_t owned = ownedCount();
-  QvUtil::Hide(hideAtStart);
-  (active ? activeStyle : owned > 0 ? ownedStyle : notOwnedStyle).Apply();
-  QvUtil::ChangeText(label, QvFormat::Fill("x{0}", owned));
+  QvUtil::Hide(widgetsToHide);
+  bool hasOwnLook = false;
+  for (const NamedSprite& named : namedSprites) {
+    if (named.type != config.boosterType) continue;
+    named.visualConfig.Show(named.chipTypeUsedForRepresentation, owned);
+    hasOwnLook = true;
+  }
+  if (!hasOwnLook) genericVisualConfig.Show(config.chipType(), owned);
+  if (active) activeStyle.Apply();
   QvUtil::SetActive(arrowAnimation, owned > 0 && !active && screen->stage().timesPlayed() > 0);
 }
 

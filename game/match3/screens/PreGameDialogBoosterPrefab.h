@@ -13,10 +13,31 @@ class PreGameDialog;
 
 class PreGameDialogBoosterPrefab : public Component {
  public:
-  Ref<Image> image;
-  Ref<Label> label;                         // "x3"
-  std::vector<Ref<Transform>> hideAtStart;  // all that a style may show
-  VisualStyleSet ownedStyle, notOwnedStyle, activeStyle;
+  struct VisualConfig {
+    Ref<Image> image;
+    Ref<Label> label;                         // "x3"
+    std::vector<Ref<Transform>> hideAtStart;  // all that a style may show
+    VisualStyleSet ownedStyle, notOwnedStyle;
+
+    void Show(ChipType chipType, int64_t owned) const;
+
+    FIELDS(image, label, hideAtStart, ownedStyle, notOwnedStyle)
+  };
+
+  // A look that one kind of booster has for itself.
+  struct NamedSprite {
+    VisualConfig visualConfig;
+    BoosterType type = BoosterType::BombBooster;
+    ChipType chipTypeUsedForRepresentation = ChipType::Bomb;
+
+    FIELDS(visualConfig, type, chipTypeUsedForRepresentation)
+  };
+
+  VisualConfig genericVisualConfig;  // of all others
+  std::vector<NamedSprite> namedSprites;
+  std::vector<Ref<Transform>>
+      widgetsToHide;           // where there are several looks: their pictures, and what is theirs
+  VisualStyleSet activeStyle;  // over its look, while it is chosen
   Ref<Object> arrowAnimation;  // points at what could help
   Ref<Animator> animator;      // with a state "Chosen"
 
@@ -29,7 +50,7 @@ class PreGameDialogBoosterPrefab : public Component {
   void ButtonCallback_OnClick();
 
   HANDLERS(ButtonCallback_OnClick)
-  FIELDS(image, label, hideAtStart, ownedStyle, notOwnedStyle, activeStyle, arrowAnimation, animator)
+  FIELDS(genericVisualConfig, namedSprites, widgetsToHide, activeStyle, arrowAnimation, animator)
 
  private:
   Ref<PreGameDialog> screen;

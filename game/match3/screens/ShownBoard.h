@@ -17,10 +17,14 @@ class ShownBoard : public Component {
   Ref<PlayerInputFollower> follower;
   Ref<DifficultyChanger> difficultyChanger;
 
+  // A board may bring the banner of its win itself. Then the screen shows none, and the party waits until
+  // that one has been seen. The board's own animation can set these.
+  bool isWellDoneShown = false, isWellDoneShownDone = false;
+
   void Init(Match3Game& game, DifficultyChanger::Difficulty difficulty);
   void OnPlayed(const Fingers& fingers);  // after each frame of its game
 
-  FIELDS(view, particles, follower, difficultyChanger)
+  FIELDS(view, particles, follower, difficultyChanger, isWellDoneShown, isWellDoneShownDone)
 
  private:
   void Hear(const GameNews& news);

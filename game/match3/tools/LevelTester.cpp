@@ -75,7 +75,8 @@ GameResults::GameResult LevelTester::Play(const Arguments& arguments, int random
   return result;
 }
 
-GameResults LevelTester::Run(const Arguments& arguments, const std::atomic<bool>* isStopped) {
+GameResults LevelTester::Run(const Arguments& arguments, const std::atomic<bool>* isStopped,
+                             std::atomic<int>* gamesPlayed) {
   GameResults results{.levelName = arguments.levelName, .repeats = arguments.repeatTimes};
   std::vector<GameResults::GameResult> games(static_cast<size_t>(std::max(0, arguments.repeatTimes)));
   std::vector<char> isFinished(games.size());
@@ -86,6 +87,7 @@ GameResults LevelTester::Run(const Arguments& arguments, const std::atomic<bool>
     for (size_t i; (i = next++) < games.size() && !(isStopped && *isStopped);) {
       games[i] = Play(arguments, arguments.randomSeed + static_cast<int>(i));
       isFinished[i] = true;
+      if (gamesPlayed) ++*gamesPlayed;
     }
   };
   std::vector<std::jthread> threads;

@@ -55,8 +55,10 @@ class LevelTester {
   // One game to its end. Any number of them may be played at once.
   static GameResults::GameResult Play(const Arguments& arguments, int randomSeed);
 
-  // All games, on as many threads as there are cores. Stopped early, it answers what is finished.
-  static GameResults Run(const Arguments& arguments, const std::atomic<bool>* isStopped = nullptr);
+  // All games, on as many threads as there are cores. Stopped early, it answers what is finished. Meanwhile
+  // it counts the games.
+  static GameResults Run(const Arguments& arguments, const std::atomic<bool>* isStopped = nullptr,
+                         std::atomic<int>* gamesPlayed = nullptr);
 };
 
 // One line for each number of moves, with how many games needed so many: "17,2".

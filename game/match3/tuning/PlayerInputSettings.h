@@ -42,9 +42,10 @@ struct PlayerInputSettings {
   float chipScale = 1;                // and its size, which it reaches
   float chipScaleDuration = 0;        // in this time
   SpriteSortingSettings chipSorting;  // in front of the others
+  bool tapToDestroy = false;          // a touch destroys the piece; for authors alone
 
   // Stored, not read.
-  bool tapToDestroy = false, inputDirectMode = false, switchSlotPosition = false, addPowerupVis = false;
+  bool inputDirectMode = false, switchSlotPosition = false, addPowerupVis = false;
   float maxDisplace = 1, maxDisplaceFwd = 1, maxAcceleration = 0, velocityDisplace = 0;
   float lightIntensityForMatch = 0, lightIntensityForMatchOff = 0, addedLightIntensityForMatch = 0;
   float centreMaxDistance = 0, centreOffset = 0;

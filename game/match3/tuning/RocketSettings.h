@@ -24,8 +24,8 @@ struct FlyRocketPieceActionSettings {
   float initialDisplace = 0;  // so far ahead it starts
   float initialDelay = 0;
   float additionalTimeToKeepLock = 0;  // nothing falls into a slot for so long after it was hit
-  float keepParticlesFor = 2;
-  int32_t slotsOutside = 5;  // so far beyond the board it ends
+  float keepParticlesFor = 2;          // the trail and its smoke, once the rocket has gone
+  int32_t slotsOutside = 5;            // so far beyond the board it ends
   float shockWaveOffset = 0.02f;
   float timeAheadDestroy = 0;  // slots are hit so long before it gets there
 

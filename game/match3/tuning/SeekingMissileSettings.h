@@ -25,7 +25,7 @@ struct SeekingMissileActionSettings {
   FloatRange altutudeScale{1, 1.5f};  // on the ground and at maxAltitude
   float maxAltitude = 1;
   float timeToMaxAltitude = 0.25f;
-  float keepParticlesFor = 2;
+  float keepParticlesFor = 2;  // the trail, once it has landed
 
   // Parts of a full turn. Each flight takes a value between the ends, t of the way along the first range and
   // as far from the end of the second.

@@ -69,6 +69,20 @@ TEST_F(Desk, KeysBelongToTheFieldThatIsTypedInto) {
   EXPECT_EQ(story, "A.key ");
 }
 
+TEST_F(Desk, ALetterIsHeldUntilItsKeyComesUp) {
+  Load(R"({"name": "Field", "rect": {}, "TextField": {}})");
+  InputModule::Letter('w', true);
+  EXPECT_FALSE(InputModule::IsHeld('w')) << "the control key makes it something else";
+  InputModule::Letter('w', false);
+  EXPECT_TRUE(InputModule::IsHeld('w'));
+  EXPECT_FALSE(InputModule::IsHeld('v'));
+  InputModule::LetterUp('w');
+  EXPECT_FALSE(InputModule::IsHeld('w'));
+  Get<TextField>("Field").Enter();
+  InputModule::Letter('w', false);
+  EXPECT_FALSE(InputModule::IsHeld('w')) << "it is typed";
+}
+
 TEST_F(Desk, ASceneGetsTheSidesOfAWideWindow) {
   Screen::FitInto({1920, 1080});
   EXPECT_EQ(Screen::Size(), Vector2(1440, 1920));

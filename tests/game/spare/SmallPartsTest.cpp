@@ -1,4 +1,5 @@
 #include "engine/app/Application.h"
+#include "game/match3/rendering/BoardView.h"
 #include "game/sdk/Sdk.h"
 #include "game/spare/AnimRandom.h"
 #include "game/spare/CameraLookAt.h"
@@ -161,7 +162,8 @@ TEST_F(SmallParts, ASlateShowsThePictureOfThatName) {
   for (const char* name : {"plain", "brass"})
     slate.sprites.push_back({name, World::Create(name)->Add<SpriteRenderer>()});
   slate.sprites.push_back({"missing", nullptr});
-  slate.Init("brass");
+  const QvMatch3::SlotColorSlate named(2, "brass");
+  slate.Show({.component = &named}, *World::Create("Board")->Add<QvMatch3::BoardView>());
   EXPECT_FALSE(slate.sprites[0].sprite->object().active());
   EXPECT_TRUE(slate.sprites[1].sprite->object().active());
 }

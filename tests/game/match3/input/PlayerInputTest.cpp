@@ -393,8 +393,14 @@ TEST(PlayerInput, TheNextMoveNeedNotWaitForTheLast) {
          hand.Lift(2);
          hand.Frame();
        }},
-      {"a thumb rests beside the cells", twoMatches, [](Hand& hand) { PlayPastThumb(hand, {-2, 0}); }},
-      {"a thumb rests on a piece", twoMatches, [](Hand& hand) { PlayPastThumb(hand, {3, 1}); }},
+      {"a thumb rests beside the cells", twoMatches,
+       [](Hand& hand) {
+         PlayPastThumb(hand, {-2, 0});
+       }},
+      {"a thumb rests on a piece", twoMatches,
+       [](Hand& hand) {
+         PlayPastThumb(hand, {3, 1});
+       }},
       {"a thumb rests on a bomb, and leaves",
        {"G R G B G Y G @", "R B R B Y P Y G"},
        [](Hand& hand) {
@@ -590,6 +596,23 @@ TEST(PlayerInput, ADisplacementThatIsNoNumberIsMended) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 1);
   game.ExpectNothingLeft();
   EXPECT_EQ(Log::Count(Log::Level::Error), 1);
+}
+
+TEST(PlayerInput, ATouchDestroysAPieceForAuthorsWhoAskForThat) {
+  for (bool isAuthor : {false, true}) {
+    Touched game({"R B", "G Y", "B P"});
+    for (auto& cell : game.level.slots) cell.gravitySettings.down = true;
+    game.tuning.playerInputSettings.tapToDestroy = true;
+    game.params.isAuthorPlaying = isAuthor;
+    game.hand().Press({0, 0});
+    game.hand().Frames(60);  // held, while the others fall
+    EXPECT_EQ(game.Rows(), isAuthor ? Rows({"_ B", "R Y", "G P"}) : Rows({"R B", "G Y", "B P"}));
+    EXPECT_EQ(game.game().isInputActive, !isAuthor);
+    game.hand().Lift();
+    game.Finish();
+    EXPECT_EQ(game.moves(), 0);
+    game.ExpectNothingLeft();
+  }
 }
 
 TEST(PlayerInput, PiecesAroundAFingerGiveWayAndComeBack) {

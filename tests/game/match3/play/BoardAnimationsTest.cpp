@@ -59,6 +59,34 @@ TEST_F(Party, EndsAlsoWhereTheBoardNeverRests) {
   EXPECT_LT(time, 40);
 }
 
+// A board may bring the banner itself. Nobody waits for it for ever.
+TEST_F(Party, BeginsWhenTheBannerHasBeenSeen) {
+  struct {
+    bool isOwn;
+    float seenAfter, start;
+  } cases[] = {{false, 0, 1.5f}, {true, 3, 3}, {true, 100, 8}};
+  for (auto& [isOwn, seenAfter, start] : cases) {
+    TestGame game({"R G", "B Y"});
+    game.Step(0.01f);
+    game.board().isGameEnded = true;
+    if (isOwn) game.stage().Meet({.kind = PanelRequest::Kind::WellDoneShown});
+    game.game().StartWinAnimation(0);
+    int banners = 0;
+    float time = 0;
+    for (bool hasBegun = false; !hasBegun; time += 0.1f) {
+      ASSERT_LT(time, 20);
+      if (time > seenAfter) game.stage().Meet({.kind = PanelRequest::Kind::WellDoneShownDone});
+      game.Step(0.1f);
+      for (const ScreenNews& news : game.Heard<ScreenNews>()) {
+        banners += news.kind == ScreenNews::WellDoneShown;
+        hasBegun |= news.kind == ScreenNews::TapToContinueShown;
+      }
+    }
+    EXPECT_NEAR(time, start, 0.3f);
+    EXPECT_EQ(banners, isOwn ? 0 : 1);
+  }
+}
+
 TEST(BoardCheck, NoticesWhatMustNotBe) {
   TestGame game({"R G", "B Y"});
   game.Step();

@@ -1,7 +1,9 @@
 // What is seen of single things on a board, with the templates of the game.
 #include "engine/base/Clock.h"
 #include "engine/ui/Ui.h"
+#include "game/core/AuthoringTool.h"
 #include "game/core/ConfigBase.h"
+#include "game/match3/pieces/LayeredBlockers.h"
 #include "game/match3/pieces/MonsterElements.h"
 #include "game/match3/rendering/BoardView.h"
 #include "game/match3/rendering/PieceLooks.h"
@@ -234,10 +236,56 @@ TEST_F(PieceLooksTest, WhatAPieceCarriesLiesWhereThePieceLies) {
   EXPECT_NE(layer(), pieces);
 }
 
+TEST_F(PieceLooksTest, ASlateHasTheTintThatItsCellNames) {
+  TestGame game({"_s2 _s2"});
+  game.level.slots[1].colorSlateColor = {1, 0.5f, 0, 1};
+  Show(game, {{PieceType::SlotColorSlate, "Slate"}});
+  auto tint = [&](int x) {
+    Object& slate = ObjectOf(game.At(x, 0).GetSlotComponent<SlotColorSlate>()->shown);
+    return slate.Find("Offset/Scaler/Picture")->Get<SpriteRenderer>()->color;
+  };
+  EXPECT_EQ(tint(0), Color());
+  EXPECT_EQ(tint(1), Color(1, 0.5f, 0, 1));
+}
+
+TEST_F(PieceLooksTest, TrailsStayAsLongAsTheTuningSays) {
+  for (auto& [type, name, seconds] : {std::tuple(PieceType::RocketPiece, "Rocket", 0.5f),
+                                      std::tuple(PieceType::SeekingMissile, "Missile", 1.5f)}) {
+    TestGame game({"R G"});
+    game.tuning.flyRocketPieceSettings.keepParticlesFor = 0.5f;
+    game.tuning.seekingMissileSettings.keepParticlesFor = 1.5f;
+    Show(game, {{type, name}});
+    Shown& flying = game.game().pieces.Show({.pieceType = type}, {0, 0, 0});
+    Frame();
+    const Ref<Object> object = &ObjectOf(flying);
+    game.game().pieces.Hide(&flying);
+    float time = 0;
+    for (; object && time < 5; time += 0.05f) Frame();
+    EXPECT_NEAR(time, seconds, 0.11f) << name;
+  }
+}
+
+// A level that was made smaller keeps the cells that it had behind its last row.
+TEST_F(PieceLooksTest, WhatLiesBehindTheBoardHasNoFloor) {
+  for (bool isOnBoard : {false, true}) {
+    TestGame game({"R G", "B Y"});
+    LevelDefinition::SlotDefinition hole{.position = {0, 0}, .holeBlocker = true};
+    game.level.slots.push_back(hole);
+    game.level.slots[0].holeBlocker = isOnBoard;
+    Show(game, {});
+    view->conveyorFloor = Place("BeltFloor")->Get<TilesFrame>();
+    view->Init(game.game());
+    EXPECT_EQ(view->conveyorFloor->object().activeSelf(), isOnBoard);
+  }
+}
+
 TEST_F(PieceLooksTest, ColoursCanBeChanged) {
   ConfigBase& config = *ConfigBase::instance();
-  for (bool isShown : {false, true}) {
-    config.changeChipOnDevice = isShown;
+  for (const char* who : {"player", "player who may", "author"}) {
+    SCOPED_TRACE(who);
+    const bool isShown = who != std::string_view("player");
+    config.changeChipOnDevice = who == std::string_view("player who may");
+    if (who == std::string_view("author")) AuthoringTool::Open();
     TestGame game({"R G"});
     game.tuning.colorSettings = {{.name = "",
                                   .chipChanges = {{.itemColor = ItemColor::Red,

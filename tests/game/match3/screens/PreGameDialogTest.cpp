@@ -59,7 +59,7 @@ class PreGame : public StageScreenTest {
     for (auto* booster : All<PreGameDialogBoosterPrefab>()) {
       for (const char* look : {"Count", "More", "Tick", "Arrow"}) {
         if (!booster->object().Find(look)->activeSelf()) continue;
-        text += std::string(look) == "Count" ? booster->label->text : look;
+        text += std::string(look) == "Count" ? booster->genericVisualConfig.label->text : look;
       }
       text += " ";
     }
@@ -115,6 +115,36 @@ TEST_F(PreGame, OffersNothingThatNoBoardWillPlace) {
   levels.Get("c")->isPowerupPlacementSuspended = false;
   Open(1);
   EXPECT_EQ(Boosters(), "x1 More More ");
+}
+
+TEST_F(PreGame, AKindOfBoosterMayHaveALookOfItsOwn) {
+  auto& widget = *World::Find("Screens/PreGameDialog/Look/Panel/Boosters/Row/Booster")
+                      ->Get<PreGameDialogBoosterPrefab>();
+  Object* star = World::Create("Star", &widget.object(), true);
+  star->SetActive(false);
+  auto& usual = widget.genericVisualConfig;
+  widget.namedSprites = {{{.image = star->Add<Image>(), .label = usual.label, .ownedStyle = usual.ownedStyle},
+                          BoosterType::DiscoBooster,
+                          ChipType::SeekingMissle}};
+  widget.widgetsToHide = {&star->transform(), &usual.image->transform()};
+  dialog->collectableGoalStyle.objects = {
+      {VisualStyleSet::ObjectStyle::Action::Hide, &dialog->panel->object().Find("Goals")->transform()}};
+  Inventory().SetOwned(BoosterType::DiscoBooster, 3);
+  for (int i = 0; i < 2; ++i) {  // the widgets are used again
+    Open();
+    std::string looks;
+    for (auto* booster : All<PreGameDialogBoosterPrefab>()) {
+      for (const char* look : {"Star", "Icon"}) {
+        Object& picture = *booster->object().Find(look);
+        if (picture.activeSelf()) looks += Concat(look, " ", picture.Get<Image>()->sprite->name(), " ");
+      }
+    }
+    EXPECT_EQ(looks, "Icon board/bomb Star board/missile Icon board/rocket_vertical ");
+    EXPECT_EQ(Boosters(), "More x3 More ");
+    EXPECT_FALSE(dialog->panel->object().Find("Goals")->active());
+    stages->stages[0].forbittenBoosters = {};
+    TapOn("Close");
+  }
 }
 
 TEST_F(PreGame, WhatIsChosenGoesAlong) {
