@@ -18,6 +18,7 @@
 #include "engine/ui/BackKey.h"
 #include "engine/ui/InputModule.h"
 #include "engine/ui/TextField.h"
+#include "engine/ui/Tilt.h"
 
 namespace engine {
 namespace {
@@ -126,10 +127,12 @@ Window::Window(const Settings& settings) {
   SDL_StopTextInput();
   SDL_GL_SetSwapInterval(settings.offscreen ? 0 : 1);
   if (!settings.icon.empty()) SetIcon(Sdl(window_), settings.icon);
+  FeelTilt(true);
   Screen::FitInto(PixelSize());
 }
 
 Window::~Window() {
+  if (!inBackground_) FeelTilt(false);
   if (context_) SDL_GL_DeleteContext(context_);
   if (window_) SDL_DestroyWindow(Sdl(window_));
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -202,6 +205,10 @@ void Window::Handle(const SDL_Event& event) {
       if (auto key = KeyFor(event.key.keysym.sym)) InputModule::KeyUp(*key);
       if (IsLetter(event.key.keysym.sym)) InputModule::LetterUp(static_cast<char>(event.key.keysym.sym));
       return;
+    case SDL_SENSORUPDATE: {  // what holds against the pull
+      const Vector3 hold = Vector3(event.sensor.data[0], event.sensor.data[1], event.sensor.data[2]);
+      return Tilt::Feel(hold / SDL_STANDARD_GRAVITY * Vector3(-1, -1, 1));
+    }
     case SDL_TEXTINPUT:
       return InputModule::Type(event.text.text);
     case SDL_APP_WILLENTERBACKGROUND:
@@ -264,8 +271,19 @@ void Window::CloseByButton() {
 void Window::SetInBackground(bool inBackground) {
   if (std::exchange(inBackground_, inBackground) == inBackground) return;
   if (inBackground) EndTouches();
+  FeelTilt(!inBackground);
   World::TellPaused(inBackground);
   if (inBackground) Preferences::SaveIfChanged();  // a phone may end the program without another word
+}
+
+void Window::FeelTilt(bool feels) {
+  if (!feels) return SDL_QuitSubSystem(SDL_INIT_SENSOR);  // which closes it
+  SDL_InitSubSystem(SDL_INIT_SENSOR);
+  for (int i = 0; i < SDL_NumSensors(); ++i) {
+    if (SDL_SensorGetDeviceType(i) != SDL_SENSOR_ACCEL) continue;
+    SDL_SensorOpen(i);
+    return;
+  }
 }
 
 // A phone's keyboard is there while a text field is typed into.

@@ -51,6 +51,7 @@ class Window {
   void EndTouches();  // nothing is clicked
   void CloseByButton();
   void SetInBackground(bool inBackground);
+  static void FeelTilt(bool feels);  // a phone's sensor takes some of its battery
   void FollowTyping();
   Vector2 PixelSize() const;
   Vector2 MousePlace(int x, int y) const;       // from the window's own units

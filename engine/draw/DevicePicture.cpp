@@ -76,6 +76,7 @@ DevicePicture::DevicePicture(Picture picture, bool framed) : isFramed_(framed) {
   Size& whole = sizes_.emplace_back(picture.width, picture.height, std::move(picture.pixels));
   isOpaque_ = MultiplyByAlpha(whole.colors);
   TurnOver(whole);
+  if (!isOpaque_) silhouette_ = {whole.width, whole.height, whole.colors};
   if (framed) whole = WithRim(whole);
   // Made here, since a driver without graphics hardware takes ten times as long.
   while (sizes_.size() < sizes && sizes_.back().width > 1 && sizes_.back().height > 1) {

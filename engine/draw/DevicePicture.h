@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/draw/Picture.h"
+#include "engine/draw/Silhouette.h"
 
 namespace engine {
 
@@ -36,6 +37,7 @@ class DevicePicture {
   int height() const { return sizes_[0].height; }
   bool isFramed() const { return isFramed_; }
   bool isOpaque() const { return isOpaque_; }
+  const Silhouette& silhouette() const { return silhouette_; }
 
   // Puts it onto a texture, with its lower left corner there: as many rows as so many pixels allow. Goes on
   // where the last call ended. True once all of it is there.
@@ -45,6 +47,7 @@ class DevicePicture {
  private:
   std::vector<Size> sizes_;
   bool isFramed_ = false, isOpaque_ = true;
+  Silhouette silhouette_;
   size_t uploading_ = 0;  // of its sizes
   int row_ = 0;
 };

@@ -87,7 +87,9 @@ void ParticleSystem::Add(const Plane& source, float share, float age, Vector2 gr
   Vector2 way{std::cos(angle), std::sin(angle)};
 
   Particle particle;
-  particle.place = area * Vector2(random.Value() - 0.5f, random.Value() - 0.5f) + way * radius.Draw(random);
+  Vector2 place{random.Value(), random.Value()};
+  if (shape) place = shape->silhouette().Place(place.x, place.y);
+  particle.place = area * (place - 0.5f) + way * radius.Draw(random);
   particle.velocity = way * speed.Draw(random);
   particle.age = 0;
   particle.life = lifetime.Draw(random);

@@ -32,7 +32,8 @@ class ParticleSystem : public Drawable {
   bool staysBehind = false;   // where it is in the world, when the source moves on
 
   // Where they start and how they fly.
-  Vector2 area{0};       // anywhere in a rectangle of that size
+  Vector2 area{0};       // anywhere in a rectangle of that size ...
+  Ref<Texture> shape;    // ... or only where this picture, as large as that, shows something
   Between radius = 0;    // and so far off, the way that they fly
   float direction = 90;  // 0 is to the right, 90 up
   float spread = 360;    // the angle that they share evenly
@@ -70,9 +71,9 @@ class ParticleSystem : public Drawable {
   Texture* texture() const override { return sprite ? sprite->texture.get() : nullptr; }
   void BuildMesh(MeshBuilder& mesh) override;
 
-  FIELDS_WITH(Drawable, delay, duration, loop, emits, rate, bursts, staysBehind, area, radius, direction,
-              spread, speed, gravity, drag, lifetime, sprite, variants, additive, size, sizeOverLife, turn,
-              spin, alongWay, startColor, colorOverLife, sortingLayer, sortingOrder)
+  FIELDS_WITH(Drawable, delay, duration, loop, emits, rate, bursts, staysBehind, area, shape, radius,
+              direction, spread, speed, gravity, drag, lifetime, sprite, variants, additive, size,
+              sizeOverLife, turn, spin, alongWay, startColor, colorOverLife, sortingLayer, sortingOrder)
 
  private:
   struct Particle {  // in the world's space when it stays behind, else in the object's

@@ -33,7 +33,7 @@ class PictureSet::Guest {
     if (!decoded) {
       texture->SetDamaged();
     } else if (texture->sharesPage()) {
-      texture->HasArrived({}, decoded->isOpaque());
+      texture->HasArrived({}, *decoded);
       pixels -= pages.Add(*texture, std::move(*decoded));
     } else {
       if (!object_.Lives()) {
@@ -42,7 +42,7 @@ class PictureSet::Guest {
         pixels -= decoded->width() * decoded->height();  // a driver may clear them first
       }
       if (!decoded->Upload(device, object_, 0, 0, pixels)) return;
-      texture->HasArrived(std::move(object_), decoded->isOpaque());
+      texture->HasArrived(std::move(object_), *decoded);
     }
     decoding_.reset();
   }

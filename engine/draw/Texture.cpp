@@ -84,14 +84,16 @@ void Texture::Decode(std::span<Texture* const> textures) {
 }
 
 DevicePicture Texture::TakePixels(bool framed) {
+  std::optional<DevicePicture> pixels;
   if (fixed()) {
-    auto decoded = std::exchange(decoded_, {});
-    if (!decoded || decoded->isFramed() != framed) decoded = DevicePicture::OfFile(path(), framed);
+    pixels = std::exchange(decoded_, {});
+    if (!pixels || pixels->isFramed() != framed) pixels = DevicePicture::OfFile(path(), framed);
     isNew_ = false;
-    if (decoded) return std::move(*decoded);
-    SetDamaged();
+    if (!pixels) SetDamaged();
   }
-  return {picture_, framed};
+  if (!pixels) pixels.emplace(picture_, framed);
+  silhouette_ = pixels->silhouette();
+  return std::move(*pixels);
 }
 
 const DeviceObject& Texture::OnDevice(Device& device) {
@@ -104,9 +106,10 @@ const DeviceObject& Texture::OnDevice(Device& device) {
   return object_;
 }
 
-void Texture::HasArrived(DeviceObject object, bool isOpaque) {
+void Texture::HasArrived(DeviceObject object, const DevicePicture& pixels) {
   object_ = std::move(object);
-  isOpaque_ = isOpaque;
+  isOpaque_ = pixels.isOpaque();
+  silhouette_ = pixels.silhouette();
   isNew_ = false;
 }
 

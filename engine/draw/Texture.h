@@ -42,6 +42,7 @@ class Texture : public Asset {
   bool sharesPage() const { return fixed() && std::max(width_, height_) <= largestOnPage; }
   virtual const DeviceObject& OnDevice(Device& device);
   bool isOpaque() const { return isOpaque_; }  // known once it was drawn; false when nobody looked
+  const Silhouette& silhouette() const { return silhouette_; }  // the same; everywhere until then
 
   // Whether nobody has asked for its pixels yet; and a way to decode many such at once, on all processors.
   bool isNew() const { return fixed() && isNew_; }
@@ -54,7 +55,7 @@ class Texture : public Asset {
   // texture of its own or on a page; that there are none; and that they have left, to be decoded again when
   // somebody asks.
   std::string path() const;
-  void HasArrived(DeviceObject object, bool isOpaque);
+  void HasArrived(DeviceObject object, const DevicePicture& pixels);
   void SetDamaged();
   void HasLeft();
 
@@ -73,6 +74,7 @@ class Texture : public Asset {
   std::string file_;                      // in content; "" for one made from pixels
   Picture picture_;                       // of one made from pixels
   std::optional<DevicePicture> decoded_;  // of a file, until somebody asks for it
+  Silhouette silhouette_;
   bool isNew_ = true, isDamaged_ = false;
   uint32_t version_ = 0;
 };

@@ -66,5 +66,5 @@ Steps HomePlaces::Load(ContentPack files, std::shared_ptr<Loading> loading, Step
 
 void HomePlaces::Unload() {
   for (HomePlace* place : all()) place->loadedAssetBundle = {};
-  World::Unload(scene_);
+  if (!loadedSceneName_.empty()) World::Unload(std::exchange(loadedSceneName_, {}));
 }

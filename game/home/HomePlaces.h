@@ -21,6 +21,7 @@ struct HomePlace {
   std::string assetBundleURLAndroid;  // where its large files are fetched; none: they came with the game
 
   std::string displayName;  // the texts "RoomName/..." and "RoomDesc/..." tell the rest
+  std::string sceneName;    // of its own, that it is shown in; none: the one that all share
   GiftsDefinition giftDefinition;
   std::string card;               // the name of its picture in the list
   ContentPack loadedAssetBundle;  // while it is shown, and came from an address
@@ -68,6 +69,7 @@ class HomePlaces {
     if (!file) return;
     place.displayName = file->displayName;
     place.giftDefinition = file->gifts;
+    place.sceneName = file->sceneName;
   }
 
   // Builds one once its files are there. What ends without setting isDone has failed.
@@ -79,7 +81,8 @@ class HomePlaces {
   T* Replace(HomePlace& place, const ContentPack& files) {
     Unload();
     place.loadedAssetBundle = files;
-    const Scene* loaded = World::LoadNow(scene_, World::Load::Beside);
+    loadedSceneName_ = place.sceneName.empty() ? scene_ : place.sceneName;
+    const Scene* loaded = World::LoadNow(loadedSceneName_, World::Load::Beside);
     for (Object* object : loaded ? loaded->objects() : std::vector<Object*>()) {
       if (T* found = object->Get<T>()) return found;
     }
@@ -87,5 +90,6 @@ class HomePlaces {
   }
 
  private:
-  const char* scene_;  // that each of them is shown in
+  const char* scene_;  // that they are shown in, but for those with one of their own
+  std::string loadedSceneName_;
 };

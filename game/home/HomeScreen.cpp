@@ -5,6 +5,7 @@
 #include "engine/steps/Answer.h"
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
+#include "game/core/AuthoringTool.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/Localization.h"
 #include "game/core/QvFormat.h"
@@ -35,7 +36,7 @@ namespace {
 constexpr float timeToStepInside = 0.3f;
 constexpr int framesToPaint = 3;  // a car, behind the room that one comes from
 
-Static<bool> noCoinsForPurchase;
+Static<bool> isPreview;  // of a room or a car alone
 
 WalletManager& Wallet() {
   return QvPlayerSettings::instance()->walletManager();
@@ -111,14 +112,16 @@ void HomeScreen::ShowWidgets() {
   for (auto& widget : widgetsToHide) {
     if (!IsLeftOut(widget)) QvUtil::Show(widget.get());
   }
-  for (auto& widget : uiItemSetups) SetShown(widget, !IsLeftOut(widget));
+  for (auto& item : uiItemSetups) SetShown(item.widget, !IsLeftOut(item.widget));
   ShowStage();
   panel->SetLabels();
 }
 
+// Who makes the game still needs its settings.
 bool HomeScreen::IsLeftOut(RectTransform* widget) const {
-  return Match3StagesDB::instance()->currentStage().hideUIElements &&
-         std::ranges::count(uiItemSetups, widget, &Ref<RectTransform>::get) > 0;
+  if (!Match3StagesDB::instance()->currentStage().hideUIElements) return false;
+  const auto item = std::ranges::find(uiItemSetups, widget, [](auto& setup) { return setup.widget.get(); });
+  return item != uiItemSetups.end() && !(item->name == UIItemName::SettingsButton && AuthoringTool::isOpen());
 }
 
 void HomeScreen::ShowStage() {
@@ -250,20 +253,24 @@ Steps HomeScreen::AskForTerms() {
 // What is bought.
 
 void HomeScreen::SetNoCoinsForPurchase(bool free) {
-  *noCoinsForPurchase = free;
+  *isPreview = free;
 }
 
-bool HomeScreen::CanPay(const SingleCurrencyPrice& price) {
-  return *noCoinsForPurchase || Wallet().CanBuyItemWithPrice(price);
+bool HomeScreen::isFree() const {
+  return *isPreview || (noCoinsForPurchase && AuthoringTool::isOpen());
 }
 
-void HomeScreen::Pay(const SingleCurrencyPrice& price) {
-  if (!*noCoinsForPurchase) Wallet().BuyItem(price);
+bool HomeScreen::CanPay(const SingleCurrencyPrice& price) const {
+  return isFree() || Wallet().CanBuyItemWithPrice(price);
 }
 
-void HomeScreen::OfferStage() {
+void HomeScreen::Pay(const SingleCurrencyPrice& price) const {
+  if (!isFree()) Wallet().BuyItem(price);
+}
+
+void HomeScreen::OfferStage(CurrencyType missing) {
   QvSoundSystem::Play(SFXType::ButtonFail);
-  panel->Refuse(CurrencyType::diamonds);
+  panel->Refuse(missing);
   hub().ShowPregameDialog();
 }
 

@@ -18,11 +18,20 @@
 
 class HomeScreen : public UILayer, public Home, public TakesProgress {
  public:
+  enum class UIItemName : int32_t { PlayButton, SettingsButton, CoinsBar, HeartsBar };
+
+  struct UIItemSetup {
+    UIItemName name = UIItemName::PlayButton;
+    Ref<RectTransform> widget;
+
+    FIELDS(name, widget)
+  };
+
   std::vector<Ref<RectTransform>> levelDifficultyWidgets;
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   Ref<Label> levelCountLabel;
   std::vector<Ref<RectTransform>> widgetsToHide;  // while something is open in front, and while it loads
-  std::vector<Ref<RectTransform>> uiItemSetups;   // while a stage with hideUIElements comes next
+  std::vector<UIItemSetup> uiItemSetups;          // while a stage with hideUIElements comes next
   Ref<CurrencyPanel> panel;
   Ref<RectTransform> starTarget, coinTarget;
   Ref<Object> specailOfferBtn;
@@ -33,7 +42,9 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   Ref<Slider> progressBarSlider;
   float loadingShownAfter = 0.3f;  // seconds: what is there sooner shall not flash
 
-  // For whoever makes rooms and cars: things cost nothing.
+  // For whoever makes rooms and cars, things cost nothing: in one that is opened alone, and in the whole game
+  // where content says so (AuthoringTool.h).
+  bool noCoinsForPurchase = false;
   static void SetNoCoinsForPurchase(bool free);
 
   void GoTo(const std::string& home);  // which takes the place of this one
@@ -68,7 +79,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   FIELDS_WITH(UILayer, levelDifficultyWidgets, normalDifficultySlyle, hardDifficultySlyle,
               nightmareDifficultySlyle, levelCountLabel, widgetsToHide, uiItemSetups, panel, starTarget,
               coinTarget, specailOfferBtn, specailOfferTimer, loadingSceneStyle, retryLoadingStyle,
-              roomLoadedStyle, house, progressBarSlider, loadingShownAfter)
+              roomLoadedStyle, house, progressBarSlider, loadingShownAfter, noCoinsForPurchase)
 
  protected:
   using Loading = HomePlaces::Loading;
@@ -91,9 +102,9 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   // One card after the other; then whatever comes next.
   Steps Say(std::vector<TextDialog::MessageArguments> lines, Callback<> onComplete);
 
-  static bool CanPay(const SingleCurrencyPrice& price);
-  static void Pay(const SingleCurrencyPrice& price);  // saved together with what it buys
-  void OfferStage();                                  // for a star that is missing; the counter says so
+  bool CanPay(const SingleCurrencyPrice& price) const;
+  void Pay(const SingleCurrencyPrice& price) const;                // saved together with what it buys
+  void OfferStage(CurrencyType missing = CurrencyType::diamonds);  // what a win pays; its counter says so
 
   void ShowWidgets();                            // what StepAside hid
   void SetShown(Component* widget, bool shown);  // one that comes and goes by itself
@@ -111,6 +122,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   Ref<Component> before_;   // the scene that he comes from: it is seen until this one's is there
   bool isResting_ = false;  // this home's is that one
 
+  bool isFree() const;
   void ShowStage();
   bool IsLeftOut(RectTransform* widget) const;  // by the stage that comes next
   void ShowSpecialOffer();

@@ -19,6 +19,7 @@
 namespace {
 
 constexpr float widthOfButton = 190;  // in the room's picture, with its price, and the way that it swings
+constexpr float lostWhenTilted = 60;  // at a side of it, on a phone that lies on the other one
 
 Vector3 ButtonOf(const GraphicsSceneConfig::VisualObject& thing) {
   const auto& change = thing.sceneObjectInfo.objectOverride;
@@ -51,10 +52,10 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
     for (const Gift& gift : file->gifts.gifts)
       EXPECT_NE(gift.giftType, GiftType::Stars) << "the sums would drift apart";
 
+    for (const auto& group : file->groups) isWritten(group.title);
     std::set<std::string> before;  // what can be owned when a thing is sold
     size_t things = 0;
-    for (const auto& group : file->groups) {
-      isWritten(group.title);
+    for (const auto& group : file->AllGroups()) {
       for (auto& line : group.says) isWritten(line);
       for (size_t sold = 1; sold > 0;) {
         sold = 0;
@@ -88,7 +89,7 @@ TEST_F(ContentOfRooms, HaveAPlaceForEachButtonAndAFirmGround) {
     for (const auto& thing : plan.objects) {
       SCOPED_TRACE(Concat(room->name, ": ", thing.name));
       const Vector3 button = ButtonOf(thing);
-      EXPECT_LT(std::abs(button.x - middle), middle - 70) << "its button leaves the window";
+      EXPECT_LT(std::abs(button.x - middle), middle - 70 - lostWhenTilted) << "its button leaves the window";
       for (const auto& other : plan.objects) {
         if (&other == &thing || other.sceneObjectInfo.groupIndex != thing.sceneObjectInfo.groupIndex)
           continue;
@@ -135,7 +136,7 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
         EXPECT_LE(std::ranges::count(beat.say, '\n'), 1) << beat.say;
       }
     };
-    for (const auto& group : file.groups) {
+    for (const auto& group : file.AllGroups()) {
       for (const auto& item : group.items) {
         things.insert(item.name);
         EXPECT_TRUE(texts.contains(item.wish)) << room->name << ": no wish for " << item.name;
@@ -188,8 +189,9 @@ TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
   int64_t cost = 0;
   for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
     const auto file = RoomFile::Read(room->name);
-    for (const auto& group : file->groups) {
-      for (const auto& item : group.items) cost += item.price;
+    for (const auto& group : file->AllGroups()) {
+      for (const auto& item : group.items)
+        cost += item.price.currency == CurrencyType::diamonds ? item.price.cost : 0;
     }
   }
   EXPECT_EQ(cost + StarsForCars(), won)

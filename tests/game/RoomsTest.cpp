@@ -2,6 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Content.h"
+#include "engine/base/Json.h"
+#include "engine/ui/Tilt.h"
+#include "game/core/AuthoringTool.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
 #include "game/match3/screens/GameScreen.h"
@@ -313,6 +316,76 @@ TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
   EXPECT_EQ(Files::List("content-").size(), 0u);
   EXPECT_TRUE(Log::Has("rug_1.webp: the picture is damaged"));
   Log::Forget();
+}
+
+// As far as it goes, no edge of its picture is seen; and while the phone lies still, nothing is drawn anew.
+TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  Wallet().SetCurrency(CurrencyType::diamonds, 0);
+  const auto left = [] { return Room().PSDToWorldPoint({0, 0, 0}).x; };
+  const auto right = [] { return Room().PSDToWorldPoint({Room().config.width, 0, 0}).x; };
+  const auto open = [&](std::optional<Vector3> pull) {
+    person.reset();
+    person = std::make_unique<Person>("MainUI", 540, 960, App::Screen::None);
+    if (pull) Tilt::Feel(*pull);
+    See(home + "/Play");
+  };
+  open({});
+  EXPECT_FLOAT_EQ(left(), -540) << "a desk shows all of it";
+  EXPECT_FLOAT_EQ(right(), 540);
+
+  open(Vector3(0, -1, 0));
+  const auto hold = [&](float tilt) {  // for 10 seconds; answers how often the room has moved
+    int moves = 0;
+    for (int i = 0; i < 100; ++i) {
+      const Vector3 before = Room().rootTransform->LocalPosition();
+      const float noise = 0.03f * std::sin(static_cast<float>(i * i));
+      Tilt::Feel({tilt + noise, noise - 1, noise});
+      person->clock.seconds += 0.1 - Person::frameTime;
+      person->Frame();
+      moves += Room().rootTransform->LocalPosition() != before;
+    }
+    return moves;
+  };
+  EXPECT_EQ(hold(0), 0);
+  for (const float tilt : {1.0f, -1.0f}) {
+    EXPECT_GT(hold(tilt), 20);
+    EXPECT_LE(left(), -540);
+    EXPECT_GE(right(), 540);
+    EXPECT_NEAR(tilt > 0 ? left() : -right(), -540, 2) << "it goes to its end";
+    hold(tilt);
+    EXPECT_EQ(hold(tilt), 0);
+  }
+}
+
+TEST_F(Furnishing, WhoMakesARoomTriesWhatNoPlayerMeets) {
+  SettleIn();
+  AuthoringTool::Open();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  QvMatch3::Match3StagesDB::instance()->currentStage().hideUIElements = true;
+  Wallet().SetCurrency(CurrencyType::diamonds, 0);
+  Open();
+  See(home + "/Settings");
+  EXPECT_FALSE(Shows(home + "/Play"));
+
+  // The button of a thing is seen where its room's file has it now.
+  const Vector3 place = Room().GetBehaviour("sofa")->iconHandlePosition();
+  Json file = ParseJson(*Content::Read("rooms/living.json"));
+  file["groups"][1]["items"][0]["button"] = {{"iconHandlePositionOffset", {0, 90, 0}}};
+  Content::AddFile("rooms/living.json", file.dump());
+  Tap(home + "/Rooms");
+  See(list);
+  person->Key(SDLK_ESCAPE);
+  See(home + "/Rooms");
+  EXPECT_EQ(Room().GetBehaviour("sofa")->iconHandlePosition(), place + Vector3(0, 90, 0));
+
+  DecorateRoomScreen::instance()->noCoinsForPurchase = true;
+  DecorateRoomScreen::instance()->alwaysPlaySceneCompleteAnimation = true;
+  Buy("sofa");
+  EXPECT_EQ(Stars(), 0);
+  See("Dialogs/WellDoneScreen");
+  EXPECT_FALSE(Room().roomBackend()->isPassed());
 }
 
 TEST_F(Furnishing, AThingMayHaveATargetOfItsOwn) {

@@ -8,11 +8,13 @@
 //       "EngineLid": {"toSayBefore": ["Hold the nut down\nuntil it sits."]}
 //     },
 //     "cameraSettings": {"Engine": {"cameraDistance": -5}},
-//     "pictured": ["WheelFrontLeft"]
+//     "pictured": ["WheelFrontLeft"],
+//     "sceneName": "Beach"
 //   }
 //
 // Parts and their pieces stand there by their names in the model, with fields of CarPartInfo and
-// CarSubPartInfo (CarInfo.h). Words that the player reads are keys of the texts.
+// CarSubPartInfo (CarInfo.h). Words that the player reads are keys of the texts. A car
+// stands in content/scenes/Car.json, unless it names a scene of its own: a copy of that one.
 #pragma once
 
 #include <optional>
@@ -36,8 +38,9 @@ struct CarFile {
   bool indexAsGroup = false;  // each part is sold once the one before it is there
   FieldsByName parts, cameraSettings, variantGroups;
   std::vector<std::string> pictured;  // pieces that their part's picture shows alone; else it shows all of it
+  std::string sceneName;              // none: the one that cars share
 
-  FIELDS(displayName, gifts, indexAsGroup, parts, cameraSettings, variantGroups, pictured)
+  FIELDS(displayName, gifts, indexAsGroup, parts, cameraSettings, variantGroups, pictured, sceneName)
 
   // None where the file is missing or damaged: the log says why.
   static std::optional<CarFile> Read(const std::string& car);

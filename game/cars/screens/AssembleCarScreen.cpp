@@ -157,7 +157,7 @@ void AssembleCarScreen::OfferTasks(const std::vector<CarModelPart*>& parts) {
   }
 }
 
-bool AssembleCarScreen::CanPayPart() {
+bool AssembleCarScreen::CanPayPart() const {
   return CanPay(priceOfPart);
 }
 

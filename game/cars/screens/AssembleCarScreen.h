@@ -24,7 +24,7 @@ class AssembleCarScreen : public HomeScreen {
   Ref<ExplodeSlider> slider;                    // in the place of the tasks, once there are none
 
   CarScene* scene() const override;
-  static bool CanPayPart();
+  bool CanPayPart() const;
 
   HomePlaces& places() const override { return *CarsDB::instance(); }
   void StepAside() override;

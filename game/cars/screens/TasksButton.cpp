@@ -3,5 +3,6 @@
 #include "game/cars/screens/AssembleCarScreen.h"
 
 void TasksButton::OnEnabled() {
-  object().Get<Animator>()->Play(AssembleCarScreen::CanPayPart() ? "Beckons" : "Rests");
+  const bool canPay = object().GetAbove<AssembleCarScreen>()->CanPayPart();
+  object().Get<Animator>()->Play(canPay ? "Beckons" : "Rests");
 }

@@ -109,7 +109,7 @@ std::vector<AnimationSequence> SequencesOf(const RoomFile& room) {
     };
   };
   auto* common = DecoratingSceneConfig::instance();
-  for (const auto& group : room.groups) {
+  for (const auto& group : room.AllGroups()) {
     for (const RoomFile::Item& item : group.items) {
       if (!item.wish.empty()) {
         sequences.push_back(AnimationSequence::FromBeats(common->wish, item.name, item.wish));

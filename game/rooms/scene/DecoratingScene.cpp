@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Unicode.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/Screen.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -16,10 +17,14 @@ namespace {
 
 constexpr int inFrontOfVeil = 2 * GraphicsSceneConfig::lightDepth;
 
+// Pixels. Nobody sees a shorter step, and a sensor that lies still never says as much, whatever its noise.
+constexpr float leastDrift = 0.5f;
+
 }  // namespace
 
 void DecoratingScene::Build(const std::string& roomName, const RoomFile& file, GraphicsSceneConfig plan) {
   object().name = roomName;
+  backgroundColor = file.backgroundColor;
   config = std::move(plan);
   for (const RoomFile::Group& group : file.groups) {
     groupDefinitions.push_back({.groupIndex = static_cast<int>(groupDefinitions.size()),
@@ -36,15 +41,30 @@ void DecoratingScene::Build(const std::string& roomName, const RoomFile& file, G
 
 void DecoratingScene::Init(float additionalMargin) {
   animationEnum.Stop();
-  rootTransform->SetLocalPosition(Vector3(0));
+  rootTransformOffset = rootTransformOffsetAcceleration = Vector3(0);
+  SetRootTransform();
   rootTransform->SetLocalScale(Vector3(1));
   additionalMargin_ = additionalMargin;
   ScaleToFitInCamera();
+  for (Camera* camera : Camera::InOrder()) {
+    if (!camera->target) camera->background = {backgroundColor.r, backgroundColor.g, backgroundColor.b, 1};
+  }
   const SavedTogether records;  // the first visit makes one for each thing
   const auto room = roomBackend();
   for (VisualObjectBehaviour* thing : visualObjectBehaviours) {
     thing->visualObject.Init(room);
     thing->SetVisualState();
+  }
+}
+
+void DecoratingScene::InitRuntimeData() {
+  const auto file = RoomFile::Read(roomName());
+  if (!file) return;
+  for (const RoomFile::Group& group : file->AllGroups()) {
+    for (const RoomFile::Item& item : group.items) {
+      if (auto* thing = GetBehaviour(InLowerCase(item.name)))
+        thing->visualObject.sceneObjectInfo.objectOverride = item.button;
+    }
   }
 }
 
@@ -109,6 +129,17 @@ void DecoratingScene::OnScreenChanged() {
   if (config.width > 0) ScaleToFitInCamera();
 }
 
+void DecoratingScene::SetRootTransform() {
+  rootTransform->SetLocalPosition(rootTransformOffsetAcceleration + rootTransformOffset);
+}
+
+void DecoratingScene::Drift(Vector2 tilt) {
+  const Vector3 offset = Vector3(tilt.x, -tilt.y, 0) * additionalMargin_ * offsetTransform->scale;
+  if (glm::distance(offset, rootTransformOffsetAcceleration) < leastDrift) return;
+  rootTransformOffsetAcceleration = offset;
+  SetRootTransform();
+}
+
 void DecoratingScene::ZoomIn(const VisualObjectBehaviour& towards) {
   const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
   const Vector3 place = PSDToWorldPoint(towards.iconHandlePosition());
@@ -120,20 +151,22 @@ void DecoratingScene::ZoomIn(const VisualObjectBehaviour& towards) {
 
 void DecoratingScene::ZoomOut() {
   animationEnum.Stop();
-  if (rootTransform->scale == Vector3(1) && rootTransform->LocalPosition() == Vector3(0)) return;
+  if (rootTransform->scale == Vector3(1) && rootTransformOffset == Vector3(0)) return;
   const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
   animationEnum.Start(Zoom(Vector3(0), Vector3(1), settings.zoomOutDuration, settings.outCurve));
 }
 
 Steps DecoratingScene::Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve) {
-  const Vector3 startOffset = rootTransform->LocalPosition(), startScale = rootTransform->scale;
+  const Vector3 startOffset = rootTransformOffset, startScale = rootTransform->scale;
   for (float time = 0; time < duration;) {
     time += co_await NextFrame{};
     const float share = QvMatch3::Eased(curve, InverseLerp(0, duration, time));
-    rootTransform->SetLocalPosition(LerpUnclamped(startOffset, endOffset, share));
+    rootTransformOffset = LerpUnclamped(startOffset, endOffset, share);
+    SetRootTransform();
     rootTransform->SetLocalScale(LerpUnclamped(startScale, endScale, share));
   }
-  rootTransform->SetLocalPosition(endOffset);
+  rootTransformOffset = endOffset;
+  SetRootTransform();
   rootTransform->SetLocalScale(endScale);
 }
 

@@ -1,8 +1,9 @@
 // The room that is seen: a picture with things in it, which fills the screen behind the home's buttons.
 //
-// "root" below this object carries the way towards a thing that is looked at. The space of "offset" below
-// that is the picture's own (GraphicsSceneConfig.h), and holds the things. The object bears the room's name,
-// which its progress is saved under.
+// "root" below this object carries the way towards a thing that is looked at, and the way that the room
+// drifts when a phone is tilted. The space of "offset" below that is the picture's own
+// (GraphicsSceneConfig.h), and holds the things. The object bears the room's name, which its progress is
+// saved under.
 #pragma once
 
 #include "engine/draw/PictureSet.h"
@@ -29,6 +30,9 @@ class DecoratingScene : public Component {
   Ref<SpriteRenderer> veil;  // over all that is not looked at
   float veilAlpha = 0.5f, veilDuration = 0.25f;
 
+  Vector3 rootTransformOffset{0}, rootTransformOffsetAcceleration{0};  // those two ways
+  Color backgroundColor;                                               // where nothing of it is seen
+
   GraphicsSceneConfig config;
   PictureSet pictures;                            // stay as long as the room
   std::vector<GroupDefinition> groupDefinitions;  // in the order in which they open
@@ -39,6 +43,9 @@ class DecoratingScene : public Component {
 
   // Binds it to the player's progress; so many pixels more of the picture's edge may be cut off.
   void Init(float additionalMargin);
+
+  // What the maker of the room settles while it is shown: the places of its buttons, as they are written now.
+  void InitRuntimeData();
 
   const std::string& roomName() const { return object().name; }
   std::shared_ptr<RoomsBackend::RoomAccessor> roomBackend() const {
@@ -53,6 +60,9 @@ class DecoratingScene : public Component {
 
   Vector3 PSDToWorldPoint(Vector3 point) const;
   Vector3 WorldToPSDPoint(Vector3 point) const;
+
+  // By 1 at most each way, for as far as the margin allows.
+  void Drift(Vector2 tilt);
 
   void ZoomIn(const VisualObjectBehaviour& towards);
   void ZoomOut();
@@ -76,5 +86,6 @@ class DecoratingScene : public Component {
   Ref<VisualObjectBehaviour> inFront_;  // of the veil, for as long as that is seen
 
   void ScaleToFitInCamera();
+  void SetRootTransform();
   Steps Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve);
 };

@@ -140,7 +140,7 @@ SceneObjectsDB::SceneObjectInfo InfoOf(const RoomFile::Item& item, int group) {
   SceneObjectsDB::SceneObjectInfo info;
   info.displayName = item.displayName;
   info.backwardDependencies = item.needs;
-  info.price.cost = item.price;
+  info.price = item.price;
   info.autoSelect = item.autoSelect;
   info.invitation = item.invitation;
   info.toSayAfterOpen = item.says;
@@ -166,6 +166,17 @@ std::optional<RoomFile> RoomFile::Read(const std::string& room) {
   return read;
 }
 
+void RoomFile::Price::ReadStored(const Json& stored, FieldReader& reader) {
+  if (stored.is_number()) return ValueTypeOf<int>().Read(&cost, stored, reader);
+  ValueTypeOf<SingleCurrencyPrice>().Read(static_cast<SingleCurrencyPrice*>(this), stored, reader);
+}
+
+std::vector<RoomFile::Group> RoomFile::AllGroups() const {
+  std::vector<Group> all = groups;
+  all.push_back({.items = items});
+  return all;
+}
+
 std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const {
   const std::string file = Concat("pictures/rooms/", room, "/room.json");
   const auto stored = ReadJson(file);
@@ -185,8 +196,10 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
     const int height = stored->at("height").get<int>();
     const Place picture(room, static_cast<float>(plan.height - height) / 2);
     const Json& items = stored->at("items");
-    for (int group = 0; group < std::ssize(groups); ++group) {
-      for (const Item& item : groups[static_cast<size_t>(group)].items) {
+    int group = 0;
+    for (const Group& sold : AllGroups()) {
+      const int index = group < std::ssize(groups) ? group++ : -1;
+      for (const Item& item : sold.items) {
         const auto entry = items.find(item.name);
         if (entry == items.end()) {
           Log::Error("rooms/", room, ".json: \"", item.name, "\" has no picture");
@@ -195,7 +208,7 @@ std::optional<GraphicsSceneConfig> RoomFile::Plan(const std::string& room) const
         const FieldReader::Step step(reader, item.name);
         VisualObject object;
         object.name = item.name;
-        object.sceneObjectInfo = InfoOf(item, group);
+        object.sceneObjectInfo = InfoOf(item, index);
         const int depth = entry->at("depth").get<int>();
         const Json& handle = entry->at("handle");
         object.iconHandlePosition = Vector3(picture.Point({handle.at(0), handle.at(1)}), 0);

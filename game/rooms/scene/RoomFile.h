@@ -10,11 +10,17 @@
 //         {"name": "sofa", "price": 3, "needs": ["rug"], "wish": "A sofa would be nice."}
 //       ]}
 //     ],
+//     "items": [{"name": "plant", "price": {"cost": 200, "currency": "coins"}}],
 //     "scenes": [{"expressionString": "o('sofa')", "beats": [{"goTo": "sofa", "sits": true}]}],
-//     "markers": [{"name": "the door", "position": [3.4, -1.2, 0]}]
+//     "markers": [{"name": "the door", "position": [3.4, -1.2, 0]}],
+//     "sceneName": "Attic", "backgroundColor": "#3B1C47"
 //   }
 //
-// A group opens when all of the one before it is owned. Words that the player reads are keys of the texts.
+// A group opens when all of the one before it is owned; what stands outside of them waits for none. A price
+// is in stars, unless it names its currency. Words that the player reads are keys of the texts.
+//
+// A room stands in content/scenes/Room.json, unless it names a scene of its own: a copy of that one, with
+// something else around the house.
 #pragma once
 
 #include <optional>
@@ -24,9 +30,15 @@
 #include "game/rooms/scene/GraphicsSceneConfig.h"
 
 struct RoomFile {
+  struct Price : SingleCurrencyPrice {
+    Price() : SingleCurrencyPrice{.cost = 1, .currency = CurrencyType::diamonds} {}
+
+    void ReadStored(const Json& stored, FieldReader& reader);
+  };
+
   struct Item {
     std::string name, displayName;
-    int price = 1;  // stars
+    Price price;
     std::vector<std::string> needs;
     bool autoSelect = false;
     std::string invitation;         // before its purchase opens by itself; stages' messages come after
@@ -52,13 +64,18 @@ struct RoomFile {
   std::string displayName;  // of the texts "RoomName/..." and "RoomDesc/..."
   GiftsDefinition gifts;    // for who has furnished all of it
   std::vector<Group> groups;
+  std::vector<Item> items;                       // outside of all groups
   std::vector<AnimationBeats::Sequence> scenes;  // that whoever lives there plays
   std::vector<AnimationBeats::Marker> markers;   // for these
+  std::string sceneName;                         // none: the one that rooms share
+  Color backgroundColor{0, 0, 0, 1};             // where its scene shows nothing
 
-  FIELDS(displayName, gifts, groups, scenes, markers)
+  FIELDS(displayName, gifts, groups, items, scenes, markers, sceneName, backgroundColor)
 
   // None where the file is missing or damaged: the log says why.
   static std::optional<RoomFile> Read(const std::string& room);
+
+  std::vector<Group> AllGroups() const;  // the last one, without a title, is what stands outside of them
 
   // The room with all its things, those in the back first. None where there are no pictures.
   std::optional<GraphicsSceneConfig> Plan(const std::string& room) const;

@@ -15,11 +15,12 @@ void VisualObjectParticles::CreateParticles(PositionType positionType, Object& p
     auto* systems = effect ? effect->Get<QvMatch3::Match3ParticleSystem>() : nullptr;
     if (!systems) continue;
     const SpriteRenderer& shape = *layer->spriteRenderer;
-    const Rect bounds = shape.bounds();
-    effect->transform().SetPosition(shape.transform().Position());
+    const Transform& room = thing.transform();  // in which the layer may still be growing to its size
+    effect->transform().SetPosition(room.ToWorld(layer->visualSprite.spritePosition()));
     for (ParticleSystem* system : systems->GetAllParticleSystems()) {
-      const Vector3 scale = shape.transform().WorldScale() / system->transform().WorldScale();
-      system->area = Vector2(bounds.width, bounds.height) * Vector2(scale);
+      const Vector3 scale = room.WorldScale() / system->transform().WorldScale();
+      system->area = Vector2(layer->visualSprite.width(), layer->visualSprite.height()) * Vector2(scale);
+      system->shape = shape.texture();
       system->sortingLayer = shape.sortingLayer;
       system->sortingOrder = shape.sortingOrder + 1;
     }

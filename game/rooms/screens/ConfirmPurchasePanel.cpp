@@ -10,7 +10,10 @@ void ConfirmPurchasePanel::Show(DecorateRoomSceneVisualItem& item, DecorateRoomS
   auto target = std::ranges::find(iconSprites, thing.sceneObjectInfo.iconSpriteName, &NamedSprites::name);
   if (target == iconSprites.end()) target = iconSprites.begin();
   if (target != iconSprites.end()) QvUtil::SetSprite(targetImage, target->backgroundSprite);
-  ShowDrag(thing.displayName(), thing.sceneObjectInfo.price.cost, thing.sceneObjectInfo.autoSelect);
+  const SingleCurrencyPrice& price = thing.sceneObjectInfo.price;
+  priceIcon->Show(price.currency);
+  QvUtil::SetActive(how, price.currency == CurrencyType::diamonds);
+  ShowDrag(thing.displayName(), price.cost, thing.sceneObjectInfo.autoSelect);
 }
 
 Vector3 ConfirmPurchasePanel::TargetPlace() const {

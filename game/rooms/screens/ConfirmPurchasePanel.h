@@ -16,6 +16,8 @@ class ConfirmPurchasePanel : public DragToConfirm {
   };
 
   Ref<Image> targetImage;
+  Ref<PriceIcon> priceIcon;               // that is dragged
+  Ref<Label> how;                         // speaks of a star
   std::vector<NamedSprites> iconSprites;  // that the target can show; a thing that names none has the first
 
   void Show(DecorateRoomSceneVisualItem& item, DecorateRoomScreen& owner);
@@ -23,7 +25,7 @@ class ConfirmPurchasePanel : public DragToConfirm {
 
   void OnDisabled() override { Close(); }  // the room comes back without it, after thanks for a payment
 
-  FIELDS_WITH(DragToConfirm, targetImage, iconSprites)
+  FIELDS_WITH(DragToConfirm, targetImage, priceIcon, how, iconSprites)
 
  protected:
   Vector3 TargetPlace() const override;

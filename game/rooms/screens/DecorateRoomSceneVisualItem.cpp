@@ -18,7 +18,9 @@ void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoo
   screen = &owner;
   index = place;
   QvUtil::Hide(widgetsToHide);
-  QvUtil::ChangeText(priceLabel, thing.visualObject.sceneObjectInfo.price.cost);
+  const SingleCurrencyPrice& price = thing.visualObject.sceneObjectInfo.price;
+  QvUtil::ChangeText(priceLabel, price.cost);
+  priceIcon->Show(price.currency);
   QvUtil::SetActive(buyButtonContanier.get(), CanBeBought());
   Place();
   thing.SetVisualState();

@@ -5,6 +5,7 @@
 #include "engine/steps/Runner.h"
 #include "engine/ui/Label.h"
 #include "game/rooms/scene/VisualObjectBehaviour.h"
+#include "game/rooms/screens/PriceIcon.h"
 
 class DecorateRoomScreen;
 
@@ -14,6 +15,7 @@ class DecorateRoomSceneVisualItem : public Component {
   Ref<RectTransform> animationTransform, animationOffsetTransform;  // grows and pulses; moves up and down
   std::vector<Ref<RectTransform>> widgetsToHide;
   Ref<Label> priceLabel;
+  Ref<PriceIcon> priceIcon;
 
   Ref<VisualObjectBehaviour> visualObjectBehaviour;
   Ref<DecorateRoomScreen> screen;
@@ -28,7 +30,8 @@ class DecorateRoomSceneVisualItem : public Component {
   void OnLateFrame() override;  // the room stands where it will be drawn
 
   HANDLERS(ButtonCallback_OnBuyButton)
-  FIELDS(buyButtonContanier, animationTransform, animationOffsetTransform, widgetsToHide, priceLabel)
+  FIELDS(buyButtonContanier, animationTransform, animationOffsetTransform, widgetsToHide, priceLabel,
+         priceIcon)
 
  private:
   Runner animationCoroutine{*this};

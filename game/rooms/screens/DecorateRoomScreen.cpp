@@ -1,6 +1,9 @@
 #include "game/rooms/screens/DecorateRoomScreen.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/ui/Tilt.h"
+#include "game/core/AuthoringTool.h"
 #include "game/core/QvUtil.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/rooms/screens/RoomEvents.h"
@@ -18,10 +21,34 @@ Steps After(float seconds, Steps then) {
   co_await then;
 }
 
+Vector3 Held() {
+  return glm::clamp(Tilt::Now().value_or(Vector3(0)), -1.0f, 1.0f);  // a shake pulls harder than the earth
+}
+
 }  // namespace
 
 DecorateRoomScreen* DecorateRoomScreen::instance() {
   return Registered<DecorateRoomScreen>();
+}
+
+void DecorateRoomScreen::OnEnabled() {
+  HomeScreen::OnEnabled();
+  accelerometer.Init();
+}
+
+void DecorateRoomScreen::OnFrame() {
+  HomeScreen::OnFrame();
+  if (!useAccelerometer) return;
+  accelerometer.Update();
+  if (scene()) scene()->Drift(accelerometer.position());
+}
+
+void DecorateRoomScreen::Accelerometer::Init() {
+  _currentPosition = Held();
+}
+
+void DecorateRoomScreen::Accelerometer::Update() {
+  _currentPosition = Lerp(_currentPosition, Held(), lowPassFilter * Clock::FrameTime());
 }
 
 // The room.
@@ -35,7 +62,7 @@ Steps DecorateRoomScreen::LoadScene(std::shared_ptr<Loading> loading) {
   LetGoOfThings();
   co_await RoomsDB::instance()->LoadRoom(*RoomsDB::instance()->ActiveRoom(), loading);
   if (!scene()) co_return;
-  scene()->Init(marginsPsdSize);
+  scene()->Init(useAccelerometer && Tilt::Now() ? marginsPsdSize : 0);
   co_await company().MoveIn(scene());
   company().Welcome();
 }
@@ -68,6 +95,7 @@ void DecorateRoomScreen::LetGoOfThings() {
 // The buttons stay away where something opens at once.
 void DecorateRoomScreen::InitScene(bool isFirstTime) {
   DecoratingScene& room = *scene();
+  if (AuthoringTool::isOpen()) room.InitRuntimeData();
   room.LookAt(nullptr);
   room.ZoomOut();
   groupFooter->Init(room);
@@ -148,7 +176,8 @@ void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
 // A thing is bought.
 
 void DecorateRoomScreen::VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem& item) {
-  if (!CanPay(item.visualObjectBehaviour->visualObject.sceneObjectInfo.price)) return OfferStage();
+  const SingleCurrencyPrice& price = item.visualObjectBehaviour->visualObject.sceneObjectInfo.price;
+  if (!CanPay(price)) return OfferStage(price.currency);
   StepAside();
   QvUtil::Show(&item);
   item.HideButton();
@@ -225,7 +254,10 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   scene()->ZoomOut();
   company().TryOut(thing.object().name);
   completion().Note(state);  // saved now; the celebration follows the words
-  animationEnumerator.Start(After(timeToBeSeen, Say(std::move(cards), {})));
+  Callback<> onComplete;
+  if (alwaysPlaySceneCompleteAnimation && AuthoringTool::isOpen())
+    onComplete = {this, &DecorateRoomScreen::CelebrateRoom};
+  animationEnumerator.Start(After(timeToBeSeen, Say(std::move(cards), onComplete)));
   if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
 }
 

@@ -28,7 +28,14 @@ class DecorateRoomScreen : public HomeScreen {
   Ref<VisualObjectParticles> visualObjectParticles;
   Ref<GroupFooter> groupFooter;
   Ref<Object> confettiParticle;
-  float marginsPsdSize = 30;  // pixels of the room's picture that may be cut off on each side
+
+  // Where a phone tells how it is held, the room drifts with its tilt, by so many pixels of its picture at
+  // most each way: as many are cut off on each side, and come back as it drifts.
+  bool useAccelerometer = false;
+  float marginsPsdSize = 30;
+
+  // For who makes rooms, and for nobody else (AuthoringTool.h): each purchase ends as if it were the last.
+  bool alwaysPlaySceneCompleteAnimation = false;
 
   static DecorateRoomScreen* instance();
 
@@ -37,6 +44,8 @@ class DecorateRoomScreen : public HomeScreen {
   HomePlaces& places() const override { return *RoomsDB::instance(); }
   void StepAside() override;
   void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first
+  void OnEnabled() override;
+  void OnFrame() override;
 
   void ButtonCallback_OnRoomsButtonPress();
   void OnSceneClick(Vector2 psdPosition);
@@ -48,7 +57,8 @@ class DecorateRoomScreen : public HomeScreen {
 
   HANDLERS_WITH(HomeScreen, ButtonCallback_OnRoomsButtonPress)
   FIELDS_WITH(HomeScreen, visualItemsPool, confirmPurchasePanel, variationPanel, starConsumeAnimation,
-              visualObjectParticles, groupFooter, confettiParticle, marginsPsdSize)
+              visualObjectParticles, groupFooter, confettiParticle, useAccelerometer, marginsPsdSize,
+              alwaysPlaySceneCompleteAnimation)
 
  protected:
   HomeIndex::Home kind() const override { return HomeIndex::Home::Rooms; }
@@ -59,7 +69,20 @@ class DecorateRoomScreen : public HomeScreen {
   void InitScene(bool isFirstTime) override;
 
  private:
+  // How the phone is held, without the trembling of a hand.
+  struct Accelerometer {
+    float lowPassFilter = 0.5f;  // of what is new, a second
+
+    Vector3 position() const { return _currentPosition; }
+    void Init();
+    void Update();
+
+   private:
+    Vector3 _currentPosition{0};
+  };
+
   std::vector<Ref<DecorateRoomSceneVisualItem>> uiVisualItems;
+  Accelerometer accelerometer;
 
   RoomCompany& company() const { return *object().Get<RoomCompany>(); }
   void LetGoOfThings();

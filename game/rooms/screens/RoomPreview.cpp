@@ -17,7 +17,7 @@ RoomFile Read(const std::string& room) {
 
 std::vector<std::string> ThingsOf(const RoomFile& file) {
   std::vector<std::string> things;
-  for (const auto& group : file.groups) {
+  for (const auto& group : file.AllGroups()) {
     for (const auto& item : group.items) things.push_back(item.name);
   }
   return things;

@@ -24,6 +24,7 @@ void RegisterRooms() {
   Register<GarageButton>();
   Register<GroupFooter>();
   Register<ItemSelectionButton>();
+  Register<PriceIcon>();
   Register<RoomAhead>();
   Register<RoomCharacterScene>();
   Register<RoomCompany>();

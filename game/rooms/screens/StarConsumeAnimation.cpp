@@ -25,6 +25,7 @@ Steps StarConsumeAnimation::DoAnimation() {
       look->ScaleAnimation(delay, delay > 0, thing.visualObject.animationSettingsName());
   };
   isOldOneThere ? thing.ShowVariation(thing.defaultVariation) : arrive(arrival);
+  priceIcon->Show(thing.visualObject.sceneObjectInfo.price.currency);
   QvUtil::SetAlpha(mainGroup, 1);
   QvUtil::Hide(whiteOutImage.get());
 

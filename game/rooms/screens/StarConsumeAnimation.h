@@ -16,13 +16,14 @@ class StarConsumeAnimation : public Component {
   };
 
   Ref<Transform> star;
+  Ref<PriceIcon> priceIcon;  // or it is a coin
   Ref<Group> mainGroup;
   Ref<Image> whiteOutImage;
   Ref<Transform> originStarTransform;  // where it was let go
 
   void Show(InitParams params);
 
-  FIELDS(star, mainGroup, whiteOutImage, originStarTransform)
+  FIELDS(star, priceIcon, mainGroup, whiteOutImage, originStarTransform)
 
  private:
   InitParams initParams;

@@ -20,6 +20,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/TextField.h"
+#include "engine/ui/Tilt.h"
 #include "engine/ui/Ui.h"
 #include "tests/support/Person.h"
 #include "tests/support/TemporaryFolder.h"
@@ -254,6 +255,17 @@ TEST_F(AppInUse, AKeyboardIsThereWhileSomethingIsTyped) {
   EXPECT_EQ(Told(), "") << "that press was the text field's";
   person->Key(SDLK_ESCAPE);
   EXPECT_EQ(Told(), "back ");
+}
+
+TEST_F(AppInUse, OnlyAPhoneSaysHowItIsHeld) {
+  EXPECT_FALSE(Tilt::Now());
+  SDL_Event event{.type = SDL_SENSORUPDATE};
+  const float hold[] = {-3, 8, 5};  // what holds it: it leans back, and to the right
+  std::copy_n(hold, 3, event.sensor.data);
+  SDL_PushEvent(&event);
+  person->Frame();
+  ASSERT_TRUE(Tilt::Now());
+  EXPECT_LT(glm::distance(*Tilt::Now() * SDL_STANDARD_GRAVITY, Vector3(3, -8, 5)), 1e-4f);
 }
 
 TEST_F(AppInUse, AFrameHasOneOrder) {

@@ -127,6 +127,33 @@ TEST_F(EffectsTest, ParticlesStayBehindOrGoAlong) {
   }
 }
 
+TEST_F(EffectsTest, SparksComeFromWhatAPictureShows) {
+  Picture picture{64, 64, Pixels(64 * 64, Color32{0, 0, 0, 0})};
+  for (int y = 0; y < 16; ++y) {  // its upper left corner, and a bit of the lower right one
+    for (int x = 0; x < 32; ++x) picture.pixels[static_cast<size_t>(64 * y + x)] = {255, 255, 255, 255};
+    for (int x = 56; x < 64; ++x)
+      picture.pixels[static_cast<size_t>(64 * (48 + y) + x)] = {255, 255, 255, 255};
+  }
+  Texture shape(picture);
+  shape.TakePixels(false);
+  auto* source = Source();
+  source->bursts = {{0, 500}};
+  source->size = 0;
+  source->area = {200, 100};
+  source->shape = &shape;
+  Frame();
+  MeshBuilder mesh;
+  source->BuildMesh(mesh);
+  int left = 0;
+  for (int i = 0; i < mesh.VertexCount(); i += 4) {
+    const Vector2 place(mesh.GetVertex(i).position);
+    const bool isLeft = Rect(-100, 25, 100, 25).Contains(place);
+    EXPECT_TRUE(isLeft || Rect(75, -50, 25, 25).Contains(place)) << place.x << ' ' << place.y;
+    left += isLeft;
+  }
+  EXPECT_NEAR(left, 400, 60) << "as many as there is room for";
+}
+
 TEST_F(EffectsTest, AFastSourceLeavesNoGaps) {
   auto* source = Source();
   source->bursts.clear();

@@ -204,6 +204,17 @@ TEST_F(Car, ASliderPullsItApart) {
   EXPECT_EQ(Piece("BumperFront").transform().LocalPosition(), Piece("BumperFront").localPositionAtStart);
 }
 
+TEST_F(Car, MayHaveASceneOfItsOwn) {
+  std::string file = *Content::Read("cars/van.json");
+  Content::AddFile("cars/van.json", file.insert(file.find('{') + 1, R"("sceneName": "Beach",)"));
+  Content::AddFile("scenes/Beach.json", *Content::Read("scenes/Car.json"));
+  for (auto& [name, stands] : {std::pair{"roadster", "Car"}, {"van", "Beach"}, {"sundae", "Car"}}) {
+    ASSERT_TRUE(Load(name));
+    EXPECT_EQ(scene->object().scene()->name, stands) << name;
+    EXPECT_EQ(World::Count<CarScene>(), 1);
+  }
+}
+
 TEST_F(Car, OneThatCantBeLoadedSaysSoAndLeavesNothing) {
   Content::AddFile("cars/van.json", "{\"gifts\": ");
   EXPECT_FALSE(Load("van"));

@@ -3,6 +3,7 @@
 
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
+#include "engine/draw/Camera.h"
 #include "game/economy/Economy.h"
 #include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/scene/RoomsDB.h"
@@ -61,6 +62,39 @@ TEST_F(Room, AThingIsSoldWhenAllThatItNeedsIsOwned) {
 
   RoomsBackend::instance()->Reset();
   EXPECT_EQ(open(), "rug ") << "another document is seen at once";
+}
+
+// All that the file of a room may settle, and those of today do not.
+TEST_F(Room, MayHaveThingsOutsideOfItsGroupsForCoinsAndASceneOfItsOwn) {
+  Json file = ParseJson(*Content::Read("rooms/bedroom.json"));
+  Json lamp;
+  for (Json& group : file["groups"]) {
+    for (size_t i = group["items"].size(); i-- > 0;) {
+      if (group["items"][i]["name"] != "lamp") continue;
+      lamp = group["items"][i];
+      group["items"].erase(i);
+    }
+  }
+  lamp["price"] = {{"cost", 200}, {"currency", "coins"}};
+  file["items"] = Json::array({lamp});
+  file["sceneName"] = "Attic";
+  file["backgroundColor"] = "#FF0000";
+  Content::AddFile("rooms/bedroom.json", file.dump());
+  Content::AddFile("scenes/Attic.json", *Content::Read("scenes/Room.json"));
+  auto* camera = World::Create("Camera")->Add<Camera>();
+
+  DecoratingScene& bedroom = *Load("bedroom");
+  EXPECT_EQ(bedroom.object().scene()->name, "Attic");
+  EXPECT_EQ(camera->background, (Color{1, 0, 0, 1}));
+  auto& thing = bedroom.GetBehaviour("lamp")->visualObject;
+  EXPECT_TRUE(thing.IsUnlocked(bedroom)) << "it waits for nothing";
+  EXPECT_EQ(thing.sceneObjectInfo.price.cost, 200);
+  EXPECT_EQ(thing.sceneObjectInfo.price.currency, CurrencyType::coins);
+  EXPECT_FALSE(bedroom.GetGroupForIndex(thing.sceneObjectInfo.groupIndex));
+
+  EXPECT_EQ(Load("living")->object().scene()->name, "Room");
+  EXPECT_EQ(RoomsInTheWorld(), 1);
+  EXPECT_EQ(camera->background, (Color{0, 0, 0, 1}));
 }
 
 TEST_F(Room, OneLookIsSeenAtATime) {

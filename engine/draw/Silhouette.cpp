@@ -1,0 +1,37 @@
+#include "engine/draw/Silhouette.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace engine {
+
+// The pixel in its middle speaks for a field.
+Silhouette::Silhouette(int width, int height, const Pixels& lowestRowFirst) : rows_{} {
+  auto middle = [](int field, int length) {
+    return static_cast<size_t>((2 * field + 1) * length / (2 * side));
+  };
+  for (int row = 0; row < side; ++row) {
+    const Color32* pixels = &lowestRowFirst[middle(row, height) * static_cast<size_t>(width)];
+    for (int column = 0; column < side; ++column) {
+      if (pixels[middle(column, width)].a >= 128) rows_[static_cast<size_t>(row)] |= 1u << column;
+    }
+  }
+}
+
+Vector2 Silhouette::Place(float first, float second) const {
+  int seen = 0;
+  for (uint32_t row : rows_) seen += std::popcount(row);
+  if (seen == 0) return {first, second};
+  const float field = first * static_cast<float>(seen);
+  int before = std::min(static_cast<int>(field), seen - 1);  // so many others that are seen
+  const float across = field - static_cast<float>(before);
+  auto row = rows_.begin();
+  for (; before >= std::popcount(*row); ++row) before -= std::popcount(*row);
+  uint32_t left = *row;
+  for (; before > 0; --before) left &= left - 1;
+  return Vector2(static_cast<float>(std::countr_zero(left)) + across,
+                 static_cast<float>(row - rows_.begin()) + second) /
+         static_cast<float>(side);
+}
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+// What an image shows of a price: the star, or the coin where a thing costs coins.
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "engine/ui/Image.h"
+#include "game/Engine.h"
+#include "game/core/CurrencyType.h"
+
+class PriceIcon : public Component {
+ public:
+  Ref<Sprite> star, coin;
+
+  void Show(CurrencyType currency) {
+    object().Get<Image>()->SetSprite(currency == CurrencyType::diamonds ? star : coin);
+  }
+
+  FIELDS(star, coin)
+};
