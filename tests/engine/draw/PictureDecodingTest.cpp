@@ -30,6 +30,16 @@ std::string Png(const std::string& head, const std::string& chunks) {
   return "\x89PNG\r\n\x1a\n" + ChunkOfPng("IHDR", head) + chunks + ChunkOfPng("IEND", "");
 }
 
+// Each row begins with a 0.
+std::string PixelsOfPng(const std::string& rows) {
+  uLongf size = compressBound(rows.size());
+  std::string packed(size, 0);
+  compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(rows.data()),
+           rows.size());
+  packed.resize(size);
+  return ChunkOfPng("IDAT", packed);
+}
+
 // A few bytes for each.
 std::string MegabytesOfNothing(int count) {
   std::string nothing(1 << 20, 0), packed(1 << 12, 0);
@@ -95,13 +105,8 @@ TEST(Pictures, HaveTheColorsOfAPngHoweverItStoresThem) {
                {"\x10\x04\0\0\0"s, "", "\0\x09\x09\x04\x04\xff\xff\0\0"s, {9, 9, 9, 4}, {255, 255, 255, 0}},
                {"\x01\x03\0\0\0"s, palette, "\0\x40"s, {255, 0, 0}, {0, 0, 255, 128}}};
   for (auto& test : cases) {
-    std::string packed(100, 0);
-    uLongf size = packed.size();
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(test.rows.data()),
-             test.rows.size());
-    packed.resize(size);
     const auto picture =
-        Picture::Decode(Png("\0\0\0\x02\0\0\0\x01"s + test.kind, test.before + ChunkOfPng("IDAT", packed)));
+        Picture::Decode(Png("\0\0\0\x02\0\0\0\x01"s + test.kind, test.before + PixelsOfPng(test.rows)));
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->At(0, 0), test.left);
     EXPECT_EQ(picture->At(1, 0), test.right);
@@ -133,7 +138,7 @@ TEST(Pictures, TakeAsMuchAsTheirHeadSays) {
 TEST(Pictures, AreAsLargeAsTheirStartSays) {
   const std::string small = "\0\0\0\x02\0\0\0\x02\x08\x06\0\0\0"s,
                     large = "\0\0\x02\0\0\0\x02\0\x08\x06\0\0\0"s;
-  const std::string pixels = ChunkOfPng("IDAT", MegabytesOfNothing(2));
+  const std::string pixels = PixelsOfPng(std::string(512 * (1 + 512 * 4), 0));
   ASSERT_TRUE(Picture::Decode(Png(large, pixels)));
   EXPECT_FALSE(
       Picture::Decode("\x89PNG\r\n\x1a\n" + ChunkOfPng("abCd", small) + Png(large, pixels).substr(8)));
