@@ -2,6 +2,7 @@
 #include "engine/base/Content.h"
 #include "engine/scene/World.h"
 #include "engine/store/Preferences.h"
+#include "game/core/AuthoringTool.h"
 #include "game/economy/InAppBackend.h"
 #include "game/economy/SpecialOfferManager.h"
 #include "game/sdk/Sdk.h"
@@ -478,6 +479,12 @@ TEST_F(Purchase, PricesComeFromThePublisher) {
   EXPECT_EQ(InAppBackend::PriceText(InAppBackend::FindInAppForId("special1")), "$2");
   EXPECT_EQ(InAppBackend::LocalisedPriceString("unsold"), "");
   EXPECT_EQ(InAppBackend::PriceText(nullptr), "");
+
+  auto inTheTool = *InAppBackend::FindInAppForId("special1");
+  inTheTool.mocupPrice = "$99.99";
+  EXPECT_EQ(InAppBackend::PriceText(&inTheTool), "$2");
+  AuthoringTool::Open();
+  EXPECT_EQ(InAppBackend::PriceText(&inTheTool), "$99.99");
 }
 
 // Special offers, and gift packs by the day.
