@@ -242,6 +242,18 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);
 }
 
+TEST_F(Furnishing, WhoHasKeptHisFirstStarStillHearsWhatLaterStagesTeach) {
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  QvMatch3::Match3StagesDB::instance()->SetPassedStages(2);
+  Wallet().SetCurrency(CurrencyType::diamonds, 2);
+  Open();
+  See(card);
+  const std::string& words = World::Find(card + "/Look/Panel/Text")->Get<Label>()->text;
+  EXPECT_TRUE(words.starts_with("Four in a square")) << words;
+  Read();
+  EXPECT_TRUE(person->WaitUntil([] { return Shows(ThingOfRoom::purchase); })) << "then for the rug";
+}
+
 TEST_F(Furnishing, AFullGiftBoxOpensWhereverItIsTouched) {
   SettleIn();
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;

@@ -41,7 +41,7 @@ struct RoomFile {
     Price price;
     std::vector<std::string> needs;
     bool autoSelect = false;
-    std::string invitation;         // before its purchase opens by itself; stages' messages come after
+    std::string invitation;         // to spend the first star on it; the next stage's messages come after
     std::string wish;               // what is said of it while it can be bought
     std::vector<std::string> says;  // once it was bought
     std::string animation;          // of how it arrives; none: the thing's name

@@ -24,7 +24,7 @@ class SceneObjectsDB : public AssetSingleton<SceneObjectsDB> {
     std::vector<std::string> backwardDependencies;  // what has to be owned before
     SingleCurrencyPrice price{.cost = 1, .currency = CurrencyType::diamonds};
     bool autoSelect = false;                  // its purchase opens by itself, once it can be paid
-    std::string invitation;                   // said before that
+    std::string invitation;                   // said before that, with the first star
     std::vector<std::string> toSayAfterOpen;  // once it was bought
     int groupIndex = -1;
     bool isMarkersAbove = true;         // the thread lies on it, not behind it

@@ -105,8 +105,9 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   if (completion().Note(room.GetRoomProgressState())) return CelebrateRoom();
   auto& stages = *QvMatch3::Match3StagesDB::instance();
   if (stages.passedStages() == 0) opensByItself = nullptr;  // first he shall play
+  const bool isFirstStar = opensByItself && stages.passedStages() == 1;
   const std::string invitation =
-      opensByItself ? opensByItself->visualObjectBehaviour->visualObject.sceneObjectInfo.invitation : "";
+      isFirstStar ? opensByItself->visualObjectBehaviour->visualObject.sceneObjectInfo.invitation : "";
   if (invitation.empty() && SayStartMessages()) return;
   if (!invitation.empty() && isFirstTime && !stages.currentStage().isIntroMessageShown())
     return Invite(invitation);
