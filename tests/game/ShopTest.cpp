@@ -9,6 +9,7 @@
 #include "game/economy/dialogs/OutOfLivesDialog.h"
 #include "game/economy/dialogs/SpecialOfferDialog.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/sdk/desktop/PublisherPanel.h"
 #include "tests/game/WholeGame.h"
 #include "tests/game/sdk/TestPublisher.h"
 #include "tests/support/Person.h"
@@ -178,7 +179,7 @@ TEST_F(Shop, SellsTheTileThatWasTappedFirst) {
   person->Wait(0.6);
   EXPECT_EQ(TopScreen(), "InAppPurchaseConfirmScreen");
   EXPECT_EQ(Payments(), 1);
-  const std::string pack = "Dialogs/InAppPurchaseConfirmScreen/Look/Pack/PackTile/";
+  const std::string pack = "Dialogs/InAppPurchaseConfirmScreen/Look/Goods/Pack/PackTile/";
   EXPECT_FALSE(Shows(pack + "Price")) << "nothing is paid yet";
   person->Wait(1.5);
   EXPECT_EQ(Coins(), before + 2 * 1000) << "the first pack counts twice";
@@ -206,11 +207,26 @@ TEST_F(Shop, ThanksNameWhatHasArrived) {
   EXPECT_TRUE(Shows(look + "Waiting"));
   QvInAppPurchase::instance()->purchaseComplete("coins3");
   person->Wait(0.5);
-  EXPECT_EQ(World::Find(look + "Pack/PackTile/Count")->Get<Label>()->text, "12000");
-  EXPECT_FALSE(Shows(look + "Named/OfferTile"));
+  EXPECT_EQ(World::Find(look + "Goods/Pack/PackTile/Count")->Get<Label>()->text, "12000");
+  EXPECT_FALSE(Shows(look + "Goods/Named/OfferTile"));
   person->Wait(2);
-  EXPECT_TRUE(Shows(look + "Named/OfferTile"));
-  EXPECT_FALSE(Shows(look + "Pack/PackTile"));
+  EXPECT_TRUE(Shows(look + "Goods/Named/OfferTile"));
+  EXPECT_FALSE(Shows(look + "Goods/Pack/PackTile"));
+}
+
+// A bundle is larger than the publisher's panel.
+TEST_F(Shop, WhatIsPaidForDoesNotLookOutFromBehindThePayment) {
+  const auto& goods = *World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Goods")->Get<Group>();
+  auto& payment = *World::Find("Publisher/Window/Payment")->Get<Orvane::Desktop::PublisherPanel>();
+  Open();
+  publisher->payment = "pause pause pause pause pause success";
+  person->Tap(Dialog().bigItems[0]->object());
+  payment.Show("", "", {});
+  person->Wait(0.5);
+  EXPECT_EQ(goods.alpha, 0);
+  payment.Close();
+  person->Wait(0.5);
+  EXPECT_EQ(goods.alpha, 1);
 }
 
 TEST_F(Shop, LeadsBackToWhereCoinsWereShort) {

@@ -1,5 +1,7 @@
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 
+#include "engine/base/Clock.h"
+#include "engine/ui/BackKey.h"
 #include "game/core/QvUtil.h"
 #include "game/shell/QvSoundSystem.h"
 
@@ -59,6 +61,13 @@ void InAppPurchaseConfirmScreen::Init() {
   } else {
     InAppBackend::PurchaseItem(std::string(purchaseArguments.productToBuy.productID));
   }
+}
+
+void InAppPurchaseConfirmScreen::OnFrame() {
+  if (!goods) return;
+  constexpr float speed = 6;  // a second
+  const float step = speed * Clock::UnscaledFrameTime();
+  goods->alpha = Clamp01(goods->alpha + (BackKey::IsKept() ? -step : step));
 }
 
 void InAppPurchaseConfirmScreen::ShowTile() {

@@ -22,6 +22,7 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
   Ref<Object> confettiParticle;
   Ref<RectTransform> successAnimationContainer;
   std::vector<Ref<RectTransform>> widgetsToHide;  // until it is known what to show
+  Ref<Group> goods;  // fade while the publisher asks in front of them: they would look out from behind that
   Ref<CurrencyPurchaseDialogBigPrefab> namedPrefab;
   Ref<CurrencyPurchaseDialogSmallPrefab> notNamedPrefab;
   VisualStyleSet loadingStyle, purchaseSuccessStyle;
@@ -43,9 +44,10 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
   void OnEnabled() override;
   void OnDisabled() override;
   void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override;
+  void OnFrame() override;
 
   HANDLERS(ButtonCallback_OnConfirm)
-  FIELDS_WITH(UILayer, confettiParticle, successAnimationContainer, widgetsToHide, namedPrefab,
+  FIELDS_WITH(UILayer, confettiParticle, successAnimationContainer, widgetsToHide, goods, namedPrefab,
               notNamedPrefab, loadingStyle, purchaseSuccessStyle)
 
  private:
