@@ -13,8 +13,8 @@
 //   }
 //
 // Parts and their pieces stand there by their names in the model, with fields of CarPartInfo and
-// CarSubPartInfo (CarInfo.h). Words that the player reads are keys of the texts. A car
-// stands in content/scenes/Car.json, unless it names a scene of its own: a copy of that one.
+// CarSubPartInfo (CarInfo.h). Words that the player reads are keys of the texts. A car stands
+// in content/scenes/Car.json, unless it names a scene of its own: a copy of that one.
 #pragma once
 
 #include <optional>
