@@ -1,6 +1,4 @@
 // Small operations on scene objects that put up with missing ones, and helpers that the whole game shares.
-//
-// Every show and hide in the game goes through here: an object whose own flag is right already is left alone.
 #pragma once
 
 #include <string>

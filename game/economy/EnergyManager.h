@@ -1,5 +1,6 @@
-// The player's lives. They are kept as energy, which grows back as time goes by, also while the game is
-// closed. The document has the energy of the last change and its moment; all else follows from the clock.
+// The player's lives, here also called coins: AddCoins(1) gives one. They are kept as energy, which grows
+// back as time goes by, also while the game is closed. The document has the energy of the last change and its
+// moment; all else follows from the clock.
 //
 // Each change stores what has grown back so far and starts anew from there. Lives are spent and given back as
 // whole ones: what had grown of the next one is lost.

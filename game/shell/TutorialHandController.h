@@ -5,7 +5,7 @@
 #include "engine/draw/Trail.h"
 #include "engine/steps/Runner.h"
 #include "engine/ui/Group.h"
-#include "game/match3/tuning/StageScreenSettings.h"
+#include "game/core/TutorialHandSettings.h"
 
 class TutorialHandController : public Component {
  public:

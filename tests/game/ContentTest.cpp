@@ -104,10 +104,10 @@ TEST_F(ContentCheck, WhateverHappensIsHeard) {
   ASSERT_TRUE(World::LoadNow("MainUI"));
   auto* sounds = QvSoundSystem::instance();
   ASSERT_TRUE(sounds);
-  for (int type = static_cast<int>(SFXType::ChipSwap); type <= static_cast<int>(SFXType::CharacterSpeak);
-       ++type) {
-    auto* effect = sounds->GetClip(static_cast<SFXType>(type));
-    EXPECT_TRUE(effect && effect->GetVariation(0).clip) << type;
+  for (SFXType type{}; !ToText(type).empty(); type = static_cast<SFXType>(static_cast<int>(type) + 1)) {
+    if (type == SFXType::None) continue;
+    auto* effect = sounds->GetClip(type);
+    EXPECT_TRUE(effect && effect->GetVariation(0).clip) << ToText(type);
   }
 }
 

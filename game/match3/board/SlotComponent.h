@@ -2,7 +2,8 @@
 //
 // A slot never asks what kind of thing it holds. It asks each of its components the questions below and
 // combines the answers (Slot.h), so on the board a new blocker is one class that answers some of them, or a
-// row in LayeredBlockers.cpp. What else it takes is found by looking for "chain", best in this order:
+// row in LayeredBlockers.cpp. What else it takes is found by looking for "chain", or for "box" if it fills
+// its slot, best in this order:
 //
 //   kinds/ChipType.h                   its kind: levels hold the name
 //   levels/LevelDefinition             its layers in a cell, and how many there are for a goal
@@ -14,7 +15,8 @@
 //   content/assets/                    its picture as a goal in Match3Settings, its first words in StagesDB
 //   content/texts/                     those words in every language
 //   game/core/SFXType.h                its sound, with clips in content/objects/Sound.json
-//   art/pictures/blockers.py           what makes its pictures, and bits.py those of what flies off it
+//   art/pictures/blockers.py           what makes its pictures (take.py tells how), bits.py those of what
+//                                      flies off it, shadows.py its shadow
 //   art/sound/board.py                 what makes its clips
 //   editor/LevelEditorSlot             how the editor shows it, with content/objects/editor/Cell.json
 //   tests/game/match3/                 a row in BlockersTest, BoardBuilderTest and LevelDefinitionTest

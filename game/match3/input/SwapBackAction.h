@@ -1,4 +1,5 @@
-// A swap that was shown, but may not be made: the two pieces go back.
+// A swap that was shown, but may not be made, since something has got hold of its slots meanwhile: the two
+// pieces go back. Where nothing matches they do so in SwapToMatchAction.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"

@@ -46,7 +46,8 @@ struct CollectBurriedElementSettings {
   Curve travelCurve;
   float scaleUpScale = 1, scaleUpScalEndRange = 1;
   float scaleUpDuration = 1;  // below 0 it does not swell at all
-  Curve scaleUpCurve, rotationCurve;
+  Curve scaleUpCurve;
+  Curve rotationCurve;  // stored, not read
   float timeToLockSlot = 0;
   float rotationAngle = 0;
   float scaleUpAngle = 0, scaleUpAngleRangeEnd = 0;

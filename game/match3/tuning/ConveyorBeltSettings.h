@@ -17,7 +17,7 @@ struct ConveyorBeltSettings {
   float pipeDuration = 1;  // of the way round outside the board
   Curve travelCurve;
   Curve pipeTravelCurve;
-  float pipeScale = 0.95f;
+  float pipeScale = 0.95f;                            // stored, not read
   float minTimeNotMoveBeforeCanStartConveyor = 0.4f;  // everything on the belt has been still for so long
 
   Color colorWhenActive;  // a shift is due

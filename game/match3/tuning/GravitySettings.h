@@ -7,7 +7,7 @@
 namespace QvMatch3 {
 
 struct GravitySettings {
-  float gravity = 0;
+  float gravity = 0;                       // stored, not read
   float maxVelocity = 0;                   // cells a second
   FloatRange gravityRange;                 // cells a second, each second
   FloatRange minVelocityRange;             // the speed that a fall starts with

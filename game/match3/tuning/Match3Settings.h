@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Assets.h"
+#include "game/core/TutorialHandSettings.h"
 #include "game/match3/kinds/ChipType.h"
 #include "game/match3/kinds/ItemColor.h"
 #include "game/match3/tuning/AffectorSettings.h"
@@ -84,7 +85,7 @@ class Match3Settings : public Asset {
   int32_t selectedColorSettings = 0;
   std::vector<ChipColorSettings> colorSettings;
   std::vector<MonsterColorSettings> monsterColorSettings;
-  std::vector<ChipChange> chipChanges;
+  std::vector<ChipChange> chipChanges;  // stored, not read
   std::vector<ChipDisplaySettings> chipDisplays;
 
   int32_t maxPotentialMatchesAtStart = 8;

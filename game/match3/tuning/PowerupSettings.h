@@ -53,7 +53,8 @@ struct CarrySettings {
   Curve travelCurve;
   float startScale = 0.5f, scaleUpScale = 1;
   float scaleUpDuration = 1;
-  Curve scaleUpCurve, rotationCurve;
+  Curve scaleUpCurve;
+  Curve rotationCurve;  // stored, not read
 
   FIELDS(sortingLayer, sortingLayerFly, travelDuration, travelCurve, startScale, scaleUpScale,
          scaleUpDuration, scaleUpCurve, rotationCurve)

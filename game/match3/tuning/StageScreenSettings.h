@@ -1,5 +1,5 @@
-// The motions of the screens around a board: boards of one stage that slide in, the pointing hand, the
-// flights after a win. The rules don't read them.
+// The motions of the screens around a board: boards of one stage that slide in, and the flights
+// after a win. The rules don't read them.
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -14,21 +14,6 @@ struct MultiLevelAnimationSettings {
   float initialDelay = 0;
 
   FIELDS(durationPerScreen, moveAnimationCurve, initialDelay)
-};
-
-struct TutorialHandSettings {
-  float scaleHandFrom = 2, scaleHandTo = 1;
-  float alphaHandFrom = 0, alphaHandTo = 1;
-  float scaleInDuration = 0.5f;  // 0: it is there at once
-  Curve scaleInCurve;
-  float delayAfterScale = 0;
-  float moveDuration = 2;
-  Curve moveCurve;
-  float waitOnDestination = 0;
-  float fromAlphaMove = 1, toAlphaMove = 1;
-
-  FIELDS(scaleHandFrom, scaleHandTo, alphaHandFrom, alphaHandTo, scaleInDuration, scaleInCurve,
-         delayAfterScale, moveDuration, moveCurve, waitOnDestination, fromAlphaMove, toAlphaMove)
 };
 
 struct WinScreenSettings {

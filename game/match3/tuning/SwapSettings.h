@@ -1,4 +1,4 @@
-// How two pieces change places, and how one comes back that may not.
+// How two pieces change places, and back again if nothing matches; and how one comes back that may not go.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -7,9 +7,9 @@
 namespace QvMatch3 {
 
 struct SwapChipsActionSettings {
-  float duration = 0;
+  float duration = 0;  // of each way
   Curve moveCurve;
-  Curve scaleCurve;
+  Curve scaleCurve;      // stored, not read
   float brightness = 2;  // while they move
 
   FIELDS(duration, moveCurve, scaleCurve, brightness)

@@ -24,9 +24,9 @@ struct SwipeAffectorSettings {
   float minAutoMatchDuration = 0.15f;  // stored, not read
   float minAffectorDurationPowerup = 0.5f;
   float minAffectorDurationMix = 0.5f;
-  float lightIntensity = 0;
-  float shockWaveOffset = 0.1f;
-  bool useParticles = false;
+  float lightIntensity = 0;      // stored, not read
+  float shockWaveOffset = 0.1f;  // stored, not read
+  bool useParticles = false;     // stored, not read
   bool autoMatchesProduceLighting = false;
   float activeGoalUpScale = 1.4f;  // stored, not read
   bool useAutoMatchDuration = false;
