@@ -483,12 +483,6 @@ def mirror(wood, one, two):
         cord(level(ring(0.31), 0.01), 0.035, gloss(*two))
 
 
-def pale_spot(wood, one, two):
-    """Where a picture used to hang."""
-    block((0.74, 0.03, 0.54), one, (0, -0.03, 0), soft=0.012, material=felt)
-    cord([(0, 0, 0.36), (0, -0.08, 0.375)], 0.014, gloss(*STEEL), closed=False)
-
-
 def window(wood, drape, trim, curtains=True, wide=1.16, high=1.24):
     """What one sees through it is the evening over the valley."""
     sky = np.linspace(0, 1, 14)
@@ -506,7 +500,8 @@ def window(wood, drape, trim, curtains=True, wide=1.16, high=1.24):
                         ((wide / 2, 0), (0.12, high)),
                         ((0, 0), (0.06, high)), ((0, 0.08), (wide, 0.06))):
         block((size[0], 0.12, size[1]), wood, (place[0], -0.07, place[1]), soft=0.028)
-    block((wide + 0.34, 0.26, 0.10), wood, (0, -0.12, -high / 2 - 0.02), soft=0.04)
+    longer, deep = (0.12, 0.13) if curtains else (0.34, 0.26)  # they hang before it
+    block((wide + longer, deep, 0.10), wood, (0, 0.01 - deep / 2, -high / 2 - 0.02), soft=0.04)
     if curtains:
         drapes(drape, trim, wide, high)
 

@@ -32,14 +32,18 @@ def to_viewer(spot):
 
 
 def beside(item, spots):
-    """At the side from which her face is seen while she looks at it, and on which it has its front."""
+    """At the side from which her face is seen while she looks at it, and on which it has its front, unless that is
+    outside. The game knows what else stands there, and leads her past it.
+    """
     middle = (spots.min(0) + spots.max(0)) / 2
     x, y = to_viewer(middle)
     turn = np.radians(item.get('turn', 0))
     way = np.array((-y, x))
     way *= np.sign(way @ (np.sin(turn), -np.cos(turn)))
     half = (spots.max(0) - spots.min(0)) / 2
-    return (middle + way * (min(half / abs(way)) + ARM)).round(2).tolist()
+    far = way * (min(half / abs(way)) + ARM)
+    sides = [(middle + far).round(2).tolist(), (middle - far).round(2).tolist()]
+    return next((side for side in sides if side[0] > 0 > side[1]), sides[0])
 
 
 def upon(things):

@@ -9,6 +9,8 @@ namespace {
 
 constexpr float step = 0.1f;      // from cell to cell
 constexpr float body = 0.15f;     // away from things; with 0.2 the floor of a room falls in two
+constexpr float tail = 0.27f;     // the same where one stays, if there is room: arms and tail are wider
+constexpr float tight = 0.17f;    // where that is missing, one rather goes a metre further
 constexpr float fromWall = 0.3f;  // a head is wider than a body, and walls are as high as it
 constexpr float fromEdge = 0.2f;
 constexpr float apart = 0.6f;  // two people
@@ -25,15 +27,17 @@ Outline Read(const Json& ground) {
   return outline;
 }
 
-bool IsNear(const Outline& outline, Vector2 place) {
+// 0 inside of it.
+float DistanceTo(const Outline& outline, Vector2 place) {
   bool inside = false;
+  float distance = INFINITY;
   for (size_t i = 0; i < outline.size(); ++i) {
     const Vector2 a = outline[i], along = outline[(i + 1) % outline.size()] - a, to = place - a;
     const float share = std::clamp(glm::dot(to, along) / glm::dot(along, along), 0.0f, 1.0f);
-    if (glm::distance(to, along * share) < body) return true;
+    distance = std::min(distance, glm::distance(to, along * share));
     if ((to.y < 0) != (to.y < along.y) && to.x < along.x * to.y / along.y) inside = !inside;
   }
-  return inside;
+  return inside ? 0 : distance;
 }
 
 float TurnTowards(Vector3 from, Vector3 to) {
@@ -69,13 +73,14 @@ RoomPlaces::RoomPlaces(const Json& measures) {
   std::vector<Outline> outlines;
   for (const Json& item : measures.at("items")) outlines.push_back(Read(item.at("ground")));
   free_.resize(static_cast<size_t>(side_ * side_));
+  std::vector<float> detours(free_.size());
   for (size_t cell = 0; cell < free_.size(); ++cell) {
     const Vector3 place = PlaceOf(cell);
+    float room = INFINITY;
+    for (const Outline& outline : outlines) room = std::min(room, DistanceTo(outline, {place.x, place.z}));
     free_[cell] = std::min(-place.x, place.z) >= fromWall &&
-                  std::max(-place.x, place.z) <= floor - fromEdge &&
-                  std::ranges::none_of(outlines, [&](auto& outline) {
-                    return IsNear(outline, {place.x, place.z});
-                  });
+                  std::max(-place.x, place.z) <= floor - fromEdge && room >= body;
+    detours[cell] = std::pow(std::max(tail - room, 0.0f) / tight, 2.0f);
   }
   KeepLargestArea();
 
@@ -84,7 +89,8 @@ RoomPlaces::RoomPlaces(const Json& measures) {
     Thing& thing = things_.emplace_back();
     thing.name = name;
     const Json& stand = item.at("stand");
-    thing.before.place = PlaceOf(NearestFree({-stand.at(0).get<float>(), 0, -stand.at(1).get<float>()}));
+    thing.before.place =
+        PlaceOf(NearestFree({-stand.at(0).get<float>(), 0, -stand.at(1).get<float>()}, detours));
     thing.before.turn = HalfTowards(thing.before.place, ToLookAt(item, viewer), viewer);
     if (!item.contains("seat")) continue;
     for (const auto& [look, seat] : item["seat"].items())
@@ -168,11 +174,11 @@ std::vector<size_t> RoomPlaces::Neighbours(size_t cell) const {
   return neighbours;
 }
 
-size_t RoomPlaces::NearestFree(Vector3 place) const {
+size_t RoomPlaces::NearestFree(Vector3 place, const std::vector<float>& detours) const {
   size_t nearest = 0;
   float least = INFINITY;
   for (size_t cell = 0; cell < free_.size(); ++cell) {
-    const float distance = glm::distance(PlaceOf(cell), place);
+    const float distance = glm::distance(PlaceOf(cell), place) + (detours.empty() ? 0 : detours[cell]);
     if (free_[cell] && distance < least) std::tie(nearest, least) = std::pair(cell, distance);
   }
   return nearest;

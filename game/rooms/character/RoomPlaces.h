@@ -44,7 +44,7 @@ class RoomPlaces {
   Vector3 PlaceOf(size_t cell) const;
   std::optional<size_t> CellAt(Vector3 place) const;  // none off the floor
   std::vector<size_t> Neighbours(size_t cell) const;  // the free ones
-  size_t NearestFree(Vector3 place) const;
+  size_t NearestFree(Vector3 place, const std::vector<float>& detours = {}) const;
   bool IsFree(Vector3 place) const;
   bool IsOpen(Vector3 from, Vector3 to) const;  // all the straight way
   void KeepLargestArea();

@@ -1,5 +1,6 @@
 // A room as it is written: content/rooms/NAME.json, by people, and what the camera noted beside its pictures,
-// pictures/rooms/NAME/room.json. Together they are a room's plan.
+// pictures/rooms/NAME/room.json. Together they are a room's plan. A thing's pictures are called like it and
+// its look, "rug_0"; without an entry in the camera's notes it is not there.
 //
 //   {
 //     "displayName": "LivingRoom",

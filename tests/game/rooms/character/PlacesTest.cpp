@@ -13,6 +13,7 @@ namespace {
 class Places : public ShellTest {
  protected:
   static constexpr float head = 1.2f;
+  static constexpr float margin = 30;  // at each side of the picture
 
   // Whether a place is on the floor that a box takes: then no line parts it from all corners.
   static bool Covers(const std::vector<Vector3>& corners, Vector3 place) {
@@ -68,6 +69,16 @@ TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
     for (const auto& [name, item] : measures.at("items").items()) {
       ASSERT_TRUE(places.Find(name)) << name;
       spots.push_back(places.Find(name)->before.place);
+      for (const auto& [other, thing] : measures.at("items").items()) {
+        std::vector<Vector3> ground;  // in all its looks
+        for (const Json& corner : thing.at("ground"))
+          ground.push_back(RoomSpace::Place(Vector3(corner.at(0), corner.at(1), 0)));
+        for (float turn = 0; turn < 6 && other != name; turn += 0.5f) {
+          const Vector3 tail = spots.back() + Vector3(std::sin(turn), 0, std::cos(turn)) * 0.18f;
+          EXPECT_TRUE(ground.empty() || !Covers(ground, tail))
+              << "before the " << name << " she stands in the " << other;
+        }
+      }
     }
     for (const Vector3& from : spots) {
       for (const Vector3& to : spots) {
@@ -84,14 +95,15 @@ TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
       }
     }
 
-    // With her head, which is wider than she is, she is in the picture and not in a wall.
+    // With her head, which is wider than she is, she is not in a wall, and in the picture: also in the part
+    // of it that a phone shows which can be tilted.
     const std::string name =
         file.substr(sizeof("pictures/rooms/") - 1, file.rfind('/') - sizeof("pictures/rooms/") + 1);
     const auto* room = DecoratingScene3DSetup::Build(name, measures.at("height"), nullptr);
     ASSERT_TRUE(room);
     const View view = room->FindMainCamera()->view();
     const float half =
-        view.pixels.y * measures.at("width").get<float>() / measures.at("height").get<float>() / 2;
+        view.pixels.y / measures.at("height").get<float>() * (measures.at("width").get<float>() / 2 - margin);
     for (const Vector3& spot : spots) {
       EXPECT_LT(spot.x, -0.25f);
       EXPECT_GT(spot.z, 0.25f);

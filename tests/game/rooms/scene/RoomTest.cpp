@@ -4,6 +4,7 @@
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Picture.h"
 #include "game/economy/Economy.h"
 #include "game/rooms/scene/RoomFile.h"
 #include "game/rooms/scene/RoomsDB.h"
@@ -145,23 +146,35 @@ TEST_F(Room, AThingSaysWhereItsThreadLiesAndWhichLayerStandsForALook) {
     EXPECT_EQ(look.thumbnailSprite(prefix)->name(), Concat("rooms/living/", seen, "_", both.name)) << prefix;
 }
 
-// The measured shapes are not convex; what a player sees he can tap.
-TEST_F(Room, AFingerHitsWhatItSees) {
-  for (const RoomsDB::Room* listed : rooms().rooms()) {
-    const std::string name = listed->name;
-    DecoratingScene& room = *Load(name);
-    for (VisualObjectBehaviour* thing : room.visualObjectBehaviours) {
-      for (const auto& look : thing->visualObject.variations) {
-        float area = 0, cut = 0;
-        for (size_t i = 0; i < look.outline.size(); ++i) {
-          const Vector2 a = look.outline[i], b = look.outline[(i + 1) % look.outline.size()];
-          area += (a.x * b.y - b.x * a.y) / 2;
+// Also where a thing consists of several that stand apart.
+TEST_F(Room, AFingerHitsWhatItSeesAndTheThreadRunsAroundAllOfIt) {
+  for (const RoomsDB::Room* room : rooms().rooms()) {
+    const auto plan = RoomFile::Read(room->name)->Plan(room->name);
+    ASSERT_TRUE(plan) << room->name;
+    for (const auto& thing : plan->objects) {
+      for (const auto& look : thing.variations) {
+        if (look.outline.empty()) continue;
+        SCOPED_TRACE(Concat(room->name, ": ", thing.name, ' ', look.name));
+        const auto& layer =
+            *std::ranges::find(look.sprites, false, &GraphicsSceneConfig::VisualSprite::isShadow);
+        const auto picture = Picture::Decode(
+            *Content::Read(Concat("pictures/rooms/", room->name, '/', layer.spriteName, ".webp")));
+        ASSERT_TRUE(picture);
+        int seen = 0, hit = 0;
+        for (int y = 0; y < picture->height; y += 6) {
+          for (int x = 0; x < picture->width; x += 6) {
+            if (picture->At(x, y).a < 60) continue;
+            const Vector2 finger(layer.left + x, -layer.bottom - y);
+            ++seen;
+            hit +=
+                std::ranges::any_of(look.hitboxTriangles, [&](auto& part) { return part.Contains(finger); });
+          }
         }
-        for (const auto& part : look.hitboxTriangles) {
-          const Vector2 a = part.p2 - part.p1, b = part.p3 - part.p1;
-          cut += std::abs(a.x * b.y - a.y * b.x) / 2;
-        }
-        EXPECT_GT(cut, std::abs(area) * 0.5f) << name << "/" << thing->object().name << " " << look.name;
+        EXPECT_GT(hit, 0.95 * seen);
+        const auto [left, right] = std::ranges::minmax(look.outline, {}, &Vector2::x);
+        const auto [low, high] = std::ranges::minmax(look.outline, {}, &Vector2::y);
+        EXPECT_TRUE(left.x < layer.left && right.x > layer.right && low.y < -layer.top &&
+                    high.y > -layer.bottom);
       }
     }
   }
