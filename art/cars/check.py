@@ -4,7 +4,7 @@
 
 For each piece and nut, from its camera, among what is there at that moment: its seat and its place outside lie on the
 screen, at least MARGIN from the edges, and nothing hides the seat. What opens covers a hole in the body, and swings out
-of it. Also: extras, names, budgets, the exploded view.
+of it without a part of another piece in it. Also: extras, names, budgets, the exploded view.
 """
 import json
 import os
@@ -195,6 +195,22 @@ def build(car):
     return whole
 
 
+def cuts(one, other):
+    """Where the edges of either body go through the other."""
+    found = []
+    for edges, faces in ((one, other), (other, one)):
+        i, j = np.nonzero(((edges.min(1)[:, None] <= faces.max(1)) & (edges.max(1)[:, None] >= faces.min(1))).all(-1))
+        start, b, c = edges[i] - faces[j, :1], faces[j, 1] - faces[j, 0], faces[j, 2] - faces[j, 0]
+        for k in range(3):
+            way = start[:, k - 2] - start[:, k]
+            p, q = np.cross(way, c), np.cross(start[:, k], b)
+            with np.errstate(divide='ignore', invalid='ignore'):
+                u, v, t = np.array([(start[:, k] * p).sum(-1), (way * q).sum(-1), (c * q).sum(-1)]) / (b * p).sum(-1)
+            through = (u >= 0) & (v >= 0) & (u + v <= 1) & (t >= 0) & (t <= 1)
+            found.append((edges[i, k] + way * t[:, None])[through])
+    return np.concatenate(found)
+
+
 def lids(whole):
     """What opens, as seen by who faces its button."""
     for piece in whole:
@@ -210,10 +226,14 @@ def lids(whole):
         hole = 1 - view.blocked(front(view, shut) - 0.1 * out, around).mean()
         angle = np.radians(piece.extras['rotateSettings']['outAngle']) * (1 if axis[0] else -1)  # the game mirrors x
         piece.turn = matrix(*axis * np.sin(angle / 2), np.cos(angle / 2))
-        free = 1 - view.blocked(front(view, piece.triangles()), around).mean()
+        wide = piece.triangles()
+        free = 1 - view.blocked(front(view, wide), around).mean()
+        near = ((around.max(1) > wide.min((0, 1))) & (around.min(1) < wide.max((0, 1)))).all(-1)
+        cut = cuts(wide, around[near])
         piece.turn = np.eye(3)
-        say(hole >= 0.5 and free >= 0.9,
-            f'{piece.name:22} {hole:4.0%} of it covers a hole, {free:4.0%} of it is free once it is open')
+        say(hole >= 0.5 and free >= 0.9 and not len(cut),
+            f'{piece.name:22} {hole:4.0%} of it covers a hole, {free:4.0%} of it is free once it is open'
+            + (f', but something sticks in it at {cut.mean(0).round(2)}' if len(cut) else ''))
 
 
 def apart(car, whole):

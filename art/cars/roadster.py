@@ -3,7 +3,7 @@ import sys
 
 import numpy as np
 
-from fittings import (air_filter, both, bumpers, circle, dial, engine, head_lamp, hubs, old_wheel, seats,
+from fittings import (air_filter, both, bottom, bumpers, circle, dial, engine, head_lamp, hubs, old_wheel, seats,
                       steering_wheel, tail_lamp, tyre, underside, well)
 from model import Car, pairs, save, shade
 from shapes3d import (TURN, Skin, across, ball, block, box2, cord, ellipsoid, facing, grid, join, meet, soften, stretch,
@@ -50,11 +50,11 @@ def cockpit(p):
 
 
 def opening(p):  # for the left door
-    return meet(box2(p[:, 1], p[:, 2], (0.02, 0.78), (0.37, 0.44), 0.14), 0.2 - p[:, 0])
+    return meet(box2(p[:, 1], p[:, 2], (0.01, 0.78), (0.29, 0.44), 0.14), 0.2 - p[:, 0])
 
 
 def door(p):
-    return meet(opening(p), -cockpit(p), above(p, 0.37), soft=0.04)
+    return meet(opening(p), -cockpit(p), above(p, 0.37), soft=0.015)
 
 
 def arch(p, axle):
@@ -71,8 +71,8 @@ def shell(p):
                 -arch(p, REAR), -mouth(p), soft=0.04)
 
 
-rim = skin.border(cockpit)[0]
-in_door = (np.abs(rim[:, 1] - 0.02) < 0.36) & (np.abs(rim[:, 0]) > 0.45)
+rim = soften(skin.border(cockpit)[0], 1, True)
+in_door = (np.abs(rim[:, 1] - 0.01) < 0.28) & (np.abs(rim[:, 0]) > 0.45)
 
 
 def trim(line, radius, look='cream', where=None, **how):
@@ -94,6 +94,13 @@ def tub():
     return made
 
 
+def bulkhead():
+    """The wall behind the engine."""
+    line = skin.border(lambda p: p[:, 1] + 0.37)[0]
+    line = np.maximum(line - skin.normal(line) * 0.03, (-9, -9, 0.35))
+    return grid(np.stack([line, 0 * line + [0, -0.37, 0.6]]), np.tile([0, -1.0, 0], (2, len(line), 1)), 'lining', True)
+
+
 def bodywork():
     arches = [trim(line - skin.normal(line) * 0.02, 0.022, where=line[:, 2] > 0.39) for axle in (FRONT, REAR)
               for line in skin.border(lambda p: meet(arch(p, axle), 0.2 - p[:, 0]))[:1]]
@@ -102,12 +109,13 @@ def bodywork():
             for x in np.linspace(-0.27, 0.27, 9)]
     throat = block((0.36, 0.03, 0.16), 'lining', 0.6).moved((0, -1.20, 0.56))
     rolls = [trim(rim, 0.036, 'leather', ~in_door & (rim[:, 1] * end > 0), sides=10) for end in (-1, 1)]
-    return [skin.panel(shell, 'canvas'), *both([well(FRONT, WHEEL), well(REAR, WHEEL), *arches, rocker]), tub(),
-            trim(skin.border(mouth)[0], 0.026), *ribs, throat, *rolls]
+    wells, sill = [well(skin, axle, WHEEL) for axle in (FRONT, REAR)], bottom((0.30, 0.77), (-0.40, 0.40), 0.34)
+    return [skin.panel(shell, 'canvas'), *both([*wells, *arches, rocker, sill]), tub(), bulkhead(),
+            bottom((-0.37, 0.37), (0.80, 1.34), 0.53), trim(skin.border(mouth)[0], 0.026), *ribs, throat, *rolls]
 
 
 def left_door():
-    at, out = (v[0] for v in skin.at([(3, 0.22, 0.72)], (-1, 0, 0)))
+    at, out = (v[0] for v in skin.at([(3, 0.13, 0.72)], (-1, 0, 0)))
     grip = [at + out * (0.02 + h) + [0, y, 0] for y, h in ((-0.08, 0), (-0.06, 0.035), (0.06, 0.035), (0.08, 0))]
     return [
         skin.panel(door, 'canvas'),
@@ -119,8 +127,9 @@ def left_door():
 
 def windscreen():
     t = np.sin(np.linspace(-1, 1, 21) * TURN / 4)
-    foot = skin.at(np.stack([0.56 * t, -0.36 + 0.14 * t ** 2, 0 * t + 3], -1), (0, 0, -1))[0]
-    top = foot + np.stack([-0.05 * t, 0.16 + 0 * t, 0.33 * (1 - t ** 4) ** 0.5], -1)
+    foot = skin.at(np.stack([0.56 * t, -0.44 + 0.12 * t ** 2, 0 * t + 3], -1), (0, 0, -1))[0]
+    rise = (1 - t ** 4) ** 0.5  # its ends stay where they stand: behind them the doors open
+    top = foot + np.stack([-0.05 * t, 0.16 * rise, 0.33 * rise], -1)
 
     def pane(start, end, low, high, lean, look):
         """The glass between two columns and two heights."""
@@ -136,7 +145,8 @@ def soft_top():
     x = np.linspace(-0.53, 0.53, 13)
     rolls = [cord(np.stack([x, y - 0.13 * (x / 0.55) ** 2, z - 0.05 * (x / 0.55) ** 4], -1), r, 'berry', sides=10)
              for y, z, r in ((0.86, 1.01, 0.080), (0.78, 1.08, 0.068), (0.90, 1.10, 0.058))]
-    strap = [(0.3, 0.69, 0.98), (0.3, 0.69, 1.14), (0.3, 0.82, 1.17), (0.3, 0.97, 1.14), (0.3, 0.98, 0.98)]
+    strap = [(0.3, 0.76, 0.93), (0.3, 0.66, 1.00), (0.3, 0.64, 1.15), (0.3, 0.82, 1.20), (0.3, 0.97, 1.16),
+             (0.3, 0.94, 1.02), (0.3, 0.86, 0.94)]  # round the rolls, so that the boot can open
     return rolls + both([cord(soften(strap, 2), 0.022, 'leather', sides=6)])
 
 
@@ -175,16 +185,16 @@ def build(car):
     car.part('Hood', (0, -0.9, 1.05), groupIndex=3, explodeGroupIndex=6, **by_hand)
     star = ball(0.045, 'brass', 0.6, 12).moved(skin.at([(0, -1.20, 3)], (0, 0, -1))[0][0] + [0, 0, 0.02])
     car.subpart('HoodPanel', [skin.panel(bonnet, 'canvas'), skin.seam(bonnet, 0.075), star], (0, 0, 0.8),
-                (0, -0.50, 0.98), opens=('x', -55, (0, -0.8, 0.6)), cameraName='Hood')
+                (0, -0.50, 1.06), opens=('x', -55, (0, -0.8, 0.6)), cameraName='Hood')
     car.part('Boot', (0, 1.1, 1.05), groupIndex=3, explodeGroupIndex=6, **by_hand)
-    car.subpart('BootPanel', [skin.panel(boot, 'canvas'), skin.seam(boot, 0.07)], (0, 0.45, 0.65), (0, 0.94, 0.95),
+    car.subpart('BootPanel', [skin.panel(boot, 'canvas'), skin.seam(boot, 0.07)], (0, 0.45, 0.65), (0, 0.91, 0.985),
                 opens=('x', 55, (0, 0.9, 0.4)), cameraName='Boot')
     car.part('Doors', (0.9, 0, 0.8), groupIndex=3, explodeGroupIndex=4, **by_hand)
     panel, *trim = left_door()
     doors = [[panel, *trim], [skin.panel(across(door), 'canvas'), *(p.mirrored() for p in trim)]]
     for (side, s), one in zip(SIDES, doors):
         car.subpart('Door' + side, one, (0.7 * s, 0, 0.1),
-                    (s * 0.86, -0.34, 0.6), opens=('z', 55 * s, (s, 0, 0)), cameraName='Door' + side)
+                    (s * 0.86, -0.27, 0.6), opens=('z', 55 * s, (s, 0, 0)), cameraName='Door' + side)
 
     car.part('Paint', (0, 0, 1.2), groupIndex=4, explodeGroupIndex=5, variantGroupToShowAfterPurchase='Paint')
     car.sprayed('Paint', 'Shell', 'HoodPanel', 'BootPanel', 'DoorLeft', 'DoorRight')

@@ -87,8 +87,8 @@ def hollow(line, deep):
 def well():
     """The inside of a wheel arch."""
     a = np.linspace(0.08, TURN / 2 - 0.08, 11)
-    line = np.stack([0 * a + 0.76, REAR + 0.43 * np.cos(a), WHEEL + 0.43 * np.sin(a)], -1)
-    return hollow(line, 0.40)
+    line = np.stack([0 * a + 3, REAR + 0.43 * np.cos(a), WHEEL + 0.43 * np.sin(a)], -1)
+    return hollow(chest.at(line, (-1, 0, 0))[0] - [0.03, 0, 0], 0.40)
 
 
 def canvas(skin, region, start):
@@ -111,18 +111,22 @@ def nose():
 
 
 def ice_box():
-    niche = even(chest.border(counter)[0])
+    edge = even(chest.border(counter)[0], 0.085)
+    step = 0.015 * chest.reach(counter, edge)[1]  # the niche is narrower than its opening, or the rim looks through
+    ledge = grid(np.stack([edge + step, edge - step]) - [0.045, 0, 0], np.tile([1.0, 0, 0], (2, len(edge), 1)),
+                 'lining', True)
+    niche = hollow(edge - step - [0.025, 0, 0], 0.36)
     arches = [cord(stretch(line, line[:, 2] > 0.38), 0.022, 'cream', sides=6)
               for line in map(even, chest.border(lambda p: meet(arch(p), 0.2 - p[:, 0]))[:1])]
     belt = even(chest.border(lambda p: 1.30 - p[:, 2])[0], 0.09)
     socket = [band(0.21, 0.03, 0.035, 'brass'), lathe([(0.2, 0.03), (0, 0.03)], 'lining', 20, 0)]
     return [canvas(chest, box, (2, 0)), stitches(*chest.blow(box, even(chest.border(quilt)[0]))),
             cord(belt, 0.026, 'cream', True, 6), *(s.moved(STAND) for s in socket),
-            *both([hollow(niche, 0.36), well(), *arches])]
+            *both([niche, ledge, well(), *arches])]
 
 
 def frame():
-    rail = [(0, -0.66, 0.66), (0.12, -0.60, 0.38), (0.40, -0.44, 0.29), (0.44, 0.2, 0.29), (0.44, 1.30, 0.29)]
+    rail = [(0, -0.66, 0.66), (0.10, -0.68, 0.34), (0.38, -0.52, 0.25), (0.44, 0.2, 0.29), (0.44, 1.30, 0.29)]
     fork = [(0, -0.62, 1.10), (0, -0.68, 0.86), (-0.16, -0.90, 0.80), (-0.22, FRONT, 0.62), (-0.22, FRONT, WHEEL)]
     bars = [cord([(-0.44, y, 0.29), (0, y, 0.29), (0.44, y, 0.29)], 0.045, 'red') for y in (0.15, 1.28)]
     axles = [cord([(-0.22, FRONT, WHEEL), (0, FRONT, WHEEL), (0.06, FRONT, WHEEL)], 0.035, 'steel'),

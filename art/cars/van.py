@@ -1,14 +1,15 @@
 """The van: a room on wheels. It is furnished before it has walls, and its roof is pulled up to a tent."""
 import sys
+from dataclasses import replace
 
 import numpy as np
 
-from fittings import (both, bumpers, head_lamp, hubs, pleats, quilt, spool, steering_wheel, tail_lamp, tufts, tyre,
-                      underside, well)
+from fittings import (both, bottom, bumpers, head_lamp, hubs, pleats, quilt, spool, steering_wheel, tail_lamp, tufts,
+                      tyre, underside, well)
 from looks import LOOKS
 from model import Car, pairs, save, shade
 from shapes3d import (Skin, across, ball, block, box2, cord, ellipsoid, facing, grid, join, lathe, meet, pad, soften,
-                      stretch, turn, unit)
+                      stitches, stretch, turn, unit)
 
 FRONT, REAR, WHEEL, TRACK, BELT = -0.84, 0.84, 0.37, 0.72, 0.95
 ROWS = (-0.70, 0.0, 0.70)  # the middles of the side windows
@@ -58,14 +59,19 @@ def hatch(p):
     return meet(box2(p[:, 0], p[:, 1], (0, 0.10), (0.50, 0.82), 0.22), 1.2 - p[:, 2])
 
 
-def door(p):
-    return meet(box2(p[:, 1], p[:, 2], (0, 0.64), (0.27, 0.30), 0.05), 0.2 - p[:, 0])
+def door(p):  # the left one; level() ends it
+    return meet(box2(p[:, 1], p[:, 2], (0, 0.695), (0.27, 0.355), 0.05), 0.2 - p[:, 0])
+
+
+def level(shape, low, high):
+    """Ends a panel straight at those heights: its own corners are round, and show a hole below the belt."""
+    return replace(shape, points=np.clip(shape.points, (-9, -9, low), (9, 9, high)))
 
 
 def lower(p):
     p = left(p)
-    gap = 0.006 - box2(p[:, 1], p[:, 0], (0, 0.8), (0.27, 0.6), 0.01)  # the doors are as high as this
-    return meet(0.33 - p[:, 2], p[:, 2] - BELT, gap, -arch(p, FRONT), -arch(p, REAR), soft=0.04)
+    gap = 0.001 - box2(p[:, 1], p[:, 0], (0, 0.8), (0.27, 0.6), 0.01)  # the doors are as high as this
+    return meet(0.33 - p[:, 2], p[:, 2] - BELT - 0.06, gap, -arch(p, FRONT), -arch(p, REAR), soft=0.04)
 
 
 def upper(p):
@@ -84,11 +90,12 @@ def bodywork():
     one += [cord(stretch(line, line[:, 2] > 0.39), 0.022, 'roof', sides=6) for axle in (FRONT, REAR)
             for line in skin.border(lambda p: meet(arch(p, axle), 0.2 - p[:, 0]))[:1]]
     one += [cord([(0.82, -0.38, 0.34), (0.84, 0, 0.335), (0.82, 0.38, 0.34)], 0.05, 'roof')]
-    one += [well(axle, WHEEL, 0.46) for axle in (FRONT, REAR)]
+    one += [bottom((0.56, 0.80), (-0.38, 0.38), 0.36), bottom((0.35, 0.56), (-0.65, 0.65), 0.36)]
+    one += [well(skin, axle, WHEEL, 0.46, 0.555) for axle in (FRONT, REAR)]
     at, out = (v[0] for v in skin.at([(0, -3, 0.74)], (0, 1, 0)))
     knob = [lathe([(0.13, 0), (0.135, 0.03), (0.115, 0.045), (0.095, 0.03), (0, 0.035)], 'brass', 24, 1)]
     knob += [ball(0.02, 'lining', 0.35, 8).moved((x, y, 0.036)) for x in (-0.035, 0.035) for y in (-0.035, 0.035)]
-    return [skin.panel(lower, 'canvas'), skin.panel(upper, 'roof', 0.015), *both(one),
+    return [level(skin.panel(lower, 'canvas'), 0, BELT), skin.panel(upper, 'roof', 0.015), *both(one),
             *(skin.panel(region, 'pane', 0.015, 0.012) for region in (front, back)),
             cord(skin.border(lambda p: BELT - p[:, 2])[0], 0.032, 'roof', True, 6),
             cord(skin.border(hatch, 0.03)[0][::2], 0.030, 'roof', True, 6), *(s.moved(at, facing(out)) for s in knob)]
@@ -103,7 +110,7 @@ def tent():
     edge = np.stack([np.interp(spots, walk, np.append(edge[:, i], edge[0, i])) for i in range(3)], -1)
     out = np.cross(np.roll(edge, -1, 0) - np.roll(edge, 1, 0), [0, 0, 1.0])
     out = unit(out * np.sign((out * (edge - edge.mean(0))).sum()))
-    height, belly = np.linspace(1.42, 1.58 + LIFT, 5), np.array([0, 0.022, 0.03, 0.022, 0])
+    height, belly = np.linspace(1.42, 1.555 + LIFT, 5), np.array([0, 0.022, 0.03, 0.022, 0])
     points = edge * [1, 1, 0] + out * belly[:, None, None] + height[:, None, None] * np.array([0, 0, 1.0])
     if np.cross(edge[1] - edge[0], [0, 0, 1]) @ out[0] < 0:
         points, out = points[:, ::-1], out[::-1]
@@ -212,14 +219,16 @@ def build(car):
     car.part('Body', (0, 0, 1.0), groupIndex=2, explodeGroupIndex=5, **by_hand)
     car.subpart('Shell', bodywork(), up, grip=(0.55, -1.15, 1.05), cameraName='Body')
     car.part('Doors', (0.9, 0, 0.7), groupIndex=3, explodeGroupIndex=4, **by_hand)
-    trim = [skin.seam(door, 0.06)]
+    low, high = 0.39, 0.916  # between the sill and the belt, which stay where they are when a door opens
+    line = skin.border(lambda p: meet(door(p), low - p[:, 2], p[:, 2] - high), -0.06)[0]
+    trim = [stitches(*skin.blow(door, line, 0.015))]
     at, out = (v[0] for v in skin.at([(3, -0.17, 0.76)], (-1, 0, 0)))
-    grip = [at + out * (0.02 + h) + [0, y, 0] for y, h in ((-0.07, 0), (-0.05, 0.035), (0.05, 0.035), (0.07, 0))]
+    grip = [at + out * (0.03 + h) + [0, y, 0] for y, h in ((-0.07, 0), (-0.05, 0.035), (0.05, 0.035), (0.07, 0))]
     trim.append(cord(soften(grip, 1), 0.016, 'brass', sides=6))
     for side, s in SIDES:
-        panel = skin.panel(door if s > 0 else across(door), 'canvas')
+        panel = level(skin.panel(door if s > 0 else across(door), 'canvas', 0.015), low, high)
         car.subpart('Door' + side, [panel, *(p if s > 0 else p.mirrored() for p in trim)], (0.7 * s, 0, 0.1),
-                    (s * 0.88, 0.27, 0.60), opens=('z', -80 * s, (s, 0, 0)), cameraName='Door' + side)
+                    (s * 0.93, 0.27, 0.60), opens=('z', -80 * s, (s, 0, 0)), cameraName='Door' + side)
     car.part('Roof', (0, 0.1, 1.7), groupIndex=3, suspendExploding=True, **by_hand)
     corner = skin.at([(0.28, -0.42, 3)], (0, 0, -1))[0][0] + [0, 0, LIFT + 0.02]
     car.subpart('Tent', tent(), (0, 0, -LIFT), grip=tuple(corner), cameraName='Roof')  # it waits below and is pulled up
