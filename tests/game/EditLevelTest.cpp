@@ -5,8 +5,10 @@
 #include "engine/app/Application.h"
 #include "game/match3/editor/LevelEditorChoosers.h"
 #include "game/match3/levels/ConveyorBelts.h"
+#include "game/match3/levels/LevelSupply.h"
 #include "game/match3/levels/LevelText.h"
 #include "game/match3/screens/GameScreen.h"
+#include "game/match3/tuning/TuningToPlay.h"
 #include "tests/game/EditorAtDesk.h"
 
 namespace QvMatch3 {
@@ -354,9 +356,13 @@ TEST_F(EditLevel, DrawsWhatSpansCells) {
   Draw({1, 1}, {4, 1});
   EXPECT_EQ(level().GetSlot({2, 1})->conveyorDirection, IntVector2::right);
   EXPECT_EQ(level().GetConveyorBelts().conveyorBeltList.size(), 1u);
-  Draw({4, 1}, {4, 2});
-  Draw({4, 2}, {1, 2});
-  Draw({1, 2}, {1, 1});
+  person().Press(PlaceOf({1, 1}));  // a ring in one stroke
+  for (IntVector2 corner : {IntVector2{1, 1}, {4, 1}, {4, 2}, {1, 2}, {1, 1}}) {
+    person().MoveTo(PlaceOf(corner));
+    person().Frame();
+  }
+  person().Release(PlaceOf({1, 1}));
+  person().Frame();
   EXPECT_TRUE(level().GetConveyorBelts().conveyorBeltList[0].isLoop);
 
   Click("Left/Portal");
@@ -399,6 +405,38 @@ TEST_F(EditLevel, DrawsWhatSpansCells) {
   ClickCell({4, 5});
   EXPECT_TRUE(level().burriedElements.elements.empty());
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
+}
+
+// Whatever the editor offers as a goal is counted in a game, can be reached, and never before the first move.
+TEST_F(EditLevel, EveryGoalCanBeChosenAndWon) {
+  Write("all", R"({
+    "numChips": 6, "goals": {"movesCount": 20},
+    "burriedElements": {"elements": [{"position": [2, 3], "size": [1, 1]}]},
+    "monsterElements": {"elements": [
+      {"position": [0, 4], "size": [1, 1], "itemColor": "Red", "numberToCollect": 3},
+      {"position": [1, 4], "size": [1, 1], "itemColor": "Green", "numberToCollect": 3},
+      {"position": [2, 4], "size": [1, 1], "itemColor": "Blue", "numberToCollect": 3},
+      {"position": [3, 4], "size": [1, 1], "itemColor": "Yellow", "numberToCollect": 3},
+      {"position": [4, 4], "size": [1, 1], "itemColor": "Purple", "numberToCollect": 3},
+      {"position": [5, 4], "size": [1, 1], "itemColor": "Orange", "numberToCollect": 3}]},
+    "slots": ["&+ *+ *+ *+ *+ *+ *+ d+", "* * * * * * * *", "*x *k # *s2 c u * *", "* *a *s * * * * *",
+              "*e *e *e *e *e *e *e *e"]})");
+  Open("all", 480, 270);
+  auto winEach = [&](auto isAsked) {
+    for (Object* offered : editor().goals->goalPool.usedObjects) {
+      const GoalConfig& kind = offered->Get<LevelEditorGoal>()->kind();
+      if (!isAsked(kind.chipType)) continue;
+      SCOPED_TRACE(NamesOf(kind.chipType, kind.itemColor));
+      editor().goals->Toggle(kind);
+      EXPECT_EQ(editor().mistakes().size(), 0u) << editor().mistakes()[0].text;
+      const auto game = LevelTester::Play({.levels = {level()}, .tuning = TuningToPlay(), .isFast = true}, 1);
+      EXPECT_TRUE(game.isComplete && game.numberOfMoves > 0) << game.numberOfMoves;
+      editor().goals->Toggle(kind);
+    }
+  };
+  winEach([](ChipType) { return true; });
+  editor().Edit([](LevelDefinition& level) { level.GetSlot({3, 4})->chipType = ChipType::MagicHat; });
+  winEach([](ChipType type) { return type == ChipType::BunnyChip; });
 }
 
 // Nobody draws for long before it can be tried: from nothing to a level that is measured and saved.
@@ -455,7 +493,7 @@ TEST_F(EditLevel, SurvivesWhateverIsDrawn) {
     const bool isRefused = !editor().mistakes().empty();
     viz().Callback_TogglePlay();
     ASSERT_EQ(viz().isGamePlaying, !isRefused);
-    ASSERT_EQ(viz().refusal.empty(), !isRefused) << "every refusal comes in words";
+    ASSERT_EQ(viz().playResult.empty(), !isRefused) << "every refusal comes in words";
     ++(isRefused ? refusals : games);
     if (isRefused) return;
     person().Wait(0.3);

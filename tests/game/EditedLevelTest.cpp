@@ -158,6 +158,11 @@ TEST_F(EditedLevel, PlaysItselfToTheEnd) {
   ASSERT_TRUE(viz().isGamePlaying);
   EXPECT_TRUE(person().WaitUntil([&] { return !viz().isGamePlaying; }, 30));
   EXPECT_FALSE(Shows("Screens/GameScreen"));
+  const std::string& told = editor().resultLabel->text;
+  EXPECT_TRUE(person().WaitUntil([&] { return told.find("It played itself") == 0; }, 1)) << told;
+  Click("Right/Goals/More");
+  person().Frame();
+  EXPECT_EQ(told, "") << "that was another level";
 }
 
 }  // namespace

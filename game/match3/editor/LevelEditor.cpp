@@ -54,9 +54,7 @@ void LevelEditor::Choose(const std::string& level) {
 
 void LevelEditor::OnStarted() {
   Application::AskBeforeClosing({this, &LevelEditor::OnClosing});
-  goals->edit = [this](const LevelEditorGoals::Change& change) {
-    Edit([&](LevelDefinition& level) { change(level.goals); });
-  };
+  goals->edit = [this](const LevelEditorGoals::Change& change) { Edit(change); };
   Open(visualizer->levelName());
 }
 
@@ -293,7 +291,7 @@ void LevelEditor::ShowWords() {
   const TestExecutor& test = visualizer->test;
   const bool isOld = test.isOld && test.measured && visualizer->resultString == test.measured->text;
   const std::string result = Concat(isOld ? "Before the last change:\n" : "", visualizer->resultString);
-  QvUtil::ChangeText(resultLabel, visualizer->refusal.empty() ? result : visualizer->refusal);
+  QvUtil::ChangeText(resultLabel, visualizer->playResult.empty() ? result : visualizer->playResult);
   QvUtil::ChangeText(seenLabel,
                      Concat(visualizer->humanVisibleDebug ? "Seen: " : "Unseen: ", visualizer->testGames()));
   QvUtil::ChangeText(seedLabel,

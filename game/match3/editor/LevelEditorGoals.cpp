@@ -2,6 +2,7 @@
 
 #include "game/core/QvUtil.h"
 #include "game/match3/kinds/ChipTypeDef.h"
+#include "game/match3/levels/LevelSupply.h"
 #include "game/match3/rendering/Icons.h"
 
 namespace QvMatch3 {
@@ -19,6 +20,12 @@ auto Find(Goals& goals, const GoalConfig& kind) {
   const ChipTypeDef wanted{kind.chipType, kind.itemColor};
   return std::ranges::find_if(goals,
                               [&](auto& goal) { return wanted.IsEqual({goal.chipType, goal.itemColor}); });
+}
+
+// Of what comes again and again there is no "all", and no flower is there at the start.
+bool CanAskForAll(const LevelDefinition& level, const GoalConfig& kind) {
+  return kind.chipType != ChipType::GrowingElementPiece &&
+         !LevelSupply::IsEndless(level, kind.chipType, kind.itemColor);
 }
 
 }  // namespace
@@ -52,8 +59,7 @@ void LevelEditorGoals::MakeKinds() {
   goalPool.Init();
   const Vector2 size(goalPool.templateWidth(), goalPool.templateHeight());
   for (int i = 0; const ChipDisplaySettings& display : tuning->chipDisplays) {
-    if (IsPowerup(display.chipType) || display.chipType == ChipType::IceOnChip)
-      continue;  // nobody collects them
+    if (!CountsForGoals(display.chipType)) continue;
     GoalConfig kind{.chipType = display.chipType};
     if (ChipTypeDef::HasColor(kind.chipType)) kind.itemColor = display.itemColor;
     auto* goal = goalPool.Next<LevelEditorGoal>(true);
@@ -70,24 +76,28 @@ void LevelEditorGoals::Show(const GoalsDefinition& goals) {
 }
 
 void LevelEditorGoals::Toggle(const GoalConfig& kind) {
-  edit([&](GoalsDefinition& goals) {
-    auto asked = Find(goals.goals, kind);
-    if (asked != goals.goals.end()) return void(goals.goals.erase(asked));
+  edit([&](LevelDefinition& level) {
+    auto& goals = level.goals.goals;
+    auto asked = Find(goals, kind);
+    if (asked != goals.end()) return void(goals.erase(asked));
     GoalConfig added = kind;
-    if (kind.chipType == ChipType::Chip) added.collectCount = usualCount;  // there is no end of them
-    goals.goals.push_back(added);
+    if (!CanAskForAll(level, kind)) added.collectCount = usualCount;
+    goals.push_back(added);
   });
 }
 
 void LevelEditorGoals::Count(const GoalConfig& kind, int steps) {
-  edit([&](GoalsDefinition& goals) {
-    auto asked = Find(goals.goals, kind);
-    if (asked != goals.goals.end()) asked->collectCount = std::clamp(asked->collectCount + steps, 0, most);
+  edit([&](LevelDefinition& level) {
+    auto asked = Find(level.goals.goals, kind);
+    if (asked != level.goals.goals.end())
+      asked->collectCount = std::clamp(asked->collectCount + steps, 0, most);
   });
 }
 
 void LevelEditorGoals::CountMoves(int steps) {
-  edit([&](GoalsDefinition& goals) { goals.movesCount = std::clamp(goals.movesCount + steps, 0, most); });
+  edit([&](LevelDefinition& level) {
+    level.goals.movesCount = std::clamp(level.goals.movesCount + steps, 0, most);
+  });
 }
 
 void LevelEditorGoals::OnWheel(const PointerEvent& event) {

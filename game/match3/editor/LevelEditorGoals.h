@@ -36,7 +36,7 @@ class LevelEditorGoal : public Component, public PointerClickHandler, public Mou
 
 class LevelEditorGoals : public Component, public MouseHandler {
  public:
-  using Change = std::function<void(GoalsDefinition&)>;
+  using Change = std::function<void(LevelDefinition&)>;
 
   UIElementPool goalPool;
   int32_t columns = 10;

@@ -95,8 +95,7 @@ void LevelEditorSlot::SetPiece(const Cell& slot) {
   SetActive(randomChipContainer, isRandom);
   QvUtil::ChangeText(moreMovesLabel, slot.moreMovesCount());
   if (slot.chipType == ChipType::BunnyChip) bunnyLeyerSet.ShowLayer(slot.itemLevel);
-  if (slot.chipType == ChipType::RockBlocker || slot.chipType == ChipType::SnowRockBlocker)
-    rockBlockLayerSet.ShowLayer(slot.itemLevel);
+  if (IsRock(slot.chipType)) rockBlockLayerSet.ShowLayer(slot.itemLevel);
   if (slot.chipType == ChipType::CookiePickup) cookiePickupLayerSet.ShowLayer(slot.itemLevel);
 }
 

@@ -107,7 +107,7 @@ void LevelEditorTools::OnPointerDown(const PointerEvent& event) {
   if (tool_ == Tool::Colors) return DrawColor(place, false);
   if (!viz().IsWorldToPositionOnBoard(place)) return;
   first_ = last_ = viz().WorldToBoardPosition(place);
-  isDrawing_ = true;
+  isDrawing_ = isClick_ = true;
   if (tool_ == Tool::Brush) Paint({first_}, event.isShiftHeld);
 }
 
@@ -126,6 +126,7 @@ void LevelEditorTools::OnDrag(const PointerEvent& event) {
     });
   }
   last_ = cell;
+  isClick_ = false;
   if (!isPainting && tool_ != Tool::Belt) editor->ShowMarks({{first_, last_, green, ""}});
 }
 
@@ -143,7 +144,7 @@ void LevelEditorTools::Finish(IntVector2 last) {
     case Tool::Colors:
       return;
     case Tool::Belt:
-      if (first == last) editor->Edit([&](LevelDefinition& level) { EraseBelt(level, first); });
+      if (isClick_) editor->Edit([&](LevelDefinition& level) { EraseBelt(level, first); });
       return;
     case Tool::Portal:
       return FinishPortal(last);

@@ -46,6 +46,7 @@ class LevelEditorTools : public Component,
  private:
   Tool tool_ = Tool::Brush;
   bool isDrawing_ = false;
+  bool isClick_ = false;                  // so far: a belt may end where it began
   IntVector2 first_, last_;               // cells of the stroke
   std::optional<IntVector2> markedCell_;  // under the mouse, with the brush
   std::optional<IntVector2> entrance_;    // of a portal that leads nowhere yet

@@ -70,7 +70,7 @@ void LevelEditorVisualizer::FitContainer(const LevelDefinition& level) {
 void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
   lastShownLevelIndex_ = level.versionIndex;
   lastShownLevelName_ = level.name.value_or("");
-  refusal.clear();
+  playResult.clear();
   level.EnsureSizeAndInit();
   FitContainer(level);
   const Vector2 board = CellSize() * Vector2(level.size.width, level.size.height);
@@ -216,9 +216,9 @@ void LevelEditorVisualizer::OnScreenChanged() {
 
 bool LevelEditorVisualizer::CanBePlayed(const LevelDefinition& level) {
   const std::vector<LevelMistake> mistakes = CheckLevel(level, TuningToPlay());
-  refusal = mistakes.empty()
-                ? ""
-                : Concat(level.name.value_or(""), " can't be played: ", mistakes[0].ToString(level));
+  playResult = mistakes.empty()
+                   ? ""
+                   : Concat(level.name.value_or(""), " can't be played: ", mistakes[0].ToString(level));
   return mistakes.empty();
 }
 
@@ -266,6 +266,18 @@ void LevelEditorVisualizer::StopGame() {
   for (auto& [screen, isScreen] : objects) {
     if (isScreen && screen) nav->Remove(screen, false);
   }
+}
+
+// One that plays itself is over before it can be seen. It gets more moves as it needs them.
+void LevelEditorVisualizer::OnGameComplete(const GameCompleteParams& completeParams) {
+  if (completeParams.game && completeParams.game->initParams.isAIPlayer) {
+    const StageState& state = *completeParams.stageState;
+    const std::string moves =
+        Concat(state.userMovesCount(), state.userMovesCount() == 1 ? " move" : " moves");
+    if (completeParams.isWin) playResult = Concat("It played itself, and needed ", moves, ".");
+    if (state.isGivenUp) playResult = Concat("It played itself, and got stuck after ", moves, ".");
+  }
+  StopGame();
 }
 
 void LevelEditorVisualizer::PlayMultipleTests() {

@@ -54,7 +54,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
 
   GameResults lastResult;
   std::string resultString;
-  std::string refusal;  // why a level is not played, until one is or something changes
+  std::string playResult;  // why it isn't played, or how it played itself, until the next play or change
 
   int32_t& testGames() { return humanVisibleDebug ? repeatTimes : unseenRepeatTimes; }
 
@@ -95,7 +95,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   static void CopyWithOffset(const Slots& copyFrom, LevelDefinition& level, IntVector2 offset);
   static void CopyWithOffsetBounds(const Slots& copyFrom, LevelDefinition& level, IntVector2 offset);
 
-  // A level that can't be played is not: refusal then tells why, and the answer is false.
+  // A level that can't be played is not: playResult then tells why, and the answer is false.
   bool CanBePlayed(const LevelDefinition& level);
   void Callback_TogglePlay();
   void PlayGame();
@@ -106,7 +106,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   void StopMultipleTests();
 
   void OnGameStarted(const GameStartedParams&) override {}
-  void OnGameComplete(const GameCompleteParams&) override { StopGame(); }
+  void OnGameComplete(const GameCompleteParams& completeParams) override;
 
   void OnEnabled() override;
   void OnFrame() override;

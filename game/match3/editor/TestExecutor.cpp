@@ -119,6 +119,7 @@ Steps TestExecutor::Measure() {
       Concat(measured->name, ", ", movesCount, movesCount == 1 ? " move\n" : " moves\n",
              Line("The best player", measured->best), Line("The simple player", measured->simple));
   editor.resultString = measured->text;
+  editor.playResult.clear();  // of a game that was played meanwhile
   ++measurements;
 }
 

@@ -56,8 +56,32 @@ constexpr bool IsPickup(ChipType type) {
   return type == ChipType::BunnyChip || type == ChipType::CookiePickup || type == ChipType::MoreMovesChip;
 }
 
+constexpr bool IsRock(ChipType type) {
+  return type == ChipType::RockBlocker || type == ChipType::SnowRockBlocker;
+}
+
 constexpr bool CanFormColorMatches(ChipType type) {
   return type == ChipType::Chip || type == ChipType::MonsterChip;
+}
+
+// What goals can ask for: nothing else is ever counted.
+constexpr bool CountsForGoals(ChipType type) {
+  switch (type) {
+    case ChipType::Box:
+    case ChipType::Chain:
+    case ChipType::BunnyChip:
+    case ChipType::CookiePickup:
+    case ChipType::FallingGingerbreadMan:
+    case ChipType::PickupGrass:
+    case ChipType::BurriedElement:
+    case ChipType::Carpet:
+    case ChipType::GrowingElementPiece:
+    case ChipType::RockBlocker:
+    case ChipType::MonsterBlocker:
+      return true;
+    default:
+      return CanFormColorMatches(type);
+  }
 }
 
 }  // namespace QvMatch3

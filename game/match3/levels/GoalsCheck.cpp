@@ -13,7 +13,7 @@ void CheckColors(const LevelInCheck& check) {
   }
   int colors = 0;
   for (int color = 0; color <= static_cast<int>(ItemColor::Gray); ++color) {
-    colors += check.supply.IsEndless(ChipType::Chip, static_cast<ItemColor>(color));
+    colors += LevelSupply::IsEndless(check.level, ChipType::Chip, static_cast<ItemColor>(color));
   }
   if (colors < 3) check.mistakes.Add({}, "pieces in ", colors, " colours would match without end");
 }
@@ -26,7 +26,16 @@ void CheckGoals(const LevelInCheck& check) {
   if (goals.movesCount <= 0) check.mistakes.Add({}, "the level has no moves");
   if (goals.goals.empty()) check.mistakes.Add({}, "the level has no goal");
   for (auto& goal : goals.goals) {
+    if (!CountsForGoals(goal.chipType)) {
+      check.mistakes.Add({}, "no goal counts ", NamesOf(goal.chipType, goal.itemColor));
+      continue;
+    }
     std::string lack = check.supply.Lack(goal.chipType, goal.itemColor, std::max(goal.collectCount, 1));
+    if (lack.empty() && goal.isCollectAllPresentAtStart() &&
+        check.supply.CountAtStart(goal.chipType, goal.itemColor) == 0) {
+      check.mistakes.Add({}, "the goal asks for all ", NamesOf(goal.chipType, goal.itemColor),
+                         ", and none is drawn: it needs a number");
+    }
     if (lack.empty()) continue;
     check.mistakes.Add({}, "the goal asks for ", lack,
                        goal.chipType == ChipType::PickupGrass

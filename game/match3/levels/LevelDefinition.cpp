@@ -204,10 +204,7 @@ int LevelDefinition::CountChips(ChipType chipType) const {
     case ChipType::Chain:
       return sum([](auto& slot) { return std::max(slot.chainLevel, 0); });
     case ChipType::RockBlocker:  // every layer counts, and a snow rock is a rock
-      return sumOfPieces([](auto& slot) {
-        bool isRock = slot.chipType == ChipType::RockBlocker || slot.chipType == ChipType::SnowRockBlocker;
-        return isRock ? slot.itemLevel + 1 : 0;
-      });
+      return sumOfPieces([](auto& slot) { return IsRock(slot.chipType) ? slot.itemLevel + 1 : 0; });
     case ChipType::PickupGrass:  // a slate of one layer is there only to hide something
       return sum([&](auto& slot) {
         bool isShown = slot.colorSlateLevel > 1 || burriedElements.HasElementsUnderPosition(slot.position);

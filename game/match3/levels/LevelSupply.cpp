@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/match3/kinds/ChipTypeDef.h"
+#include "game/match3/levels/ConveyorBelts.h"
 
 namespace QvMatch3 {
 
@@ -31,27 +32,30 @@ std::string NamesOf(ChipType type, ItemColor color) {
   return std::string(name == std::end(names) ? engine::ToText(type) : name->second);
 }
 
-bool LevelSupply::IsEndless(ChipType type, ItemColor color) const {
+bool LevelSupply::IsEndless(const LevelDefinition& level, ChipType type, ItemColor color) {
+  const bool isGenerated = CanFormColorMatches(type) || type == ChipType::BunnyChip;
   auto isMadeBy = [&](auto& table) {
+    if (!isGenerated) return false;  // a table that names it gives plain pieces
     bool isAnyColor = !CanFormColorMatches(type) || color == ItemColor::AnyColor;
     return std::ranges::any_of(table, [&](auto& entry) {
       return entry.weight > 0 && entry.chipType == type && (isAnyColor || entry.itemColor == color);
     });
   };
-  if (isMadeBy(level_.generationSettings.chipSettings)) return true;
-  if (type == ChipType::Chip && !level_.generationSettings.isConfigured()) {
-    if (color == ItemColor::AnyColor || static_cast<int>(color) < level_.numChips) return true;
+  if (isMadeBy(level.generationSettings.chipSettings)) return true;
+  if (type == ChipType::Chip && !level.generationSettings.isConfigured()) {
+    if (color == ItemColor::AnyColor || static_cast<int>(color) < level.numChips) return true;
   }
-  return std::ranges::any_of(level_.boardSlots(), [&](auto& cell) {
-    if (!flow_.HasSlot(cell.position)) return false;
-    if (!cell.IsMonsterInSlot(level_)) {
+  const auto belts = level.GetConveyorBelts();
+  return std::ranges::any_of(level.boardSlots(), [&](auto& cell) {
+    if (!belts.HasSlot(cell)) return false;
+    if (!cell.IsMonsterInSlot(level)) {
       if (type == ChipType::GrowingElementPiece && cell.chipType == ChipType::GrowingElement) return true;
       if (type == ChipType::BunnyChip && cell.chipType == ChipType::MagicHat) return true;
     }
     auto& generator = cell.generatorSettings;
     if (!generator.isGeneratorOn) return false;
     if (type == ChipType::BunnyChip && generator.generateOnlyBunnies) return true;
-    auto* own = level_.GetGeneratorSlotSettings(generator.slotGeneratorSetupIndex);
+    auto* own = level.GetGeneratorSlotSettings(generator.slotGeneratorSetupIndex);
     return own && own->weight > 0 && isMadeBy(own->chipSettings);
   });
 }
@@ -69,8 +73,10 @@ int LevelSupply::CountAtStart(ChipType type, ItemColor color) const {
 }
 
 std::string LevelSupply::Lack(ChipType type, ItemColor color, int count) const {
-  if (IsEndless(type, color)) return {};
+  if (IsEndless(level_, type, color)) return {};
   const int there = CountAtStart(type, color);
+  if (there >= count && type == ChipType::Chip)
+    return NamesOf(type, color) + ", and no new ones come: a shuffle can change the colour of the last";
   if (there >= count) return {};
   if (there == 0) return NamesOf(type, color) + ", and the board has none";
   return Concat(count, " ", NamesOf(type, color), ", and the board has only ", there);

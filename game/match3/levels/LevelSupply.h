@@ -12,8 +12,8 @@ class LevelSupply {
  public:
   LevelSupply(const LevelDefinition& level, const LevelFlow& flow) : level_(level), flow_(flow) {}
 
-  // Generators, hats or pots make these without end.
-  bool IsEndless(ChipType type, ItemColor color) const;
+  // Generators, hats or pots make these without end. The level may be half drawn.
+  static bool IsEndless(const LevelDefinition& level, ChipType type, ItemColor color);
 
   int CountAtStart(ChipType type, ItemColor color) const;
 

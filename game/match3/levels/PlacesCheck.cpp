@@ -59,6 +59,20 @@ void CheckBlockers(const LevelInCheck& check) {
   }
 }
 
+// What no slate or other blocker covers comes out by itself. On a belt it waits for a hit.
+void CheckBurried(const LevelInCheck& check) {
+  std::vector<IntVector2> bare;
+  for (auto& cell : check.level.boardSlots()) {
+    const bool isCovered = cell.hasColorSlate() || cell.hasBox() || cell.hasBubbles || cell.hasSnowCover() ||
+                           (IsRock(cell.chipType) && !cell.IsMonsterInSlot(check.level));
+    if (!isCovered && check.flow.HasSlot(cell.position) && !check.flow.IsOnBelt(cell) &&
+        check.level.burriedElements.HasElementsUnderPosition(cell.position))
+      bare.push_back(cell.position);
+  }
+  if (!bare.empty())
+    check.mistakes.Add(bare, "nothing covers what is buried here, so it comes out by itself");
+}
+
 }  // namespace
 
 void CheckPlaces(const LevelInCheck& check) {
@@ -67,6 +81,7 @@ void CheckPlaces(const LevelInCheck& check) {
       check.mistakes.Add({element.position}, "this buried element lies partly outside the cells");
     }
   }
+  CheckBurried(check);
   CheckMonsters(check);
   CheckBlockers(check);
 }

@@ -109,14 +109,18 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
            {"gingerbread men who come here find no exit: [1, 1]"}},
           {R"("slots": ["*+ d+ .", "* * .", "* . *", "*e . *e"])", {}},
           {R"("slots": ["d+ *+", "*> *>", ". *e"])", {}},
+          {R"("slots": ["*+ *+", "dei den"])",
+           {"this gingerbread man stands at an exit, and leaves by himself: [0, 1]"}},
           {R"("slots": ["d+ *+", "*> *>"])", {"gingerbread men who come here find no exit: [0, 1] [1, 1]"}},
           {R"("slots": ["z d+", "*e *e"], "extraFallingElements": {"fallingElementsList": [{}, {}]}, "signs": {"z": {
                "slotType": "PlayingSpace", "generatorSettings": {"isGeneratorOn": true, "maxFallingElementsToGenerate": 1}}})",
            {"of 2 extra gingerbread men the generators make only 1"}},
 
           // Elements of several cells
-          {R"("slots": ["*+ *+", "* ."], "burriedElements": {"elements": [{"size": [2, 2]}]})",
+          {R"("slots": ["*s+ *s+", "*s ."], "burriedElements": {"elements": [{"size": [2, 2]}]})",
            {"this buried element lies partly outside the cells: [0, 0]"}},
+          {R"("slots": ["*+ *s+", "*f *i"], "burriedElements": {"elements": [{"size": [2, 2]}]})",
+           {"nothing covers what is buried here, so it comes out by itself: [1, 1] [0, 0]"}},
           {R"("slots": ["*+ *+", "* *"], "monsterElements": {"elements": [
                {"position": [1, 0], "size": [2, 2], "numberToCollect": 5}]})",
            {"this monster stands partly outside the cells: [1, 0]"}},
@@ -242,7 +246,7 @@ TEST_F(LevelCheck, RefusesGoalsThatCannotBeReached) {
   for (auto [goal, isReachable] : std::initializer_list<Case>{
            {R"({"chipType": "Chip", "itemColor": "Purple", "collectCount": 50})", true},
            {R"({"chipType": "Chip", "itemColor": "Orange", "collectCount": 2})", false},
-           {R"({"chipType": "Chip", "itemColor": "Orange", "collectCount": 1})", true},
+           {R"({"chipType": "Chip", "itemColor": "Orange", "collectCount": 1})", false},  // after a shuffle
            {R"({"chipType": "Box", "collectCount": 3})", true},
            {R"({"chipType": "Box", "collectCount": 4})", false},
            {R"({"chipType": "Box"})", true},
@@ -251,11 +255,17 @@ TEST_F(LevelCheck, RefusesGoalsThatCannotBeReached) {
            {R"({"chipType": "Carpet", "collectCount": 7})", true},  // not below the hat
            {R"({"chipType": "Carpet", "collectCount": 8})", false},
            {R"({"chipType": "BunnyChip", "collectCount": 50})", true},
+           {R"({"chipType": "BunnyChip"})", false},  // of the start: won before the first move
+           {R"({"chipType": "MoreMovesChip"})", false},
+           {R"({"chipType": "MagicHat"})", false},
+           {R"({"chipType": "CookiePickup", "collectCount": 2})", false},  // it comes as a piece
            {R"({"chipType": "GrowingElementPiece", "collectCount": 9})", false},
            {R"({"chipType": "MonsterBlocker", "itemColor": "Red", "collectCount": 1})", true},
            {R"({"chipType": "MonsterBlocker", "itemColor": "Blue", "collectCount": 1})", false},
        }) {
-    auto level = LevelFromText(Concat(R"({"slots": ["*+ *+ *+", "O h *i", "_x2 *n *a"],
+    auto level = LevelFromText(Concat(R"({"slots": ["*+ *+z m+", "O h *i", "_x2 *n *a"],
+                   "signs": {"z": {"generatorSettings": {"slotGeneratorSetupIndex": 0}}},
+                   "generatorSlotSettings": [{"weight": 9, "chipSettings": [{"chipType": "CookiePickup", "weight": 1}]}],
                    "monsterElements": {"elements": [{"position": [2, 2], "size": [1, 1], "numberToCollect": 9}]},
                    "goals": {"movesCount": 20, "goals": [)",
                                       goal, "]}}"),

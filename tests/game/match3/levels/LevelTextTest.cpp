@@ -94,9 +94,10 @@ TEST_F(LevelText, LevelsOfTheGameAreSavedAsTheyStand) {
     ASSERT_TRUE(level) << file;
     EXPECT_TRUE(Same(*LevelFromText(TextOfLevel(*level), "saved"), *level)) << file;
 
-    std::string changed = text;
-    changed.insert(changed.find("\",\n"), " More.");
-    *level->description += " More.";
+    auto moves = [&] { return Concat("\"movesCount\": ", level->goals.movesCount); };
+    std::string changed = text, before = moves();
+    ++level->goals.movesCount;
+    changed.replace(changed.find(before), before.size(), moves());
     EXPECT_EQ(TextOfLevel(*level, text), changed);
     ++levels;
   }
