@@ -5,6 +5,7 @@
 #include <alsa/asoundlib.h>
 
 #include <array>
+#include <cmath>
 #include <cstdlib>
 #include <future>
 #include <map>
@@ -83,6 +84,11 @@ class AlVoice : public Voice {
     }
   }
   void Update() override {}
+  double Position() const override {
+    float seconds = 0;
+    alGetSourcef(source_, AL_SEC_OFFSET, &seconds);
+    return seconds;
+  }
 
  protected:
   ALuint source_;
@@ -112,7 +118,7 @@ class ShortVoice final : public AlVoice {
 class LongVoice final : public AlVoice {
  public:
   LongVoice(ALuint source, AudioClip& clip, bool loop, double from)
-      : AlVoice(source), clip_(&clip), stream_(clip, from), loop_(loop) {
+      : AlVoice(source), clip_(&clip), stream_(clip, from), loop_(loop), heard_(from) {
     alGenBuffers(partsAhead, parts_.data());
     for (ALuint part : parts_) Supply(part);
     alSourcePlay(source);
@@ -128,16 +134,24 @@ class LongVoice final : public AlVoice {
     for (ALint played = Get(AL_BUFFERS_PROCESSED); played > 0; --played) {
       ALuint part = 0;
       alSourceUnqueueBuffers(source_, 1, &part);
+      heard_ += partLength;
       Supply(part);
     }
     bool ranDry = Get(AL_SOURCE_STATE) == AL_STOPPED && Get(AL_BUFFERS_QUEUED) > 0;  // in a very long frame
     if (ranDry) alSourcePlay(source_);
+  }
+  double Position() const override {
+    double inParts = AlVoice::Position();
+    const bool ranDry = Get(AL_SOURCE_STATE) == AL_STOPPED;  // asked last: that may happen at any moment
+    if (ranDry) inParts = Get(AL_BUFFERS_PROCESSED) * double{partLength};
+    return clip_ ? std::fmod(heard_ + inParts, clip_->length()) : 0;
   }
 
  private:
   Ref<AudioClip> clip_;
   AudioClip::Stream stream_;
   bool loop_, ended_ = false;
+  double heard_;  // seconds, before the parts that wait
   std::array<ALuint, partsAhead> parts_{};
 
   void Supply(ALuint part) {

@@ -15,7 +15,8 @@ class Voice {
 
   virtual void Set(float gain, float pitch) = 0;
   virtual void Pause(bool paused) = 0;
-  virtual void Update() = 0;  // keeps a long sound supplied
+  virtual void Update() = 0;            // keeps a long sound supplied
+  virtual double Position() const = 0;  // seconds of the clip
 };
 
 class AudioDevice {

@@ -16,6 +16,7 @@ void AudioSource::Play() {
 }
 
 void AudioSource::Stop() {
+  position_ = position();
   voice_ = nullptr;
   playing_ = false;
 }

@@ -23,7 +23,8 @@ class AudioSource : public Component {
   void Stop();
   bool isPlaying() const;
 
-  double position() const { return position_; }           // seconds of the clip; stays when it stops
+  // Seconds of the clip; stays when it stops. A long frame holds up the clock, not what a device loops.
+  double position() const { return loop && voice_ ? voice_->Position() : position_; }
   void BeginAt(double seconds) { nextBegin_ = seconds; }  // for the next Play alone
 
   void OnEnabled() override;

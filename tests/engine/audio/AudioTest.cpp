@@ -2,7 +2,9 @@
 #include <AL/al.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <fstream>
+#include <thread>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
@@ -90,6 +92,20 @@ TEST_P(Sounds, LongOnesGoOnWhateverTheFramesDo) {
   World::TellPaused(false);
   Frame(0.1);
   EXPECT_TRUE(source->isPlaying());
+}
+
+// So that it goes on from there in the next scene, whose loading may take long.
+TEST_P(Sounds, StopWhereTheyWereHeardLastHoweverLongAFrameTook) {
+  const bool hasDevice = GetParam();
+  source->clip = Assets::Load<AudioClip>(music);
+  source->loop = true;
+  source->BeginAt(10);
+  source->Play();
+  const double heard = hasDevice ? 11.2 : 10;  // a device has so much in stock
+  for (int i = 0; i < 1000 && source->position() < heard - 0.001; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  source->Stop();
+  EXPECT_NEAR(source->position(), heard, 0.001);
 }
 
 TEST(AudioClip, LoopsWithoutAGap) {
