@@ -22,22 +22,28 @@ std::string FileOf(std::string_view language) {
   return Concat("texts/", language, ".json");
 }
 
-// The texts in the language that the system speaks; else in English.
-Table ReadTable() {
-  for (const std::string& language : {Localization::SystemLanguage(), std::string("en")}) {
-    std::string file = FileOf(language);
-    auto text = Content::Read(file);
-    if (!text) continue;
-    try {
-      return ParseJson(*text).get<Table>();
-    } catch (const std::exception& mistake) {
-      Log::Error(file, ": ", mistake.what());
-    }
+// An empty text is one that is still to be written.
+Table ReadTable(const std::string& language) {
+  const std::string file = FileOf(language);
+  Table texts;
+  try {
+    if (auto text = Content::Read(file)) texts = ParseJson(*text).get<Table>();
+  } catch (const std::exception& mistake) {
+    Log::Error(file, ": ", mistake.what());
   }
-  return {};
+  std::erase_if(texts, [](const auto& entry) { return entry.second.empty(); });
+  return texts;
 }
 
-Static<std::optional<Table>> table;
+// In the language that the system speaks, and in English what that lacks.
+const Table& Texts() {
+  static Static<std::optional<Table>> texts;
+  if (*texts) return **texts;
+  const std::string language = Localization::SystemLanguage();
+  *texts = ReadTable(language);
+  if (language != "en") (*texts)->merge(ReadTable("en"));
+  return **texts;
+}
 
 std::u32string Trimmed(std::u32string text) {
   while (!text.empty() && IsSpace(text.back())) text.pop_back();
@@ -82,17 +88,14 @@ std::string Localization::GetTranslation(const std::string& s) {
   std::string term = ToUtf8(Trimmed(FromUtf8(s)));
   for (std::string_view unsaid : {"\\n", "\n", "\r"}) Remove(term, unsaid);
 
-  if (!*table) *table = ReadTable();
   for (const std::string& key : {term, s}) {  // our own tables keep the line ends of their keys
-    auto found = (*table)->find(key);
-    if (found != (*table)->end() && !found->second.empty()) return found->second;
+    if (auto found = Texts().find(key); found != Texts().end()) return found->second;
   }
   Log::Info("not found [", s, "][", term, "]");
   return s;
 }
 
 std::string Orvane::Utils::Localization::Authored(const std::string& text) {
-  if (!*table) *table = ReadTable();
-  auto found = (*table)->find(text);
-  return found == (*table)->end() || found->second.empty() ? text : found->second;
+  auto found = Texts().find(text);
+  return found == Texts().end() ? text : found->second;
 }

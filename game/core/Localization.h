@@ -1,5 +1,5 @@
-// The texts that players read, by their keys. A key without a translation is shown as it is, so plain English
-// serves as a key.
+// The texts that players read, by their keys. What a language lacks is shown in English, and a key without
+// any translation as it is.
 #pragma once
 
 #include <string>

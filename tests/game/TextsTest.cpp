@@ -12,6 +12,8 @@
 #include "engine/draw/Font.h"
 #include "engine/ui/Label.h"
 #include "game/economy/OffersDB.h"
+#include "game/economy/dialogs/BuyBoosterDialog.h"
+#include "game/match3/screens/GameScreen.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/shell/TextDialog.h"
 #include "tests/game/WholeGame.h"
@@ -126,6 +128,31 @@ TEST_F(ContentTexts, WhatIsSaidBeforeStagesKeepsItsLines) {
         EXPECT_EQ(label.Layout().LineCount(), 1 + std::ranges::count(text, '\n')) << text;
       }
     }
+  }
+}
+
+// Words stand there without blanks between them, so a line that ends by itself may end within one.
+TEST_F(ContentTexts, ChineseLinesEndWhereTheTextSaysSo) {
+  unsetenv("LANGUAGE");
+  setenv("LC_ALL", "zh_CN.UTF-8", 1);
+  ASSERT_TRUE(World::LoadNow("MainUI"));
+  auto expectLines = [](const Label& label) {
+    const std::string text = label.text;
+    EXPECT_LE(label.Layout().LineCount(), 1 + std::ranges::count(text, '\n')) << text;
+  };
+  for (const char* top : {"Screens", "Dialogs"}) {
+    for (const Label* label : World::Find(top)->GetAllBelow<Label>()) expectLines(*label);
+  }
+  Label& onSale = *BuyBoosterDialog::instance()->descriptionLabel;
+  Label& inHand = *FindScreen<QvMatch3::GameScreen>()->powerupPlacement->descriptionLabel;
+  for (auto& [key, text] : Read("texts/zh.json")) {
+    const bool isPowerup = key.starts_with("PowerupDesc/");
+    if (!isPowerup && !key.starts_with("BoosterDesc/")) continue;
+    onSale.SetText(text);
+    expectLines(onSale);
+    if (!isPowerup) continue;
+    inHand.SetText(text);
+    expectLines(inHand);
   }
 }
 

@@ -31,7 +31,7 @@ class Texts : public testing::Test {
     for (size_t i = 0; i < values.size(); ++i) setenv(variables[i], values[i], 1);
     Content::AddFile("texts/xx.json",
                      R"({"Play": "Spielen", "Twolines": "Zwei Zeilen", "A\nB": "C\nD", "Empty": ""})");
-    Content::AddFile("texts/en.json", R"({"Play": "Play!"})");
+    Content::AddFile("texts/en.json", R"({"Play": "Play!", "Stop": "Stop!", "Empty": "Empty!"})");
   }
 };
 
@@ -43,9 +43,16 @@ TEST_F(Texts, AreFoundWithoutTheSpaceAndLineEndsOfTheirKey) {
 }
 
 TEST_F(Texts, AKeyWithoutATranslationIsShownAsItIs) {
-  EXPECT_EQ(Localization::GetTranslation(" Stop\n"), " Stop\n");
-  EXPECT_TRUE(Log::Has("not found [ Stop\n][Stop]"));
-  EXPECT_EQ(Localization::GetTranslation("Empty"), "Empty");
+  EXPECT_EQ(Localization::GetTranslation(" Pause\n"), " Pause\n");
+  EXPECT_TRUE(Log::Has("not found [ Pause\n][Pause]"));
+  EXPECT_EQ(Localization::Authored("Pause"), "Pause");
+}
+
+TEST_F(Texts, EnglishStandsInForWhatALanguageLacks) {
+  for (std::string key : {"Stop", "Empty"}) {
+    EXPECT_EQ(Localization::GetTranslation(key), key + "!");
+    EXPECT_EQ(Localization::Authored(key), key + "!");
+  }
 }
 
 TEST_F(Texts, EnglishStandsInForALanguageThatThereIsNot) {
