@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/store/Preferences.h"
 #include "game/core/QvDebug.h"
 #include "game/persistence/QvUID.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/server/CloudSyncRequests.h"
 #include "game/server/sync/ConflictResolver.h"
 #include "game/server/sync/Snapshot.h"
+#include "game/server/sync/StateHistory.h"
 
 using Request = QvServerRequestsBackend::CloudSyncRequest;
 using Get = QvServerRequestsBackend::GetCloudSyncDataRequest;
@@ -19,6 +21,25 @@ namespace {
 using ServerState = ProtoModels::Nested<ProtoModels::CloudSyncData::CloudSyncFile>;
 
 const std::string cloudSyncInfoFileName = "cloudSyncInfo.bytes";
+
+// States that the server may have, though its answer is lost or the program was killed meanwhile.
+constexpr const char* sentGuidsKey = "sentFileGuids";
+
+StateHistory SentGuids() {
+  return StateHistory(Preferences::GetText(sentGuidsKey));
+}
+
+// Its files are noted when it leaves. Until there is a nonce it can't arrive.
+class Upload : public Update {
+  std::optional<WebRequest> CreateQuery() override {
+    const auto changes = GetRequestData();
+    StateHistory sent = SentGuids();
+    for (const auto& file : changes->files) sent.AddOwn(file->guid);
+    Preferences::SetText(sentGuidsKey, sent.ToText());
+    Preferences::Save();
+    return Update::CreateQuery();
+  }
+};
 
 QvCloudSyncFileIOSync::Bytes BytesOf(const ServerState& state) {
   return state ? FromBase64(state->data.value_or("")) : std::nullopt;
@@ -160,8 +181,7 @@ void QvCloudSyncFileIOSync::synchronize() {
   auto& backend = *QvServerRequestsBackend::instance();
   const Data changes = GetDataListForChangesSinceLastSync(resolver->FilesToSync());
   if (changes.files.empty()) return backend.GetCSData(std::make_shared<Get>(), WhenFinished());
-  for (const auto& file : changes.files) sentGuids.insert(file->guid);  // it may arrive, and its answer not
-  auto request = std::make_shared<Update>();
+  auto request = std::make_shared<Upload>();
   request->AddData(changes);
   backend.UpdateCSData(request, WhenFinished());
 }
@@ -215,7 +235,7 @@ void QvCloudSyncFileIOSync::Note(const std::shared_ptr<Data::CloudSyncFile>& ent
   if (!file) file = cloudSyncInfo->files.Add({.filename = entry->key, .localGuid = entry->guid});
   file->previousServerState = std::exchange(file->serverState, entry);
   const auto& before = file->previousServerState;
-  if (sentGuids.contains(entry->guid)) {
+  if (SentGuids().Has(entry->guid)) {
     file->isInConflict = false;
   } else if (!before || before->guid != entry->guid) {
     file->isInConflict = true;

@@ -11,8 +11,6 @@
 // While the player does not allow it, nothing is sent.
 #pragma once
 
-#include <set>
-
 #include "game/models/CloudSyncData.h"
 #include "game/persistence/QvFileIOCloudSync.h"
 #include "game/server/ServerRequest.h"
@@ -64,8 +62,7 @@ class QvCloudSyncFileIOSync : public QvFileIOCloudSync {
 
   std::shared_ptr<ProtoModels::CloudSyncInfo> cloudSyncInfo;  // the document "cloudSyncInfo.bytes"
   QvCloudSyncFileIO syncFileIO{*this};
-  std::set<Text> sentGuids;  // since the start
-  int timesForgotten = 0;    // the server
+  int timesForgotten = 0;  // the server
 
   bool isInSync = false;                             // the next request waits for its time
   int64_t cloudSyncStartTime = Clock::LocalTicks();  // of the minute in which requests are counted

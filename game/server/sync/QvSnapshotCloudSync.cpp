@@ -193,11 +193,15 @@ void QvSnapshotCloudSync::HandlePendingRequests() {
 void QvSnapshotCloudSync::DoSynchronize(OnComplete onComplete) {
   const auto* resolver = ConflictResolverBase::instance();
   if (!resolver || !Player().canCloudSync()) return onComplete(std::make_shared<Get>());  // it is not sent
+  const Text sentBefore = activeSnapshot->serverSentGuid;
   inProgressRequest = CreateRequest(resolver->FilesToSync());
-  auto finish = [this, onComplete](std::shared_ptr<ServerRequest> request) {
+  auto finish = [this, onComplete, sentBefore](std::shared_ptr<ServerRequest> request) {
     if (request == inProgressRequest) {
       lastFinishedRequest = request;
       inProgressRequest = nullptr;
+      // What never left would push out what did, while somebody plays offline for hours.
+      if (request->status == ServerRequest::RequestStatus::NotSent)
+        activeSnapshot->serverSentGuid = sentBefore;
     }
     onComplete(request);
   };

@@ -6,7 +6,7 @@
 //
 // As a text it stands in "snapshotSync.bytes", and travels in each snapshot as an entry beside the files:
 // "device:guid device:guid", the newest of a device last. It stays short: of what is older than the last 40,
-// only each device's last state is kept.
+// only each device's last state is kept. Where each file is sent by itself, such a text has the files' GUIDs.
 #pragma once
 
 #include <string>

@@ -168,6 +168,53 @@ TEST_F(FilesOneByOne, WhatArrivedWithoutAnAnswerIsNoConflict) {
   EXPECT_EQ(BytesOf(things), Here(things));
 }
 
+// Killed before the answer came; and the player may have gone on meanwhile.
+TEST_F(FilesOneByOne, WhatAKilledDeviceHadSentIsNoConflict) {
+  BeginWithAllSent();
+  for (const bool arrives : {false, true}) {
+    for (const bool goesOn : {false, true}) {
+      server->fate = [=](const std::string& path) {
+        return path != "cs/update" ? TestServer::Arrives
+               : arrives           ? TestServer::AnswerLost
+                                   : TestServer::RequestLost;
+      };
+      Take(Concat("sent ", arrives, goesOn));
+      Wait(31);
+      if (goesOn) Take(Concat("not sent ", arrives));
+      Kill();
+
+      server->fate = [](const std::string&) { return TestServer::Arrives; };
+      Switch(phone);
+      Sync();
+      Wait(32);
+      EXPECT_FALSE(Sync().IsInConflict(things)) << arrives << goesOn;
+      ComeBack();
+      EXPECT_EQ(BytesOf(things), Here(things)) << arrives << goesOn;
+    }
+  }
+}
+
+// In a tunnel. None of what waits there for a way out may push out of mind what went before.
+TEST_F(FilesOneByOne, NobodyForgetsWhatHeSentHoweverLongHeIsOffline) {
+  BeginWithAllSent();
+  server->fate = [](const std::string& path) {
+    return path == "cs/update" ? TestServer::AnswerLost : TestServer::Arrives;
+  };
+  Take("sent");
+  Wait(47);
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  server->hasNetwork = false;
+  for (int i = 0; i < 50; ++i) {
+    Take(std::to_string(i));
+    Wait(31);
+  }
+  server->hasNetwork = true;
+  ComeBack();
+  EXPECT_FALSE(Sync().IsInConflict(things));
+  ComeBack();
+  EXPECT_EQ(BytesOf(things), Here(things));
+}
+
 TEST_F(FilesOneByOne, ADamagedAnswerIsAFailedRequest) {
   BeginWithAllSent();
   const std::string before = Sync().GetServerFileGuid(things);

@@ -280,6 +280,31 @@ TEST_F(TwoDevices, WhatTheServerNeverConfirmedIsWeighed) {
   EXPECT_EQ(DoneOnServer(), (Things{"first", "second"}));
 }
 
+// An upload arrived, and its answer didn't: in a tunnel, and the player was there for hours.
+TEST_F(TwoDevices, NobodyForgetsWhatHeSentHoweverLongHeIsOffline) {
+  Open(phone);
+  for (int i = 0; i < 9; ++i) Win(std::to_string(i));
+  SignInAs("mia");
+  server->fate = [](const std::string& path) {
+    return path == "cs/update" ? TestServer::AnswerLost : TestServer::Arrives;
+  };
+  Take("sent");
+  Wait(50);
+  server->hasNetwork = false;
+  Things all = Done();
+  for (int i = 0; i < 45; ++i) {
+    const std::string thing = Concat("thing ", i);
+    Buy(thing);
+    all.insert(thing);
+    Wait(121);
+  }
+  server->hasNetwork = true;
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  Wait(125);
+  EXPECT_EQ(Done(), all);
+  EXPECT_EQ(DoneOnServer(), all);
+}
+
 // Both go by one name then, and each knows the other's states all the same.
 TEST_F(TwoDevices, ACopiedFolderTakesNothingBack) {
   Open(phone);
