@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/core/Ticks.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/persistence/NoNews.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -132,9 +131,9 @@ const DailyGifts::DailyGift* DailyGifts::currentDailyGift() const {
   return gifts.empty() ? nullptr : &gifts[static_cast<size_t>(CardOfToday())];
 }
 
-void DailyGifts::OnClaimedDailyCoins() const {
+void DailyGifts::OnClaimedDailyCoins(int64_t moment) const {
   if (IsGot()) return;
   ++Document().timesCollectedFreeCoins;
-  Document().timeWhenLastCollectedDailyCoins = Clock::LocalTicks();
+  Document().timeWhenLastCollectedDailyCoins = moment;
   QvPlayerSettings::instance()->Save();
 }

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "game/core/Singletons.h"
+#include "game/core/Ticks.h"
 #include "game/economy/Gift.h"
 
 class GiftsDefinitionDB : public AssetSingleton<GiftsDefinitionDB> {
@@ -68,7 +69,7 @@ class GiftsDefinitionDB : public AssetSingleton<GiftsDefinitionDB> {
     bool IsSelected(int index) const;           // it is today's
     int currentGiftIndex() const;               // grows beyond the list
     const DailyGift* currentDailyGift() const;  // the same all day; none in an empty list
-    void OnClaimedDailyCoins() const;           // counts once a day
+    void OnClaimedDailyCoins(int64_t moment = Clock::LocalTicks()) const;  // counts once a day
 
    private:
     int CardOfToday() const;

@@ -484,6 +484,26 @@ TEST_F(SalesAndGifts, MidnightBringsTheNextDayToWhoIsWatching) {
   EXPECT_EQ(Coins(), 175) << "today's was not touched by it";
 }
 
+TEST_F(SalesAndGifts, AVideoOverMidnightLeavesTheNextDayItsGift) {
+  SetCoins(0);
+  PassHours(23.99);
+  ShowDaily();
+  publisher->video = "open close pause pause pause reward";
+  Tap(daily + "/Look/GetTwice");
+  PassHours(0.01);
+  Wait(4);
+  EXPECT_EQ(Text(box + "/Look/Title/Label"), "Day 1 gift");
+  OpenBox();
+  EXPECT_EQ(Coins(), 2 * 50);
+  ShowDaily();
+  Tap(daily + "/Look/Get");
+  EXPECT_EQ(Text(box + "/Look/Title/Label"), "Day 2 gift");
+  OpenBox();
+  EXPECT_EQ(Coins(), 2 * 50 + 75);
+  ShowDaily();
+  EXPECT_TRUE(Shows(daily + "/Look/GetAgain"));
+}
+
 // Killed a moment before it was saved: all is as it was, and what was paid for can be bought again.
 TEST_F(SalesAndGifts, WhatIsPaidAndWhatItGivesAreSavedTogether) {
   std::function<void()> changes[] = {

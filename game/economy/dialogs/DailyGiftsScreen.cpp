@@ -107,7 +107,7 @@ void DailyGiftsScreen::GetReward(const Promise& promise, bool isForVideo, DailyG
   const GiftsDefinition gifts = Times(isForVideo && !isClaimed ? 2 : 1, promise.gifts);
 
   SavedTogether given;
-  if (!isClaimed) Daily().OnClaimedDailyCoins();
+  if (!isClaimed) Daily().OnClaimedDailyCoins(promise.moment);
   if (promise.claimed == Daily().currentGiftIndex()) SaveTakenTwice(isForVideo);
 
   auto* box = screen && screen->object().active() ? FindScreen<GiftBoxScreen>() : nullptr;

@@ -35,8 +35,9 @@ class DailyGiftsScreen : public Component, public IBackKeyListener {
   // A day's gift, as it was promised: the video may end on another day.
   struct Promise {
     GiftsDefinition gifts;
-    int index = 0;    // its card
-    int claimed = 0;  // how many days have been claimed before this one
+    int index = 0;                         // its card
+    int claimed = 0;                       // how many days have been claimed before this one
+    int64_t moment = Clock::LocalTicks();  // of the day that it is for
   };
 
   bool isGot_ = false;  // as it is shown
