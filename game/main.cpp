@@ -139,7 +139,11 @@ int Play(const Wishes& wishes) {
   if (engine::Content::List("scenes", ".json").empty())
     throw std::runtime_error("its folder \"content\" is missing");
   RegisterGame();
-  if (wishes.isAuthor || wishes.countParts() > 0) AuthoringTool::Open();
+  if (wishes.countParts() > 0) {
+    AuthoringTool::OpenPart();
+  } else if (wishes.isAuthor) {
+    AuthoringTool::Open();
+  }
   const char* scene = Prepare(wishes);
   Orvane::Desktop::DesktopPublisher::LetStart();
 

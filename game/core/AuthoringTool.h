@@ -6,5 +6,11 @@
 class AuthoringTool {
  public:
   static bool isOpen();
-  static void Open();  // until the program ends
+  static bool isPart();
+
+  // Either until the program ends. A part shows progress that is made up, which no account shall get. Where
+  // content lets one play the whole game as somebody else (ConfigBase::playerId), it has a folder for that
+  // alone: his account and one's own progress would take each other's place.
+  static void OpenPart();
+  static void Open();
 };

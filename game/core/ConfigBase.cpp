@@ -53,7 +53,7 @@ bool ConfigBase::debug() const {
 }
 
 bool ConfigBase::isFakePlayerIdOn() const {
-  return AuthoringTool::isOpen() && fakePlayerId && !playerId.empty();
+  return AuthoringTool::isOpen() && !AuthoringTool::isPart() && fakePlayerId && !playerId.empty();
 }
 
 const std::string& ConfigBase::printAppName() const {

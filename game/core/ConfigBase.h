@@ -21,7 +21,7 @@ class ConfigBase : public Asset {
   bool isDebug = false;          // the master switch
   bool isDebugOnDevice = false;  // without it, debugging is for authoring only
   bool changeChipOnDevice = false;
-  bool fakePlayerId = false;
+  bool fakePlayerId = false;  // with "./play --author" one plays as this account, beside one's own progress
   std::string playerId;
 
   // Providers and pages

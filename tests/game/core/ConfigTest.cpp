@@ -1,7 +1,9 @@
+#include "engine/store/Files.h"
 #include "game/core/AuthoringTool.h"
 #include "game/core/ConfigBase.h"
 #include "game/core/QvDebug.h"
 #include "tests/engine/ui/UiTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace {
 
@@ -50,6 +52,26 @@ TEST_F(Config, AFixedPlayerIsForAuthoringOnly) {
   EXPECT_TRUE(config.isFakePlayerIdOn());
   config.playerId = "";
   EXPECT_FALSE(config.isFakePlayerIdOn());
+  config.playerId = "p";
+  AuthoringTool::OpenPart();
+  EXPECT_FALSE(config.isFakePlayerIdOn()) << "it shows what nobody has played";
+}
+
+// His account and one's own progress would take each other's place.
+TEST_F(Config, WhoeverOnePlaysAsHasAFolderBesideOnesOwn) {
+  const TemporaryFolder own;
+  ConfigBase& config = Use("");
+  for (const auto& [playerId, folder] :
+       {std::pair{"", ""}, {"p1", "/as p1"}, {"../p1/", "/as ..%2Fp1%2F"}, {"..", "/as .."}}) {
+    Files::UseFolder(own.path);
+    config.fakePlayerId = true;
+    config.playerId = playerId;
+    AuthoringTool::Open();
+    EXPECT_EQ(Files::PathOf(""), Concat(own.path, folder, "/")) << playerId;
+    EXPECT_TRUE(Files::Write("trial", "1"));
+    EXPECT_TRUE(std::filesystem::exists(Concat(own.path, folder, "/trial")));
+  }
+  Files::KeepInMemory();
 }
 
 TEST_F(Config, AddressesCarryThePlayerSafely) {
