@@ -25,13 +25,14 @@ stop_here() {
   fail "Stopped. $0 goes on from there."
 }
 
-# Cmake reads more than a name in these signs. Who can't write here only plays.
-[ ! -w . ] || [[ $PWD != *[\"\#\$\;\\\|\[\]]* ]] ||
-  fail "The game can't be built in $PWD: its tools stumble over \" # \$ ; \\ | [ ] in a folder's name.
+# Cmake or Java read more than a name in these signs. Who can't write here only plays.
+[ ! -w . ] || [[ $PWD != *[\"\#\$\;\\\|\[\]\<\>:]* ]] ||
+  fail "The game can't be built in $PWD: its tools stumble over \" # \$ ; \\ | [ ] < > : in a folder's name.
 Please rename it."
 
 need() {
   local missing=() package there native
+  command -v dpkg >/dev/null || fail "This needs Debian 12, or a relative that has its packages."
   native=$(dpkg --print-architecture)  # others may be there beside it: 32-bit games bring theirs
   there=$(dpkg-query -W -f '${Package}:${Architecture} ${db:Status-Status}\n' "$@" 2>/dev/null) || true
   for package in "$@"; do
