@@ -317,9 +317,26 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
 
   const Object& slider = *World::Find(garage + "/Apart");
   const float half = slider.rect()->rect().width / 2;
-  person->Drag(Person::PlaceOf(slider) - Vector2(half, 0), Person::PlaceOf(slider) + Vector2(half, 0));
+  const auto pullApart = [&] {
+    person->Drag(Person::PlaceOf(slider) - Vector2(half, 0), Person::PlaceOf(slider) + Vector2(half, 0));
+    person->Wait(1);
+    EXPECT_FALSE(isInItsSeat());
+  };
+  EXPECT_FALSE(Shows(garage + "/Together"));
+  pullApart();
+  const Vector2 together = Person::PlaceOf(*World::Find(garage + "/Together"));
+  person->Drag(together, together + Vector2(4, 4));  // no finger lies still
+  EXPECT_FALSE(isInItsSeat()) << "it takes its time";
+  EXPECT_FALSE(Shows(garage + "/Together"));
   person->Wait(1);
-  EXPECT_FALSE(isInItsSeat());
+  EXPECT_TRUE(isInItsSeat());
+
+  pullApart();
+  FindScreen<AssembleCarScreen>()->ButtonCallback_PlayButtonClick();
+  EXPECT_FALSE(Shows(garage + "/Together"));
+  person->Wait(0.6);
+  person->Key(SDLK_ESCAPE);
+  See(garage + "/Together");
   for (auto* turning : World::Find(garage + "/Turning")->GetAllBelow<Button>())
     EXPECT_FALSE(turning->object().active()) << "nobody opens the door of half a car";
   Tap(garage + "/Cars");
@@ -329,6 +346,12 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   See(garage + "/Apart");
   EXPECT_EQ(Car().object().name, "roadster");
   EXPECT_TRUE(isInItsSeat());
+
+  pullApart();
+  RoomsBackend::instance()->Reset();  // a tester begins anew
+  auto* home = FindScreen<AssembleCarScreen>();
+  home->Enter();
+  EXPECT_FALSE(home->slider->isExploded());
 }
 
 class FinishedCar : public Assembling, public testing::WithParamInterface<std::string> {};

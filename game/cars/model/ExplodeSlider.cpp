@@ -3,6 +3,7 @@
 #include "game/cars/model/CarsDB.h"
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
+#include "game/shell/FadingPicture.h"
 
 using QvMatch3::Eased;
 
@@ -12,6 +13,12 @@ void ExplodeSlider::Init(CarScene* shown) {
   SliderCallback_OnValueChanged();
 }
 
+void ExplodeSlider::StopSlider() {
+  sliderAnim.Stop();
+  isReturning_ = false;
+  UpdateButtonActive();
+}
+
 void ExplodeSlider::Reset() {
   StopSlider();
   rest_ = 0;
@@ -19,11 +26,18 @@ void ExplodeSlider::Reset() {
 }
 
 void ExplodeSlider::SliderCallback_OnValueChanged() {
-  QvUtil::SetActive(unexplodeButton.get(), isExploded());
+  UpdateButtonActive();
   if (scene_) scene_->carModel->explodeAnimation.SetTimeTo(slider->value);
 }
 
+void ExplodeSlider::UpdateButtonActive() {
+  const bool isNeeded = enabled() && isExploded() && !isReturning_;
+  if (unexplodeButton && !isNeeded) FadingPicture::Leave(unexplodeButton->object());
+  QvUtil::SetActive(unexplodeButton.get(), isNeeded);
+}
+
 void ExplodeSlider::ButtonCallbacks_OnUnexplode() {
+  isReturning_ = true;
   sliderAnim.Start(Unexplode());
 }
 
@@ -37,17 +51,22 @@ Steps ExplodeSlider::SpringOnSlider() {
   const float from = slider->value,
               to = scene_->carModel->explodeAnimation.ClosestFullTime(from, from - rest_);
   const float duration = std::abs(to - from);  // a second for all of the way
-  rest_ = to;
   for (float time = 0; time < duration; time += co_await NextFrame{})
-    slider->SetValue(Lerp(from, to, Eased(settings.sliderCurve, time / duration)));
-  slider->SetValue(to);
+    MoveTo(Lerp(from, to, Eased(settings.sliderCurve, time / duration)));
+  MoveTo(to);
 }
 
 Steps ExplodeSlider::Unexplode() {
   const auto& settings = CarsDB::instance()->explosionSettings;
   const float from = slider->value;
-  rest_ = 0;
   for (float time = 0; time < settings.durationToReturn; time += co_await NextFrame{})
-    slider->SetValue(Lerp(from, 0.0f, Eased(settings.unexplodeTimeCurve, time / settings.durationToReturn)));
-  slider->SetValue(0);
+    MoveTo(Lerp(from, 0.0f, Eased(settings.unexplodeTimeCurve, time / settings.durationToReturn)));
+  MoveTo(0);
+  isReturning_ = false;
+}
+
+// Somebody may take it on its way.
+void ExplodeSlider::MoveTo(float value) {
+  rest_ = value;
+  slider->SetValue(value);
 }

@@ -8,19 +8,21 @@
 class ExplodeSlider : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   Ref<Slider> slider;
-  Ref<RectTransform> unexplodeButton;  // while it is apart
+  Ref<RectTransform> unexplodeButton;  // beside it, while the car is apart: below it, a finger would drag it
 
   void Init(CarScene* shown);  // hidden where nothing can leave
   bool isExploded() const { return slider->value > 0; }
 
-  void StopSlider() { sliderAnim.Stop(); }  // where it is
-  void Reset();                             // together, at once
+  void StopSlider();  // where it is
+  void Reset();       // together, at once
   Steps Unexplode();
 
   void ButtonCallbacks_OnUnexplode();
   void SliderCallback_OnValueChanged();
   void OnPointerDown(const PointerEvent&) override { StopSlider(); }
   void OnPointerUp(const PointerEvent&) override;
+  void OnEnabled() override { UpdateButtonActive(); }
+  void OnDisabled() override { UpdateButtonActive(); }
 
   HANDLERS(ButtonCallbacks_OnUnexplode, SliderCallback_OnValueChanged)
   FIELDS(slider, unexplodeButton)
@@ -28,7 +30,10 @@ class ExplodeSlider : public Component, public PointerDownHandler, public Pointe
  private:
   Ref<CarScene> scene_;
   Runner sliderAnim{*this};
-  float rest_ = 0;  // where it was before somebody dragged it
+  bool isReturning_ = false;  // by the button
+  float rest_ = 0;            // where it was before somebody dragged it
 
   Steps SpringOnSlider();
+  void MoveTo(float value);  // by itself
+  void UpdateButtonActive();
 };

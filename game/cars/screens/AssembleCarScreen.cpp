@@ -59,6 +59,8 @@ void AssembleCarScreen::InitScene(bool isFirstTime) {
   SetShown(bench().variationPanel, false);
   car().RefreshVisibilityOnParts();
   car().explodeAnimation.Init(car());
+  const bool isFinished = car().AvailablePartsAsTasks().empty();
+  if (!isFinished) slider->Reset();  // a tester has begun anew
   LookAtAll();
   panel->SetLabels();
   panel->SetProgress(car().GetProgressState().progress());
@@ -66,8 +68,6 @@ void AssembleCarScreen::InitScene(bool isFirstTime) {
   if (isFirstTime && SayStartMessages()) return;
   ShowWidgets();
   StartReactingToClick();
-
-  const bool isFinished = car().AvailablePartsAsTasks().empty();
   SetShown(tasksButton, !isFinished);
   SetShown(slider, isFinished);
   slider->Init(isFinished ? scene() : nullptr);

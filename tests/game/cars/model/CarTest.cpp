@@ -197,6 +197,14 @@ TEST_F(Car, ASliderPullsItApart) {
   EXPECT_FLOAT_EQ(letGoAt(1.3f / groups), 2);
   EXPECT_NE(Piece("BumperFront").transform().LocalPosition(), Piece("BumperFront").localPositionAtStart);
   EXPECT_FLOAT_EQ(letGoAt(1.8f / groups), 1);
+
+  // Taken while it still moves by itself, it counts where it was taken.
+  apart.slider->SetValue(1.2f / groups);
+  apart.OnPointerUp({});
+  Frame(0.4f / groups);
+  apart.OnPointerDown({});
+  EXPECT_FLOAT_EQ(letGoAt(1.7f / groups), 2);
+
   EXPECT_TRUE(apart.isExploded());
   apart.ButtonCallbacks_OnUnexplode();
   Frames(1);
