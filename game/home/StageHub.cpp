@@ -192,11 +192,11 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
     if (!wasPlayed) TakeBoosters(-1);
     SpecialOfferManager::instance()->OnGameLost(stage.index);
   }
-  if (Application::quitting()) return;  // the home would be seen for a moment
+  auto* screen = FindScreen<GameScreen>();
+  if (Application::quitting() || screen->isLeftForGood()) return;  // the home would be seen for a moment
   home().OnStageEnded(params);
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
   isReturning_ = wasPlayed;  // nothing opens at home below the dialog that follows
-  auto* screen = FindScreen<GameScreen>();
   CloseScreen(screen);
   screen->DestroyCreatedObjects();
   isReturning_ = false;

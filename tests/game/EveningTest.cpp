@@ -163,6 +163,15 @@ class Evening : public PlayedGame {
       person->WaitUntil(isOver, 0.2);
     }
   }
+  void MakeMove() {
+    Match3Game& game = Stage().game();
+    for (int swaps = 0; !Stage().state.wasPlayed(); ++swaps) {
+      ASSERT_LT(swaps, 9);
+      person->WaitUntil([&] { return game.gameStarted && game.board.isBoardSettled; });
+      FollowHint(game);
+      person->Wait(0.2);
+    }
+  }
   void FollowHint(Match3Game& game) {
     const auto best = game.GetBestPotentialMatch(game.FillPotentialMatchesWithScore(true, true, false));
     if (auto* two = best.powerupCombine) return Swap(two->powerupSlot->position, two->exchangeSlot->position);
@@ -330,13 +339,7 @@ TEST_F(Evening, EndsWithinAStage) {
     Tap(Booster(BoosterType::BombBooster), 1);
     --mine.bombs;
     Start(9, 99);
-    Match3Game& game = Stage().game();
-    for (int swaps = 0; test.wasPlayed && !Stage().state.wasPlayed(); ++swaps) {
-      ASSERT_LT(swaps, 9);
-      person->WaitUntil([&] { return game.gameStarted && game.board.isBoardSettled; });
-      FollowHint(game);
-      person->Wait(0.2);
-    }
+    if (test.wasPlayed) MakeMove();
     if (test.isCovered) OpenScreen("FreeCoinsDialog");
     test.isSignal ? Person::SendSignal() : Person::CloseWindow();
     person->Frame();
@@ -414,16 +417,30 @@ TEST_F(Evening, CostsNothingWhoeverClosesTheWindowWhileAStageBegins) {
 
 TEST_F(Evening, BeginsAnewForAnAuthorInTheMiddleOfAStage) {
   const std::string toStart = "ForAuthors/ToMainScene";
+  Match3StagesDB::instance()->SetPassedStages(2);
   Start(9, 99);
   EXPECT_FALSE(Shows(toStart)) << "it is nothing for players";
   KillAndOpen();
+  ++mine.lives;
+  EnergyManager::instance()->SetOwnedPlayCoins(mine.lives);
   AuthoringTool::Open();
-  Start(9, 99);
-  Tap(toStart, 1);
-  Tap("Splash/Play", 1);
-  WaitForHome();
-  EXPECT_FALSE(Shows(toStart));
-  Start(9, 99);
+  for (const bool wasPlayed : {false, true}) {  // it costs no more than the usual way out
+    TeachNothingIn(Match3StagesDB::instance()->currentStage());
+    PlayerInventory::instance()->SetOwned(BoosterType::BombBooster, mine.bombs = 1);
+    Tap(play);
+    Tap(Booster(BoosterType::BombBooster), 1);
+    --mine.bombs;
+    Start(9, 99);
+    if (wasPlayed) MakeMove();
+    Tap(toStart, 1);
+    for (; !Shows("Splash"); person->Frame())
+      ASSERT_EQ(TopScreen(), "GameScreen") << "the home would be seen for a moment";
+    Tap("Splash/Play", 1);
+    WaitForHome();
+    EXPECT_FALSE(Shows(toStart));
+    if (!wasPlayed) ++mine.lives, ++mine.bombs;
+    Count();
+  }
 }
 
 TEST_F(Evening, GoesOnForWhoStaysInAStage) {

@@ -95,6 +95,8 @@ class GameScreen : public Component,
   void TapToContinueCallback_OnTap();
   void OnBackKey() override;
   void OnClosing(Application::Closing how);  // whoever lets a stage cost something has it asked
+  void LeaveForGood();                       // with all of its scene, and no question: the home is not shown
+  bool isLeftForGood() const { return isLeftForGood_; }
 
   void OnRemovedFromNavigationHistory() override;
   void OnEnabled() override { OnScreenChanged(); }  // the window may have changed meanwhile
@@ -123,6 +125,7 @@ class GameScreen : public Component,
   int64_t coinsSpent_ = 0;
   Callback<int64_t> onWinCoinsKnown_, onWinAnimationDone_;
   bool isClosing_ = false;  // the program ends with the stage
+  bool isLeftForGood_ = false;
 
   // The course of a stage.
   void Init();
@@ -151,6 +154,7 @@ class GameScreen : public Component,
   void Leave();
   void AskWhenSeen();
   void EndProgram();
+  void TellEnd();
   StageState& state() const { return stage_->stage().state; }
   ShownBoard& BoardInPlay() const {
     return *boards_.boards[static_cast<size_t>(state().currentGameProgressIndex)];

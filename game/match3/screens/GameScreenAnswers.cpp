@@ -130,9 +130,19 @@ void GameScreen::AskWhenSeen() {
   ButtonCallback_OnExitButtonPressed();
 }
 
-// The end of a stage may still wait to be told: for a message that is read, or below another screen.
 void GameScreen::EndProgram() {
   Application::Quit();
+  TellEnd();
+}
+
+void GameScreen::LeaveForGood() {
+  isLeftForGood_ = true;
+  if (PlayedBoard()) Ask({.kind = Kind::Leave});
+  TellEnd();
+}
+
+// The end of a stage may still wait to be told: for a message that is read, or below another screen.
+void GameScreen::TellEnd() {
   const auto stage = stage_;
   const GameProgress* board = stage ? state().currentGameProgress() : nullptr;
   if (!runner_ || !board || !board->isDone) return;

@@ -29,7 +29,7 @@ class Match3GameStarter : public Component {
     }
   }
 
-  void GoToMainScene() { World::LoadInBackground("Splash"); }  // as if the game had just been started
+  void GoToMainScene();  // as if the game had just been started
 
   HANDLERS(GoToMainScene)
   FIELDS(boardTemplate, parent, forAuthors)
