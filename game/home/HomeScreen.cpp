@@ -247,6 +247,7 @@ bool HomeScreen::TellOfFullDisk() {
 Steps HomeScreen::AskForTerms() {
   StepAside();
   co_await TermsOfServiceDialog::Accept();
+  hasBegunFirstStage_ = false;  // by this player: a tester has begun anew
   InitScene(true);
 }
 

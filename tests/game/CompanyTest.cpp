@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "game/rooms/screens/DecorateRoomScreen.h"
 #include "game/rooms/screens/RoomPreview.h"
+#include "tests/game/ThingOfRoom.h"
 #include "tests/game/WholeGame.h"
 #include "tests/support/Person.h"
 
@@ -111,6 +112,38 @@ TEST_F(Company, IsNeverInTheWay) {
   EXPECT_FALSE(Bubble());
   person->Key(SDLK_ESCAPE);
   EXPECT_TRUE(person->WaitUntil([] { return Bubble() && Scene().characterAlpha() == 1; })) << "she goes on";
+}
+
+// Nor when she goes on while stars still pop up or the room still moves, or when the screen changes.
+TEST_F(Company, FindsAPlaceForHerWordsWhateverMoves) {
+  const auto resize = [](int width, int height) {
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
+  };
+  const struct {
+    const char* what;
+    std::string room;
+    std::function<void()> happen;
+  } cases[] = {{"a stage is offered", "bedroom",
+                [&] { person->Tap(*World::Find("Screens/DecorateRoomScreen/Play")); }},
+               {"a thing is offered", "bedroom", [&] { person->Tap(*ThingOfRoom::Button("painting")); }},
+               {"a phone is folded", "workroom", [&] { resize(270, 480); }}};
+  for (auto& [what, room, happen] : cases) {
+    SCOPED_TRACE(what);
+    person.reset();
+    ComeHome(room, "half");
+    if (room == "workroom") resize(360, 480);
+    ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
+    person->Wait(0.6);
+    happen();
+    person->Wait(0.8);
+    if (!Bubble()) person->Key(SDLK_ESCAPE);
+    ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
+    person->Wait(0.7);
+    ASSERT_TRUE(Bubble());
+    for (auto* button : World::Find("Screens/DecorateRoomScreen")->GetAllBelow<Button>())
+      EXPECT_FALSE(button->enabled() && Around(button->object()).Meets(Around(*Bubble())))
+          << button->object().name;
+  }
 }
 
 // She tries what was bought, then sits down, and falls asleep; a touch wakes her.

@@ -10,6 +10,7 @@
 #include "game/match3/screens/GameScreen.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/rooms/scene/RoomFile.h"
+#include "game/rooms/screens/RoomPreview.h"
 #include "game/shell/QvSoundSystem.h"
 #include "tests/game/PlayedGame.h"
 #include "tests/game/ThingOfRoom.h"
@@ -242,6 +243,22 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 300);
 }
 
+TEST_F(Furnishing, ATesterWhoBeginsAnewIsGreetedAnew) {
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  Open();
+  for (int player = 0; player < 2; ++player) {
+    ReadFrom("characters/mia_tells");
+    ASSERT_TRUE(person->WaitUntil([] { return FindScreen<QvMatch3::GameScreen>()->stage() != nullptr; }));
+    Tap("Screens/GameScreen/Menu/Gear");
+    Tap("Screens/GameScreen/Menu/Drawer/Exit");
+    See(home + "/Play");
+    if (player == 1) break;
+    OpenScreen("SettingsScreen");
+    Tap("Dialogs/SettingsScreen/Look/Panel/Reset");
+    Tap("Dialogs/TermsOfServiceDialog/Look/Panel/Accept");
+  }
+}
+
 TEST_F(Furnishing, WhoHasKeptHisFirstStarStillHearsWhatLaterStagesTeach) {
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
   QvMatch3::Match3StagesDB::instance()->SetPassedStages(2);
@@ -368,6 +385,38 @@ TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
     EXPECT_NEAR(tilt > 0 ? left() : -right(), -540, 2) << "it goes to its end";
     hold(tilt);
     EXPECT_EQ(hold(tilt), 0);
+  }
+}
+
+// On each shape of screen, also when that changes meanwhile. And nothing is seen below the room.
+TEST_F(Furnishing, NothingIsHiddenByItsLooks) {
+  std::vector<std::string> rooms;
+  for (const RoomsDB::Room* room : RoomsDB::instance()->rooms()) rooms.push_back(room->name);
+  for (const std::string& room : rooms) {
+    person.reset();
+    RoomPreview::Prepare(room, "all");
+    person = std::make_unique<Person>("MainUI", 108, 192);
+    See(home + "/Play");
+    for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
+      const VisualObjectBehaviour* thing = item->visualObjectBehaviour;
+      if (!thing || !thing->hasOutline()) continue;
+      DecorateRoomScreen::instance()->ConfirmPurchasePanelCallback_OnConfirm(*item);
+      for (int step = 0; step < 6; ++step) {  // 0.6 seconds, quickly
+        person->clock.seconds += 0.1 - Person::frameTime;
+        person->Frame();
+      }
+      for (const int width : {108, 86, 144}) {
+        SCOPED_TRACE(Concat(room, ": ", thing->object().name, " on a screen ", width, " x 192"));
+        SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, 192);
+        person->Frame();
+        const float panel = World::Find(looks + "/Panel/Name")->rect()->WorldCorners()[1].y;
+        for (const VisualObjectVariation* look : thing->variations) {
+          for (const Vector2 point : look->variation.outline)
+            ASSERT_GT(Room().PSDToWorldPoint(Vector3(point, 0)).y, panel) << look->variation.name;
+        }
+        EXPECT_LE(Room().PSDToWorldPoint({0, -Room().config.height, 0}).y, -Screen::Size().y / 2);
+      }
+    }
   }
 }
 

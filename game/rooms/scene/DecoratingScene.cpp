@@ -40,12 +40,10 @@ void DecoratingScene::Build(const std::string& roomName, const RoomFile& file, G
 }
 
 void DecoratingScene::Init(float additionalMargin) {
-  animationEnum.Stop();
-  rootTransformOffset = rootTransformOffsetAcceleration = Vector3(0);
-  SetRootTransform();
-  rootTransform->SetLocalScale(Vector3(1));
+  zoomedTo_ = {};
+  rootTransformOffsetAcceleration = Vector3(0);
   additionalMargin_ = additionalMargin;
-  ScaleToFitInCamera();
+  OnScreenChanged();
   for (Camera* camera : Camera::InOrder()) {
     if (!camera->target) camera->background = {backgroundColor.r, backgroundColor.g, backgroundColor.b, 1};
   }
@@ -125,8 +123,12 @@ void DecoratingScene::ScaleToFitInCamera() {
   offsetTransform->SetLocalPosition(Vector3(middle, 0));
 }
 
+// What still moves is there at once: the way to it led past the edges of another screen.
 void DecoratingScene::OnScreenChanged() {
-  if (config.width > 0) ScaleToFitInCamera();
+  if (config.width == 0) return;
+  ScaleToFitInCamera();
+  animationEnum.Stop();
+  SetView(WantedView());
 }
 
 void DecoratingScene::SetRootTransform() {
@@ -140,34 +142,54 @@ void DecoratingScene::Drift(Vector2 tilt) {
   SetRootTransform();
 }
 
-void DecoratingScene::ZoomIn(const VisualObjectBehaviour& towards) {
+void DecoratingScene::ZoomIn(VisualObjectBehaviour& towards, float coveredHeight) {
   const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
-  const Vector3 place = PSDToWorldPoint(towards.iconHandlePosition());
-  animationEnum.Start(Zoom(
-      -place * settings.moveTowardsFactor,
-      Lerp(Vector3(1), Vector3(settings.zoomInFactor, settings.zoomInFactor, 1), settings.moveTowardsFactor),
-      settings.zoomInDuration, settings.curve));
+  zoomedTo_ = &towards;
+  coveredHeight_ = coveredHeight;
+  animationEnum.Start(Zoom(settings.zoomInDuration, settings.curve));
 }
 
 void DecoratingScene::ZoomOut() {
+  const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
+  zoomedTo_ = {};
   animationEnum.Stop();
   if (rootTransform->scale == Vector3(1) && rootTransformOffset == Vector3(0)) return;
-  const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
-  animationEnum.Start(Zoom(Vector3(0), Vector3(1), settings.zoomOutDuration, settings.outCurve));
+  animationEnum.Start(Zoom(settings.zoomOutDuration, settings.outCurve));
 }
 
-Steps DecoratingScene::Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve) {
-  const Vector3 startOffset = rootTransformOffset, startScale = rootTransform->scale;
+DecoratingScene::View DecoratingScene::WantedView() const {
+  if (!zoomedTo_) return {};
+  const auto& settings = Match3Settings::instance()->confirmPurchasePanelSettings;
+  const Vector3 nearest(settings.zoomInFactor, settings.zoomInFactor, 1);
+  const Vector2 fit(offsetTransform->scale), corner(offsetTransform->position);
+  const Vector2 thing = corner + fit * Vector2(zoomedTo_->iconHandlePosition());
+  View view{.offset = Vector3(-thing * settings.moveTowardsFactor, 0),
+            .scale = Lerp(Vector3(1), nearest, settings.moveTowardsFactor)};
+
+  auto heightOnScreen = [&](float inPicture) {
+    return Screen::Size().y / 2 + view.offset.y + view.scale.y * (corner.y + fit.y * inPicture);
+  };
+  const float hidden = coveredHeight_ - heightOnScreen(zoomedTo_->LowestPoint());
+  const float drift = additionalMargin_ * fit.y;  // at most
+  const float spare = -heightOnScreen(static_cast<float>(-config.height)) - drift;
+  view.offset.y += std::clamp(hidden, 0.0f, std::max(spare, 0.0f));
+  return view;
+}
+
+void DecoratingScene::SetView(const View& view) {
+  rootTransformOffset = view.offset;
+  SetRootTransform();
+  rootTransform->SetLocalScale(view.scale);
+}
+
+Steps DecoratingScene::Zoom(float duration, const Curve& curve) {
+  const View start{rootTransformOffset, rootTransform->scale}, end = WantedView();
   for (float time = 0; time < duration;) {
     time += co_await NextFrame{};
     const float share = QvMatch3::Eased(curve, InverseLerp(0, duration, time));
-    rootTransformOffset = LerpUnclamped(startOffset, endOffset, share);
-    SetRootTransform();
-    rootTransform->SetLocalScale(LerpUnclamped(startScale, endScale, share));
+    SetView({LerpUnclamped(start.offset, end.offset, share), LerpUnclamped(start.scale, end.scale, share)});
   }
-  rootTransformOffset = endOffset;
-  SetRootTransform();
-  rootTransform->SetLocalScale(endScale);
+  SetView(end);
 }
 
 void DecoratingScene::LoadLooks(const VisualObjectBehaviour& thing) {

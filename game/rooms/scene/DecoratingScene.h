@@ -64,8 +64,10 @@ class DecoratingScene : public Component {
   // By 1 at most each way, for as far as the margin allows.
   void Drift(Vector2 tilt);
 
-  void ZoomIn(const VisualObjectBehaviour& towards);
+  // So much of the screen is covered from below: the thing stays above that, as far as the picture reaches.
+  void ZoomIn(VisualObjectBehaviour& towards, float coveredHeight = 0);
   void ZoomOut();
+  bool isZooming() const { return static_cast<bool>(animationEnum); }
 
   // Somebody is about to see all looks of a thing. They are there when pictures is done.
   void LoadLooks(const VisualObjectBehaviour& thing);
@@ -80,12 +82,21 @@ class DecoratingScene : public Component {
   FIELDS(rootTransform, offsetTransform, look, marker, veil, veilAlpha, veilDuration)
 
  private:
+  // Where the root stands.
+  struct View {
+    Vector3 offset{0}, scale{1};
+  };
+
   float additionalMargin_ = 0;
   Runner animationEnum{*this};
+  Ref<VisualObjectBehaviour> zoomedTo_;  // or on the way there; none: all of the room is seen
+  float coveredHeight_ = 0;
   bool isLookedAt_ = false;
   Ref<VisualObjectBehaviour> inFront_;  // of the veil, for as long as that is seen
 
   void ScaleToFitInCamera();
   void SetRootTransform();
-  Steps Zoom(Vector3 endOffset, Vector3 endScale, float duration, const Curve& curve);
+  View WantedView() const;
+  void SetView(const View& view);
+  Steps Zoom(float duration, const Curve& curve);
 };

@@ -21,6 +21,14 @@ VisualObjectVariation* VisualObjectBehaviour::activeVariation() {
   return look ? variations[static_cast<size_t>(visualObject.ownedVariationIndex())].get() : nullptr;
 }
 
+float VisualObjectBehaviour::LowestPoint() const {
+  float lowest = 0;
+  for (const VisualObjectVariation* look : variations) {
+    for (Vector2 point : look->variation.outline) lowest = std::min(lowest, point.y);
+  }
+  return lowest;
+}
+
 Vector3 VisualObjectBehaviour::iconHandlePosition() const {
   const auto& change = visualObject.sceneObjectInfo.objectOverride;
   return visualObject.iconHandlePosition + (change ? change->iconHandlePositionOffset : Vector3(0));

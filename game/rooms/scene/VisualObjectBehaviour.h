@@ -20,6 +20,7 @@ class VisualObjectBehaviour : public Component {
   VisualObjectVariation* activeVariation();  // of an owned thing; none when it no longer has that look
   const VisualObjectVariation* shownVariation() const { return shown_; }  // or none
 
+  float LowestPoint() const;  // of the threads around all its looks; 0, the picture's upper edge, without any
   Vector3 iconHandlePosition() const;
   Vector3 iconHandleScale() const;
   Vector3 iconHandleRotation() const;  // degrees

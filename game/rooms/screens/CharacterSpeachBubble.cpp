@@ -6,10 +6,12 @@
 
 namespace {
 
+// Its place at full size: it may still be popping up.
 Rect Around(const RectTransform& shown) {
-  const auto corners = shown.WorldCorners();
-  const Vector2 low(corners[0]), high(corners[2]);
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
+  const Rect own = shown.rect();
+  const Vector2 low =
+      Vector2(shown.ToWorld(Vector3(own.Center(), 0))) - Vector2(own.width, own.height) / 2.0f;
+  return {low.x, low.y, own.width, own.height};
 }
 
 float Shared(const Rect& one, const Rect& other) {

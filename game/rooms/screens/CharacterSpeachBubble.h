@@ -15,9 +15,10 @@ class CharacterSpeachBubble : public Component {
   float reach = 58;        // from its edge to her, which the tip fills
 
   // Once a frame: her words, and where she is seen, and all who are there. It looks for its place when she
-  // begins to speak, and keeps it.
+  // begins to speak, and keeps it while the screen does.
   void Show(const std::string& words, const Rect& speaker, const std::vector<Rect>& people,
             const Object& screen);
+  void OnScreenChanged() override { words_.clear(); }
 
   FIELDS(label, tip, margin, apart, reach)
 

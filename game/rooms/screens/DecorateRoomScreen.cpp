@@ -14,7 +14,8 @@ using PositionType = VisualObjectParticles::PositionType;
 
 namespace {
 
-constexpr float timeToBeSeen = 1;  // what was bought, in full light, before Mia speaks of it
+constexpr float spaceForThread = 24;  // between a thing and its looks
+constexpr float timeToBeSeen = 1;     // what was bought, in full light, before Mia speaks of it
 
 Steps After(float seconds, Steps then) {
   co_await Seconds{seconds};
@@ -216,7 +217,7 @@ void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& item, bool 
   thing.SetVisualState();
   scene()->LookAt(&thing);
   scene()->LoadLooks(thing);
-  scene()->ZoomIn(thing);
+  scene()->ZoomIn(thing, variationPanel->CoveredHeight() + spaceForThread);
   const auto sparkle = [this, &thing] {
     visualObjectParticles->CreateParticles(PositionType::ChangeSuccess, scene()->rootTransform->object(),
                                            thing);

@@ -252,7 +252,7 @@ void RoomCompany::OnFrame() {
 
 void RoomCompany::OnSettled() {
   if (!scene_) return;
-  const bool isHeard = isFree_ && !scene_->isPaused && room_->object().active();
+  const bool isHeard = isFree_ && !scene_->isPaused && room_->object().active() && !room_->isZooming();
   std::vector<Rect> people;
   for (CharacterAvatar* avatar : player_->avatars) {
     if (avatar->isHere()) people.push_back(OnScreen(*avatar));

@@ -39,6 +39,10 @@ void VariationPanel::Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem
     look->ScaleAnimation(0, false, thing.visualObject.animationSettingsName());
 }
 
+float VariationPanel::CoveredHeight() const {
+  return highest->WorldCorners()[1].y - object().rect()->WorldCorners()[0].y;
+}
+
 void VariationPanel::OnFrame() {
   time_ += Clock::FrameTime();
   if (arePicturesShown_ || !screen->scene()->pictures.done()) return;

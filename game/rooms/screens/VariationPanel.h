@@ -15,6 +15,7 @@ class VariationPanel : public Component {
   ComponentPool buttonPool;  // of VariationButton
   float buttonPadding = 0;   // between two
   Ref<Label> nameLabel;
+  Ref<RectTransform> highest;  // part of it
   float introDuration = 0.5f;  // seconds in which taps don't close it
 
   Ref<DecorateRoomScreen> screen;
@@ -24,14 +25,15 @@ class VariationPanel : public Component {
   bool isVariationChanged = false;
 
   void Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem& item, InitParams params);
-  void OnChosen();  // from a button
+  float CoveredHeight() const;  // of the screen, from below; less while it still rises
+  void OnChosen();              // from a button
   void OnBackgroundClick();
 
   void OnFrame() override;
   void OnDisabled() override;  // with the room, too: what is chosen is saved
 
   HANDLERS(OnBackgroundClick)
-  FIELDS(buttonPool, buttonPadding, nameLabel, introDuration)
+  FIELDS(buttonPool, buttonPadding, nameLabel, highest, introDuration)
 
  private:
   std::vector<Ref<VariationButton>> buttons_;
