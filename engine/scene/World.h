@@ -60,7 +60,7 @@ class World {
     return count;
   }
 
-  // Open for authoring instead of running: for tools that load content without playing it.
+  // Open for authoring instead of running. No program does that so far, only tests of what keeps still then.
   static bool authoring();
   static void SetAuthoring(bool authoring);
 

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "game/core/AuthoringTool.h"
-#include "game/match3/board/BoardText.h"
 #include "tests/game/LevelInWindow.h"
 #include "tests/game/WholeGame.h"
+#include "tests/support/BoardText.h"
 
 namespace QvMatch3 {
 namespace {

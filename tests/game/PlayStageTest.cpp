@@ -10,7 +10,6 @@
 #include "game/economy/PlayerInventory.h"
 #include "game/economy/PriceTables.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
-#include "game/match3/board/BoardText.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/levels/LevelGrid.h"
 #include "game/match3/pieces/Chip.h"
@@ -19,6 +18,7 @@
 #include "tests/game/WholeGame.h"
 #include "tests/game/analytics/HeardRecords.h"
 #include "tests/game/sdk/TestPublisher.h"
+#include "tests/support/BoardText.h"
 #include "tests/support/Person.h"
 
 namespace QvMatch3 {

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Random.h"
-#include "game/match3/board/BoardText.h"
 #include "game/match3/pieces/Chip.h"
 #include "tests/game/LevelInWindow.h"
 #include "tests/game/WholeGame.h"
+#include "tests/support/BoardText.h"
 
 namespace QvMatch3 {
 namespace {

@@ -14,13 +14,20 @@ bool HasPlainChip(const Slot& slot) {
   return slot.chip() && slot.chip()->chipType == ChipType::Chip;
 }
 
+// Hats, pots and gaps stay where they are, and what is to be collected would be missing for good.
+bool CanBeReplaced(const Slot& slot) {
+  const Chip* chip = slot.chip();
+  return !slot.isPowerupReplacementSuspended() && !slot.isPreventingGravity() &&
+         !(chip && (chip->isPickupElement() || chip->isFallingPickupElement()));
+}
+
 bool IsTappable(const Slot& slot) {
-  return !slot.isTapToActivateSuspended() && !slot.isPowerupReplacementSuspended();
+  return !slot.isTapToActivateSuspended() && CanBeReplaced(slot);
 }
 
 // There a disco ball can be swapped with a neighbour at once.
 bool IsSwappableForDiscoBall(Slot& slot) {
-  return !slot.isSlotSwapSuspended() && !slot.isPowerupReplacementSuspended() &&
+  return !slot.isSlotSwapSuspended() && CanBeReplaced(slot) &&
          std::ranges::any_of(slot.neigbourSlots(), [](const Slot* neighbour) {
            const Chip* chip = neighbour->chip();
            return chip && !neighbour->isSlotSwapSuspended() &&
@@ -44,7 +51,7 @@ Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, 
     return !candidates.empty();
   };
   if (!collect([&](Slot& slot) { return HasPlainChip(slot) && isUsable(slot); }) && !collect(isUsable) &&
-      !collect([](Slot& slot) { return !slot.isPowerupReplacementSuspended(); }))
+      !collect(CanBeReplaced))
     return nullptr;
   return candidates[static_cast<size_t>(game.RandomRange(0, static_cast<int>(candidates.size())))];
 }

@@ -96,6 +96,7 @@ class Match3Board {
   // What generators make.
   LevelDefinition::ChipGenerationSettings generationSettings;
   std::vector<ItemColor> availableColors;  // of the level's plain pieces
+  int colorsWithoutChoice = 0;             // pieces in a row that could have only one without a match
   ExtraFallingChips extraFallingChips;
 
   ActionManager actionManager;                // actions that change the board

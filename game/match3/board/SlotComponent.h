@@ -10,7 +10,7 @@
 //   content/levels/signs.json          how a level is drawn with it
 //   play/PieceFactory, BoardBuilder    it comes onto its slot
 //   levels/PlacesCheck, LevelSupply    where it makes no sense; what it is called when a level is at fault
-//   play/BoardCheck, board/BoardText   what holds while one plays; a board written down as a level
+//   play/BoardCheck                    what holds while one plays
 //   content/objects/board/             its template in pieces/, listed in Board.json; its end in Effects.json
 //   content/assets/                    its picture as a goal in Match3Settings, its first words in StagesDB
 //   content/texts/                     those words in every language
@@ -19,6 +19,7 @@
 //                                      flies off it, shadows.py its shadow
 //   art/sound/board.py                 what makes its clips
 //   editor/LevelEditorSlot             how the editor shows it, with content/objects/editor/Cell.json
+//   tests/support/BoardText.h          how tests write it down
 //   tests/game/match3/                 a row in BlockersTest, BoardBuilderTest and LevelDefinitionTest
 #pragma once
 

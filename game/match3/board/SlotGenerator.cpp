@@ -117,7 +117,13 @@ ItemColor Slot::ColorWithoutMatch() {
   if (below.firstChipBelow) std::erase(candidates, below.firstChipBelow->itemColor);
 
   ItemColor color = board->RandomColor();
-  if (candidates.empty()) return color;
+  // While no piece has a choice nothing is left to chance, and a cascade can run in a circle. When as many as
+  // the board holds have come that way, one may have any colour.
+  int& forced = board->colorsWithoutChoice;
+  forced = candidates.size() == 1 ? forced + 1 : 0;
+  const bool isCircle = forced > static_cast<int>(board->sortedSlotsUpdateList.size());
+  if (isCircle) forced = 0;
+  if (isCircle || candidates.empty()) return color;
   return candidates[static_cast<size_t>(board->RandomRange(0, static_cast<int>(candidates.size())))];
 }
 

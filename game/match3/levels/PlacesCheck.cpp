@@ -48,10 +48,12 @@ void CheckBlockers(const LevelInCheck& check) {
   for (auto& cell : level.boardSlots()) {
     if (!check.flow.HasSlot(cell.position)) continue;
     bool isHat = cell.IsTakenForGood(level) && cell.chipType != ChipType::GrowingElement;
-    bool hasSlate = cell.colorSlateLevel > 1 ||
-                    (cell.hasColorSlate() && level.burriedElements.HasElementsUnderPosition(cell.position));
-    if (isHat && hasSlate && !check.flow.IsOnBelt(cell)) {
-      check.mistakes.Add({cell.position}, "the hat takes every hit for the slate below it");
+    bool isOnBelt = check.flow.IsOnBelt(cell);
+    bool hasBurried = level.burriedElements.HasElementsUnderPosition(cell.position);
+    bool hasSlate = cell.colorSlateLevel > 1 || (cell.hasColorSlate() && hasBurried);
+    if (isHat && (isOnBelt ? hasBurried : hasSlate)) {  // a belt leaves slates where they are
+      check.mistakes.Add({cell.position}, "the hat takes every hit for ",
+                         isOnBelt ? "what is buried" : "the slate", " below it");
     }
     if (cell.hasChain() && cell.chipType == ChipType::EmptyChipSlot) {
       check.mistakes.Add({cell.position}, "there is nothing in this chain that could match");

@@ -82,9 +82,12 @@ void CheckExits(const LevelInCheck& check, const LevelFlow::Cells& men, const Le
            std::ranges::any_of(flow.SlidesTo(*cell), [&](auto* next) { return !filled.contains(next); });
   };
   LevelFlow::Cells deadEnds;
-  for (auto* cell : flow.ReachedFrom(men, true)) {
+  const std::set<const Cell*> reached = flow.ReachedFrom(men, true);
+  for (auto* cell : reached) {
     if (!goesOn(cell) && std::ranges::none_of(flow.BeltOf(*cell), goesOn)) deadEnds.push_back(cell);
   }
+  // A belt may take them round and round.
+  if (deadEnds.empty() && std::ranges::none_of(reached, &Cell::isExitForFallingChip)) deadEnds = men;
   if (!deadEnds.empty()) check.mistakes.Add(PlacesOf(deadEnds), "gingerbread men who come here find no exit");
 }
 

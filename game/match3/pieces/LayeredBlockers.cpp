@@ -213,6 +213,11 @@ void BasketBlocker::OnSlotComponentMadeAStartMove(const SlotStartMoveParams& mov
 }
 
 void BasketBlocker::OnUpdate(float) {
+  // A gingerbread man has left it at an exit, or a rock or a hat in it has gone.
+  if (slot->isEmpty() && !slot->isPreventingGravity()) {
+    slot->game->pieces.CreateMovingElementInSlot(*slot);
+    shown.look.isHoldingNothing = true;
+  }
   const SlotComponent* held = slot->chip();
   ShowWhere(held ? held : slot->GetSlotComponent<MovingElement>());
 }

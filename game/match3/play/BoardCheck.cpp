@@ -43,7 +43,7 @@ void CheckLocks(const Slot& slot, bool isLongAtRest, Broken& broken) {
 // by the clock, and in steps, since those of a fast game are long.
 bool IsLongAtRest(const Match3Game& game) {
   const Match3Board& board = game.board;
-  if (game.isInputActive || board.actionManager.ActionCount() > 0 ||
+  if (game.isInputActive || game.isConveyorMoving() || board.actionManager.ActionCount() > 0 ||
       board.nonChangeStateActionMenager.ActionCount() > 0)
     return false;
   float time = board.lastTimeWhenUserMadeMove;

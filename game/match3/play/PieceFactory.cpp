@@ -132,8 +132,9 @@ void PieceFactory::AddSnowCoverToSlot(Slot& slot) {
 }
 
 void PieceFactory::AddBasketToSlot(Slot& slot, const Cell& cell) {
-  bool isHoldingNothing = cell.chipType == ChipType::EmptyChipSlot;
-  bool isHoldingBunny = cell.chipType == ChipType::BunnyChip;
+  // A board puts no piece below a monster.
+  bool isHoldingNothing = cell.chipType == ChipType::EmptyChipSlot || cell.IsMonsterInSlot(game_.level);
+  bool isHoldingBunny = cell.chipType == ChipType::BunnyChip && !isHoldingNothing;
   if (isHoldingNothing) CreateMovingElementInSlot(slot);
   Put(slot, New<BasketBlocker>(cell.basketLevel),
       {.pieceType = PieceType::MultiLayerItem,

@@ -205,7 +205,8 @@ bool PopulateBoard::BuildMatches() {
   Shuffle(found, *params_.randomProvider);
   std::vector<const Cell*> taken;
   int built = 0;
-  for (const Match& match : found) {
+  for (Match& match : found) {
+    Shuffle(match.availableColor, *params_.randomProvider);  // else the first would nearly always be taken
     auto isTaken = [&](const Cell* cell) { return Contains(taken, cell); };
     if (isTaken(match.movingSlot) || std::ranges::any_of(match.slots, isTaken) || !TryBuild(match)) continue;
     taken.push_back(match.movingSlot);
@@ -236,7 +237,8 @@ void PopulateBoard::FindBuildable(IntVector2 start, IntVector2 step, std::vector
   }
   std::array<std::vector<ItemColor>, 3> possible;
   for (size_t i = 0; i < 3; ++i) {
-    if (cells[i]->isFormingColorMatchesSuspended) continue;
+    const bool hasColor = cells[i]->needsToBeGenerated || cells[i]->itemColor <= ItemColor::Gray;
+    if (cells[i]->isFormingColorMatchesSuspended || !hasColor) continue;
     possible[i] = cells[i]->needsToBeGenerated ? ColorsWithoutMatch(cells[i]->position, colors)
                                                : std::vector{cells[i]->itemColor};
   }

@@ -33,6 +33,7 @@ const MultiLayerItemBehaviour::LayerSet* MultiLayerItemBehaviour::GetLayerSet(Ch
 
 void MultiLayerItemBehaviour::Show(const Shown& shown, BoardView& view) {
   if (!isChipActive) hidden_.Set(ObjectOf(ChipBelow(shown), view));
+  if (emptyChipTransform) emptyChipTransform->SetActive(shown.look.isHoldingNothing);
   const LayerSet* set = GetLayerSet(shown.look.displayChipType);
   if (!set) set = GetLayerSet(shown.look.chipType);
   const int layer = shown.component ? shown.component->shownLayer() : 0;
@@ -40,7 +41,6 @@ void MultiLayerItemBehaviour::Show(const Shown& shown, BoardView& view) {
   set->ShowLayer(picture, shownLayer_ = layer);
   if (shadowSprite) shadowSprite->sprite = set->shadow;
   shownSet_ = set;
-  if (emptyChipTransform) emptyChipTransform->SetActive(shown.look.isHoldingNothing);
   if (slotPatterTransform) slotPatterTransform->SetActive(shown.look.isPatternActive);
 }
 

@@ -18,12 +18,12 @@
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "game/match3/actions/HoldActions.h"
-#include "game/match3/board/BoardText.h"
 #include "game/match3/levels/LevelGrid.h"
 #include "game/match3/pieces/BurriedElements.h"
 #include "game/match3/pieces/Chip.h"
 #include "game/match3/pieces/ConveyorBeltBoardComponent.h"
 #include "game/match3/play/StagePlay.h"
+#include "tests/support/BoardText.h"
 
 namespace QvMatch3 {
 

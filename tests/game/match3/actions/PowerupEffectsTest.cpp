@@ -4,6 +4,7 @@
 
 #include "game/match3/actions/ExplosionActions.h"
 #include "game/match3/actions/HammerHitAction.h"
+#include "game/match3/actions/PlacePowerupAction.h"
 #include "game/match3/actions/RocketActions.h"
 #include "game/match3/actions/SeekingMissileActions.h"
 #include "tests/game/match3/TestGame.h"
@@ -233,6 +234,21 @@ TEST(PowerupEffects, AHammerThatWouldBeInVainIsNotUsed) {
       EXPECT_EQ(game.Rows(), after.empty() ? before : Rows(after));
       EXPECT_EQ(game.stage().state.wasPlayed(), !after.empty());
     }
+  }
+}
+
+// Hats throw them also while nothing on the board rests.
+TEST(PowerupEffects, PowerupsArePlacedWhereTheyCanBeUsed) {
+  for (bool isMoving : {false, true}) {
+    std::vector<std::string> places;
+    for (const char* cell : {"R", "_", "@", "Ri", "Rx", "h", "h@", "&", "~", "#", "u", "c", "d"}) {
+      TestGame game({cell});
+      Lock lock{.isSlotMatchingSuspended = isMoving};
+      lock.LockSlot(&game.At(0, 0));
+      if (PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(game.game(), ChipType::Bomb))
+        places.push_back(cell);
+    }
+    EXPECT_EQ(places, (std::vector<std::string>{"R", "_", "@"})) << (isMoving ? "moving" : "at rest");
   }
 }
 

@@ -112,6 +112,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+ *+", "dei den"])",
            {"this gingerbread man stands at an exit, and leaves by himself: [0, 1]"}},
           {R"("slots": ["d+ *+", "*> *>"])", {"gingerbread men who come here find no exit: [0, 1] [1, 1]"}},
+          {R"("slots": ["dv+ *<+", "*> *^"])", {"gingerbread men who come here find no exit: [0, 0]"}},
           {R"("slots": ["z d+", "*e *e"], "extraFallingElements": {"fallingElementsList": [{}, {}]}, "signs": {"z": {
                "slotType": "PlayingSpace", "generatorSettings": {"isGeneratorOn": true, "maxFallingElementsToGenerate": 1}}})",
            {"of 2 extra gingerbread men the generators make only 1"}},
@@ -137,6 +138,9 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
 
           // Blockers that stay
           {R"("slots": ["*+ *+", "hs2 &s2"])", {"the hat takes every hit for the slate below it: [0, 1]"}},
+          {R"("slots": ["*+ *+ *+", "hs2> * *"])", {}},  // the belt carries it off
+          {R"("slots": ["*+ *+", "h> *"], "burriedElements": {"elements": [{"position": [0, 1], "size": [1, 1]}]})",
+           {"the hat takes every hit for what is buried below it: [0, 1]"}},
           {R"("slots": ["*+ *+", "_k uk"])", {"there is nothing in this chain that could match: [0, 1]"}},
 
           // Colours

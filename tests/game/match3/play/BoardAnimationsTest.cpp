@@ -23,6 +23,29 @@ TEST(Shuffles, FindAMoveAmongChains) {
   EXPECT_GE(shuffles, 300);
 }
 
+// Where hardly any piece can move, each shuffle builds a move of its own. With the same colour each time a
+// goal in another one would never be reached.
+TEST(Shuffles, BuildMovesInAllColoursOfTheLevel) {
+  for (const LevelDefinition& level :
+       {LevelFromRows({"* * * *"}), LevelFromRows({"* ~ ~ * *", "* # ~ ~ *", "~ * * * *"})}) {
+    std::map<ItemColor, int> moves;
+    for (int seed = 1; seed <= 60; ++seed) {
+      TestGame game(level);
+      game.level.numChips = 3;
+      game.params.randomSeed = seed;
+      game.game().ShuffleBoard();
+      while (game.board().isShufflingBoard) game.Step();
+      for (const Slot* slot : game.board().sortedSlotsUpdateList) {
+        if (slot->chip()) EXPECT_LE(slot->chip()->itemColor, ItemColor::Blue) << "seed " << seed;
+      }
+      for (auto* move : game.board().potentialMatches.matchesList())
+        ++moves[move->slotsSets.front()->itemColor];
+    }
+    EXPECT_EQ(moves.size(), 3u);
+    for (auto& [color, count] : moves) EXPECT_GT(count, 10) << engine::ToText(color);
+  }
+}
+
 TEST(Shuffles, ChangeColoursOnlyWhileNobodySeesThem) {
   TestGame game({"R R G G B", "B Y Y R R", "G B B Y Y"});
   game.tuning.boardAnimationSettings.shuffleTurn = 0.12f;

@@ -4,9 +4,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "game/match3/board/BoardText.h"
 #include "tests/game/match3/TestGame.h"
 #include "tests/game/match3/input/Hand.h"
+#include "tests/support/BoardText.h"
 
 namespace QvMatch3 {
 namespace {

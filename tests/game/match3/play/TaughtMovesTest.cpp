@@ -5,11 +5,11 @@
 #include "engine/base/Static.h"
 #include "game/match3/actions/ShowTutorialMaskAction.h"
 #include "game/match3/board/BoardAssets.h"
-#include "game/match3/board/BoardText.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "tests/game/match3/TestGame.h"
 #include "tests/game/match3/input/Hand.h"
+#include "tests/support/BoardText.h"
 
 namespace QvMatch3 {
 namespace {

@@ -91,6 +91,17 @@ TEST_F(PieceLooksTest, APieceInABasketIsOutOfSightUntilTheBasketHasGone) {
   EXPECT_TRUE(piece.active());
 }
 
+TEST_F(PieceLooksTest, ABasketIsSeenToBeEmptyOnceTheGingerbreadManHasLeftIt) {
+  TestGame game({"dte"});
+  Show(game, {{PieceType::MultiLayerItem, "Basket"}});
+  const Object& opening = *ObjectOfFirst(game, PieceType::MultiLayerItem).Find("Offset/Scaler/Opening");
+  Frame();
+  EXPECT_FALSE(opening.active());
+  game.FlowToRest();
+  Frame();
+  EXPECT_TRUE(opening.active());
+}
+
 TEST_F(PieceLooksTest, AMonsterChewsWhenItGetsSomethingAndWantsLess) {
   TestGame game({"R _"});
   game.level.monsterElements.elements = {

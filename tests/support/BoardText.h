@@ -1,4 +1,11 @@
-#include "game/match3/board/BoardText.h"
+// What lies on a board now, drawn in the signs of levels (LevelGrid.h):
+//
+//   "R  G  _ "
+//   "Bi2 .  R "
+//
+// Only contents are drawn: pieces, blockers, walls and carpet, but not where pieces come from and where they
+// fall. LevelFromRows reads it.
+#pragma once
 
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/levels/LevelGrid.h"
@@ -11,64 +18,54 @@
 #include "game/match3/pieces/WallBlocker.h"
 
 namespace QvMatch3 {
-namespace {
-
-using Cell = LevelDefinition::SlotDefinition;
-
-template <class T>
-const T* As(const SlotComponent& component) {
-  return dynamic_cast<const T*>(&component);
-}
 
 // What a level would say to have the component there.
-void Describe(const SlotComponent& component, Cell& cell) {
-  if (auto* chip = As<Chip>(component)) {
+inline void Describe(const SlotComponent& component, LevelDefinition::SlotDefinition& cell) {
+  if (auto* chip = dynamic_cast<const Chip*>(&component)) {
     cell.chipType = chip->chipType;
     cell.itemColor = chip->itemColor;
     cell.itemLevel = chip->itemLevel;
-  } else if (auto* wall = As<WallBlocker>(component)) {
+  } else if (auto* wall = dynamic_cast<const WallBlocker*>(&component)) {
     cell.wallSettings.up |= wall->blockDirection == IntVector2::up;
     cell.wallSettings.down |= wall->blockDirection == IntVector2::down;
     cell.wallSettings.left |= wall->blockDirection == IntVector2::left;
     cell.wallSettings.right |= wall->blockDirection == IntVector2::right;
-  } else if (auto* ice = As<IceBlocker>(component)) {
+  } else if (auto* ice = dynamic_cast<const IceBlocker*>(&component)) {
     cell.iceLevel = ice->level;
-  } else if (auto* rock = As<RockBlocker>(component)) {
+  } else if (auto* rock = dynamic_cast<const RockBlocker*>(&component)) {
     cell.chipType = rock->cancelsSnow ? ChipType::SnowRockBlocker : ChipType::RockBlocker;
     cell.itemLevel = rock->level - 1;
-  } else if (auto* slate = As<SlotColorSlate>(component)) {
+  } else if (auto* slate = dynamic_cast<const SlotColorSlate*>(&component)) {
     cell.colorSlateLevel = slate->level;
-  } else if (auto* basket = As<BasketBlocker>(component)) {
+  } else if (auto* basket = dynamic_cast<const BasketBlocker*>(&component)) {
     cell.basketLevel = basket->level;
-  } else if (auto* holder = As<NetMatchOrDestroyNextToLock>(component)) {
+  } else if (auto* holder = dynamic_cast<const NetMatchOrDestroyNextToLock*>(&component)) {
     using Type = NetMatchOrDestroyNextToLock::Type;
     (holder->type == Type::Net   ? cell.netLevel
      : holder->type == Type::Box ? cell.boxLevel
                                  : cell.chainLevel) = holder->level;
-  } else if (As<SnowCover>(component)) {
+  } else if (dynamic_cast<const SnowCover*>(&component)) {
     cell.snowCoverLevel = 1;
-  } else if (As<BubblesPieceBlocker>(component)) {
+  } else if (dynamic_cast<const BubblesPieceBlocker*>(&component)) {
     cell.hasBubbles = true;
-  } else if (As<EmptyConveyorSpace>(component)) {
+  } else if (dynamic_cast<const EmptyConveyorSpace*>(&component)) {
     cell.chipType = ChipType::EmptyConveyorSpace;
-  } else if (auto* hat = As<MagicHatBomb>(component)) {
+  } else if (auto* hat = dynamic_cast<const MagicHatBomb*>(&component)) {
     cell.chipType = hat->chipType();
-  } else if (As<MagicHat>(component)) {
+  } else if (dynamic_cast<const MagicHat*>(&component)) {
     cell.chipType = ChipType::MagicHat;
-  } else if (auto* pot = As<GrowingElementChip>(component)) {
+  } else if (auto* pot = dynamic_cast<const GrowingElementChip*>(&component)) {
     cell.chipType = ChipType::GrowingElement;
     cell.itemColor = pot->itemColor;
   }
 }
 
-}  // namespace
-
-std::vector<std::string> RowsOfBoard(const Match3Board& board) {
+inline std::vector<std::string> RowsOfBoard(const Match3Board& board) {
   LevelDefinition level;
   level.size = {board.size.x, board.size.y};
   level.EnsureSizeAndInit();
   for (const Slot* slot : board.sortedSlotsUpdateList) {
-    Cell& cell = *level.GetSlot(slot->position);
+    LevelDefinition::SlotDefinition& cell = *level.GetSlot(slot->position);
     cell.slotType = SlotType::PlayingSpace;
     cell.chipType = ChipType::EmptyChipSlot;
     cell.hasCarpet = slot->hasCarpet();
