@@ -123,9 +123,9 @@ TEST_F(Company, FindsAPlaceForHerWordsWhateverMoves) {
     const char* what;
     std::string room;
     std::function<void()> happen;
-  } cases[] = {{"a stage is offered", "bedroom",
+  } cases[] = {{"a thing is offered", "bedroom", [&] { person->Tap(*ThingOfRoom::Button("painting")); }},
+               {"a stage is offered", "bedroom",
                 [&] { person->Tap(*World::Find("Screens/DecorateRoomScreen/Play")); }},
-               {"a thing is offered", "bedroom", [&] { person->Tap(*ThingOfRoom::Button("painting")); }},
                {"a phone is folded", "workroom", [&] { resize(270, 480); }}};
   for (auto& [what, room, happen] : cases) {
     SCOPED_TRACE(what);

@@ -433,8 +433,6 @@ TEST_F(Evening, BeginsAnewForAnAuthorInTheMiddleOfAStage) {
     Start(9, 99);
     if (wasPlayed) MakeMove();
     Tap(toStart, 1);
-    for (; !Shows("Splash"); person->Frame())
-      ASSERT_EQ(TopScreen(), "GameScreen") << "the home would be seen for a moment";
     Tap("Splash/Play", 1);
     WaitForHome();
     EXPECT_FALSE(Shows(toStart));

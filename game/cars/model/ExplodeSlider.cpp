@@ -37,7 +37,6 @@ void ExplodeSlider::UpdateButtonActive() {
 }
 
 void ExplodeSlider::ButtonCallbacks_OnUnexplode() {
-  isReturning_ = true;
   sliderAnim.Start(Unexplode());
 }
 
@@ -57,6 +56,8 @@ Steps ExplodeSlider::SpringOnSlider() {
 }
 
 Steps ExplodeSlider::Unexplode() {
+  isReturning_ = true;
+  UpdateButtonActive();
   const auto& settings = CarsDB::instance()->explosionSettings;
   const float from = slider->value;
   for (float time = 0; time < settings.durationToReturn; time += co_await NextFrame{})

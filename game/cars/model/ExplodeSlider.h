@@ -30,7 +30,7 @@ class ExplodeSlider : public Component, public PointerDownHandler, public Pointe
  private:
   Ref<CarScene> scene_;
   Runner sliderAnim{*this};
-  bool isReturning_ = false;  // by the button
+  bool isReturning_ = false;  // to where the car is together
   float rest_ = 0;            // where it was before somebody dragged it
 
   Steps SpringOnSlider();

@@ -121,7 +121,8 @@ class RandomLevel {
   }
 };
 
-// What keeps the automatic player from the end; nothing when it gets there. Most games are played fast.
+// What keeps the automatic player from the end; nothing when it gets there, or when the rules end the game
+// because no move is left. Most games are played fast.
 std::string Hindrance(const LevelDefinition& level, int seed, const Match3Settings& tuning) {
   const bool isFast = seed % 4 > 0;
   StagePlay stage(tuning, {level},
