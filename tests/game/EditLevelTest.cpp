@@ -437,6 +437,10 @@ TEST_F(EditLevel, EveryGoalCanBeChosenAndWon) {
   winEach([](ChipType) { return true; });
   editor().Edit([](LevelDefinition& level) { level.GetSlot({3, 4})->chipType = ChipType::MagicHat; });
   winEach([](ChipType type) { return type == ChipType::BunnyChip; });
+
+  editor().Edit([](LevelDefinition& level) { level.numChips = 5; });
+  editor().goals->Toggle({.itemColor = ItemColor::Orange});
+  EXPECT_GT(level().goals.goals.back().collectCount, 0) << "also of a colour that the level gets later";
 }
 
 // Nobody draws for long before it can be tried: from nothing to a level that is measured and saved.

@@ -22,9 +22,10 @@ auto Find(Goals& goals, const GoalConfig& kind) {
                               [&](auto& goal) { return wanted.IsEqual({goal.chipType, goal.itemColor}); });
 }
 
-// Of what comes again and again there is no "all", and no flower is there at the start.
+// Of what comes again and again there is no "all", nor of pieces that have no colour before the game. No
+// flower is there at the start.
 bool CanAskForAll(const LevelDefinition& level, const GoalConfig& kind) {
-  return kind.chipType != ChipType::GrowingElementPiece &&
+  return kind.chipType != ChipType::Chip && kind.chipType != ChipType::GrowingElementPiece &&
          !LevelSupply::IsEndless(level, kind.chipType, kind.itemColor);
 }
 

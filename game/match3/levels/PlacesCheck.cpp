@@ -41,19 +41,21 @@ void CheckMonsters(const LevelInCheck& check) {
   }
 }
 
-// Powerups break whatever matches don't, but for what lies below a hat that stays. Around a piece that does
-// not match a chain is a matter for them, too; around nothing it is a mistake.
+// Those with powerups let missiles through, and all hits after the first of a move.
+bool IsHatThatTakesEveryHit(const LevelInCheck& check, const Cell& cell) {
+  return cell.chipType == ChipType::MagicHat && !cell.IsMonsterInSlot(check.level);
+}
+
+// Powerups break whatever matches don't, but for what lies below such a hat. Around a piece that does not
+// match a chain is a matter for them, too; around nothing it is a mistake.
 void CheckBlockers(const LevelInCheck& check) {
   auto& level = check.level;
   for (auto& cell : level.boardSlots()) {
     if (!check.flow.HasSlot(cell.position)) continue;
-    bool isHat = cell.IsTakenForGood(level) && cell.chipType != ChipType::GrowingElement;
-    bool isOnBelt = check.flow.IsOnBelt(cell);
-    bool hasBurried = level.burriedElements.HasElementsUnderPosition(cell.position);
-    bool hasSlate = cell.colorSlateLevel > 1 || (cell.hasColorSlate() && hasBurried);
-    if (isHat && (isOnBelt ? hasBurried : hasSlate)) {  // a belt leaves slates where they are
-      check.mistakes.Add({cell.position}, "the hat takes every hit for ",
-                         isOnBelt ? "what is buried" : "the slate", " below it");
+    bool hasSlate = cell.colorSlateLevel > 1 ||
+                    (cell.hasColorSlate() && level.burriedElements.HasElementsUnderPosition(cell.position));
+    if (hasSlate && IsHatThatTakesEveryHit(check, cell) && !check.flow.IsOnBelt(cell)) {
+      check.mistakes.Add({cell.position}, "the hat takes every hit for the slate below it");
     }
     if (cell.hasChain() && cell.chipType == ChipType::EmptyChipSlot) {
       check.mistakes.Add({cell.position}, "there is nothing in this chain that could match");
@@ -61,18 +63,22 @@ void CheckBlockers(const LevelInCheck& check) {
   }
 }
 
-// What no slate or other blocker covers comes out by itself. On a belt it waits for a hit.
-void CheckBurried(const LevelInCheck& check) {
-  std::vector<IntVector2> bare;
-  for (auto& cell : check.level.boardSlots()) {
-    const bool isCovered = cell.hasColorSlate() || cell.hasBox() || cell.hasBubbles || cell.hasSnowCover() ||
-                           (IsRock(cell.chipType) && !cell.IsMonsterInSlot(check.level));
-    if (!isCovered && check.flow.HasSlot(cell.position) && !check.flow.IsOnBelt(cell) &&
-        check.level.burriedElements.HasElementsUnderPosition(cell.position))
-      bare.push_back(cell.position);
+// What is buried comes out when nothing covers any of its cells. On a belt it moves along with what lies on
+// its first one, and waits for a hit.
+void CheckBurried(const LevelInCheck& check, const LevelDefinition::BurriedElement& element) {
+  const Cell& first = *check.level.GetSlot(element.position);
+  if (check.flow.IsOnBelt(first)) {
+    if (IsHatThatTakesEveryHit(check, first))
+      check.mistakes.Add({element.position}, "the hat takes every hit for what is buried below it");
+    return;
   }
-  if (!bare.empty())
-    check.mistakes.Add(bare, "nothing covers what is buried here, so it comes out by itself");
+  const bool isCovered = std::ranges::any_of(check.level.boardSlots(), [&](auto& cell) {
+    return element.ContainsPosition(cell.position) &&
+           (cell.hasColorSlate() || cell.hasBox() || cell.hasBubbles || cell.hasSnowCover() ||
+            (IsRock(cell.chipType) && !cell.IsMonsterInSlot(check.level)));
+  });
+  if (!isCovered)
+    check.mistakes.Add({element.position}, "nothing covers this buried element, so it comes out by itself");
 }
 
 }  // namespace
@@ -81,9 +87,10 @@ void CheckPlaces(const LevelInCheck& check) {
   for (auto& element : check.level.burriedElements.elements) {
     if (!IsOnBoard(check, element)) {
       check.mistakes.Add({element.position}, "this buried element lies partly outside the cells");
+    } else {
+      CheckBurried(check, element);
     }
   }
-  CheckBurried(check);
   CheckMonsters(check);
   CheckBlockers(check);
 }

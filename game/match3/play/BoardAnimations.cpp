@@ -70,8 +70,10 @@ void Match3Game::Recolour(bool generateFlowerChips) {
       if (slot->chip() && slot->chip()->hasGrowingElement) ++flowers[slot->chip()->itemColor];
     }
   }
+  std::vector<ItemColor> colors = board.availableColors;
+  Shuffle(colors, *board.randomProvider);  // a move that is built in takes the first one that it can
   board.populateBoard.board.Init(*this, generateFlowerChips);
-  board.populateBoard.RandomPopulate({.availableColors = board.availableColors,
+  board.populateBoard.RandomPopulate({.availableColors = std::move(colors),
                                       .maxPotentialMatches = tuning.maxPotentialMatchesAtStart,
                                       .randomProvider = board.randomProvider.get()});
   for (Slot* slot : board.slots) {

@@ -205,8 +205,7 @@ bool PopulateBoard::BuildMatches() {
   Shuffle(found, *params_.randomProvider);
   std::vector<const Cell*> taken;
   int built = 0;
-  for (Match& match : found) {
-    Shuffle(match.availableColor, *params_.randomProvider);  // else the first would nearly always be taken
+  for (const Match& match : found) {
     auto isTaken = [&](const Cell* cell) { return Contains(taken, cell); };
     if (isTaken(match.movingSlot) || std::ranges::any_of(match.slots, isTaken) || !TryBuild(match)) continue;
     taken.push_back(match.movingSlot);

@@ -120,8 +120,9 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           // Elements of several cells
           {R"("slots": ["*s+ *s+", "*s ."], "burriedElements": {"elements": [{"size": [2, 2]}]})",
            {"this buried element lies partly outside the cells: [0, 0]"}},
-          {R"("slots": ["*+ *s+", "*f *i"], "burriedElements": {"elements": [{"size": [2, 2]}]})",
-           {"nothing covers what is buried here, so it comes out by itself: [1, 1] [0, 0]"}},
+          {R"("slots": ["*+ *+ *+", "*f *i *"], "burriedElements": {"elements": [{"size": [2, 2]}]})", {}},
+          {R"("slots": ["*+ *+ *+", "*f *i *"], "burriedElements": {"elements": [{"size": [2, 1]}]})",
+           {"nothing covers this buried element, so it comes out by itself: [0, 0]"}},
           {R"("slots": ["*+ *+", "* *"], "monsterElements": {"elements": [
                {"position": [1, 0], "size": [2, 2], "numberToCollect": 5}]})",
            {"this monster stands partly outside the cells: [1, 0]"}},
@@ -141,6 +142,8 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+ *+ *+", "hs2> * *"])", {}},  // the belt carries it off
           {R"("slots": ["*+ *+", "h> *"], "burriedElements": {"elements": [{"position": [0, 1], "size": [1, 1]}]})",
            {"the hat takes every hit for what is buried below it: [0, 1]"}},
+          {R"("slots": ["*+ *+ *+", "h@s2 h-> *"], "burriedElements": {"elements": [{"position": [1, 1], "size": [1, 1]}]})",
+           {}},  // missiles go through
           {R"("slots": ["*+ *+", "_k uk"])", {"there is nothing in this chain that could match: [0, 1]"}},
 
           // Colours
