@@ -1,7 +1,7 @@
-# Installs what is missing and builds. Read by play and check, from the project's folder.
+# Installs missing packages and builds. Sourced by play and check, in the project's folder.
 #
-#   need PACKAGE...       installs those Debian packages that are not there yet
-#   build KIND TARGET...  builds in build/KIND, and shows how far it is
+#   need PACKAGE...       installs the Debian packages that are missing
+#   build KIND TARGET...  builds in build/KIND, and shows the progress
 
 build_packages=(
   clang-19 lld-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
@@ -12,8 +12,8 @@ build_packages=(
   default-jdk-headless
 )
 
-# A bare Debian speaks no language, and reads no name but English ones: javac stops at a folder with an umlaut. What
-# apt-get says is read here, and is English only where LANGUAGE is empty, too.
+# A bare Debian has no locale set, and then javac stops at a folder with an umlaut in its name. This script also reads
+# the output of apt-get, which is in English only if LANGUAGE is empty, too.
 export LC_ALL=C.UTF-8 LANGUAGE=
 
 fail() {
@@ -22,18 +22,18 @@ fail() {
 }
 
 stop_here() {
-  fail "Stopped. $0 goes on from there."
+  fail "Stopped. Run $0 again to continue."
 }
 
-# Cmake or Java read more than a name in these signs. Who can't write here only plays.
+# These signs have a meaning for CMake or Java. A user who can't write here doesn't build, but can still play.
 [ ! -w . ] || [[ $PWD != *[\"\#\$\;\\\|\[\]\<\>:]* ]] ||
-  fail "The game can't be built in $PWD: its tools stumble over \" # \$ ; \\ | [ ] < > : in a folder's name.
-Please rename it."
+  fail "The game can't be built in $PWD: the build tools can't handle \" # \$ ; \\ | [ ] < > : in a path.
+Please rename the folder."
 
 need() {
   local missing=() package there native
-  command -v dpkg >/dev/null || fail "This needs Debian 12, or a relative that has its packages."
-  native=$(dpkg --print-architecture)  # others may be there beside it: 32-bit games bring theirs
+  command -v dpkg >/dev/null || fail "This needs Debian 12, or a related system that has its packages."
+  native=$(dpkg --print-architecture)  # there may be packages of others: 32-bit games bring some
   there=$(dpkg-query -W -f '${Package}:${Architecture} ${db:Status-Status}\n' "$@" 2>/dev/null) || true
   for package in "$@"; do
     grep -qxF -e "$package:$native installed" -e "$package:all installed" <<<"$there" || missing+=("$package")
@@ -42,28 +42,28 @@ need() {
 
   echo "Installing: ${missing[*]}"
   if [ "$(id -u)" != 0 ]; then
-    command -v sudo >/dev/null || fail "These packages are missing, and without sudo only root can install them."
-    sudo -p "This needs your password, for apt-get: " true ||
-      fail "Nothing was installed: the password was wrong, or you may not use sudo."
+    command -v sudo >/dev/null || fail "These packages are missing. Without sudo, only root can install them."
+    sudo -p "To install them, apt-get needs your password: " true ||
+      fail "Nothing was installed: the password was wrong, or you aren't allowed to use sudo."
   fi
   trap stop_here INT
   wait_for_others
   apt_get update && apt_get install -y --no-install-recommends "${missing[@]}" ||
-    fail "Not everything could be installed. Once that is mended, $0 goes on from there."
+    fail "Some packages could not be installed. Once that is fixed, run $0 again to continue."
   trap - INT
 }
 
-# Debian itself installs after each login. apt-get waits for that when it unpacks, but not when it fetches.
+# Debian may install updates after a login. apt-get waits for that before it unpacks, but not before it fetches.
 wait_for_others() {
   local locks=(/var/lib/apt/lists/lock /var/cache/apt/archives/lock /var/lib/dpkg/lock-frontend) second
   for second in {1..600}; do
     grep -qFf <(stat -c ':%i ' "${locks[@]}" 2>/dev/null) /proc/locks || return 0
-    [ "$second" != 1 ] || echo "Another program is installing. This one waits for it."
+    [ "$second" != 1 ] || echo "Another program is installing packages. Waiting for it to finish."
     sleep 1
   done
 }
 
-# apt-get as root, with what people shall see of it.
+# Runs apt-get as root, and shows only the important part of its output.
 apt_get() {
   local as_root=()
   [ "$(id -u)" = 0 ] || as_root=(sudo)
@@ -71,12 +71,12 @@ apt_get() {
     show_installing
 }
 
-# What apt-get fetches and sets up: one line that changes on a terminal, and only what is set up elsewhere. Of what
-# goes wrong, apt-get's lines and the reasons below dpkg's: of those that begin alike the first, there may be hundreds.
+# Shows what apt-get fetches and sets up: on a terminal as one line that changes, elsewhere only the packages set up.
+# Errors are shown with their reasons, but only the first of those that begin alike, since there may be hundreds.
 show_installing() {
   local line open= listed=
   local -A told
-  trap '[[ $line == Get:* ]] || printf "\nWhat was begun is finished first.\n"' INT
+  trap '[[ $line == Get:* ]] || printf "\nFinishing the current step before stopping.\n"' INT
   while IFS= read -r line; do
     if [[ $line == Errors\ were\ encountered* ]]; then
       listed=1  # the packages' names follow
@@ -97,7 +97,7 @@ show_installing() {
   [ -z "$open" ] || printf '\r\e[K'
 }
 
-# What a kind of build is set up with.
+# The CMake options of each kind of build.
 declare -A options=([play]= [sanitised]=-DSANITIZE=ON [threads]=-DSANITIZE=thread)
 
 build() {
@@ -115,34 +115,35 @@ build() {
   trap - INT
 }
 
-# Says why behind all that compilers say. Some of them tell of a full disk, others only stumble over it. How ninja
-# ended, and what read its lines, may follow the message.
+# Ends with the reason, after everything that the compilers printed. Not all of them report a full disk as such. The
+# exit codes of ninja and of show_progress may follow the message.
 fail_build() {
   [ "${2-1}" != 0 ] || return 0
   [ "${3-0}" = 0 ] && [ "$(df --output=avail . | tail -1)" -gt 10000 ] ||
-    fail "The disk is full. A build takes 2 GB; once there is room, $0 goes on from there."
+    fail "The disk is full. A build needs 2 GB. Once there is room, run $0 again to continue."
   fail "$1"
 }
 
-# Cmake writes the project's place into all of its files: in a copy they would build the original.
+# CMake writes the project's path into all of its files, so in a copied folder they would build the original.
 belongs_here() {
   [ -f "$1/build.ninja" ] && grep -sqxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$1/CMakeCache.txt"
 }
 
-# A build writes all over its folder. Who has called this with sudo once finds files of root's there.
+# A build writes all over its folder. If it ever ran with sudo, some files there belong to root.
 need_own_files() {
-  [ -w . ] || fail "$PWD belongs to $(stat -c %U .). Copy it to build a game of your own."
+  [ -w . ] || fail "$PWD belongs to the user $(stat -c %U .). To build the game, make your own copy of it."
   local other folder=$PWD/build
   other=$(find build ! -writable -print -quit 2>/dev/null) || true
-  [ -z "$other" ] || fail "You can't build here: there are files of the user $(stat -c %U "$other"). They become yours with
+  [ -z "$other" ] || fail "You can't build here: some files belong to the user $(stat -c %U "$other").
+To make them yours, run
   sudo chown -R $(id -un) ${folder@Q}"
 }
 
-# Ninja's lines as one that grows on a terminal, and a few elsewhere; what compilers say stays as it is. False when
-# they found the disk full.
+# Shows ninja's progress: on a terminal as one line that changes, elsewhere as a few lines. The output of compilers
+# stays as it is. Fails if they found the disk full.
 show_progress() {
   local line percent shown=-10 open= full=
-  trap '' INT  # ninja stops by itself, and the line is ended
+  trap '' INT  # ninja stops by itself, and the line still has to be ended
   while IFS= read -r line; do
     [[ $line != *"No space left on device"* ]] || full=1
     if [[ $line =~ ^@\ *([0-9]+)%\ (Building|Linking) ]]; then
