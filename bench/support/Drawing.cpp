@@ -5,7 +5,7 @@
 
 namespace {
 
-// The driver's own one, behind the one of the same name below.
+// The driver's own function, which is hidden by the one of the same name below.
 template <class Function>
 Function* Driver(const char* name) {
   return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));

@@ -1,9 +1,9 @@
-// What the driver does when something is drawn, in a benchmark: left out, so that only the program's own work
-// is measured, or waited for, since a driver puts pictures off, and leaves some out.
+// Controls the driver's drawing in a benchmark. It can be left out, so that only the program's own work is
+// measured. Or the benchmark can wait for it, because a driver delays pictures and skips some.
 #pragma once
 
 struct Drawing {
   static inline bool isLeftOut = false;
 
-  static void Finish();  // the pictures so far are complete
+  static void Finish();  // waits until all pictures so far are complete
 };

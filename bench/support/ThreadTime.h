@@ -1,4 +1,4 @@
-// What this thread has worked so far, in milliseconds: others don't count, nor does waiting.
+// The processor time of this thread so far, in milliseconds. Other threads and waiting don't count.
 #pragma once
 
 #include <ctime>

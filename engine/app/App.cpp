@@ -29,7 +29,7 @@ std::unique_ptr<Window> MakeWindow(const App::Settings& settings) {
 
 constexpr double longestFinish = 2;  // seconds
 
-// Does it, and lets the rest of the frame's time go by: a fast screen does not wait for that.
+// Does the work, then sleeps for the rest of the frame's time: a fast screen alone would allow more frames.
 template <class Work>
 void InOneFrame(Work work) {
   const double end = Clock::RealTime() + 1.0 / Application::frameRate();
@@ -50,7 +50,7 @@ App::App(const Settings& settings)
 App::~App() {
   World::Clear();
   Preferences::SaveIfChanged();
-  Files::WaitForDisk();  // whoever has played enough may switch off the power, too
+  Files::WaitForDisk();  // after this the player may switch off the power
 }
 
 App::End::~End() {

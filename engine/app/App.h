@@ -1,13 +1,12 @@
-// The program from its first frame to its last. The game registers its classes, makes one of these, and runs
-// it:
+// Runs the program, from first frame to last. The game registers its classes, makes an App and runs it:
 //
 //   App app({.title = "Domivo", .scene = "Splash"});
 //   app.Run();
 //
-// What one program leaves behind, another one in the same process does not see, but for its files.
+// A later program in the same process sees nothing of an earlier one, except its files.
 //
-// A test makes the same one offscreen or without a screen at all, sets the clock and calls Frame itself. Then
-// nothing is to be heard either.
+// Tests make an App that is offscreen or has no screen at all, set the clock and call Frame themselves. Then
+// there is no sound.
 #pragma once
 
 #include <limits>
@@ -31,17 +30,17 @@ class App {
     std::string icon;
     std::string scene;  // the first one
     Screen screen = Screen::Window;
-    int width = 0, height = 0;  // of the window, or as if there were one; 0: upright like a phone
-    bool isWide = false;        // or then as wide as a desk's screen
+    int width = 0, height = 0;  // of the window, if there is one; 0: upright like a phone
+    bool isWide = false;        // with size 0: as wide as a desktop's screen
   };
 
   explicit App(const Settings& settings);
   App(const App&) = delete;
   ~App();
 
-  // Until the application is told to quit, or for so many seconds. Throws why when it can't go on.
+  // Runs until Application::Quit, or for the given time. Throws an exception if the program can't continue.
   void Run(double seconds = std::numeric_limits<double>::infinity());
-  void Frame();  // one frame, in the order that everything relies on
+  void Frame();  // one frame: input, the world's components, drawing
 
   Renderer& renderer() { return renderer_; }
   bool SavePicture(const std::string& path);  // the screen as it is now, as a PNG; false without a screen
@@ -51,16 +50,16 @@ class App {
     ~End();
   };
 
-  End end_;                         // after all that follows
-  std::unique_ptr<Window> window_;  // none without a screen
+  End end_;                         // destroyed after all members below
+  std::unique_ptr<Window> window_;  // nullptr without a screen
   Renderer renderer_;
   AudioDevice audio_;
   std::shared_ptr<SceneLoading> firstScene_;
 
-  void BeginFrame();  // up to its picture
+  void BeginFrame();  // up to the drawing
   void EndFrame();
   void Leave();
-  void Finish();  // out of sight, whoever is busy
+  void Finish();  // runs frames out of sight while the application is busy
 };
 
 }  // namespace engine

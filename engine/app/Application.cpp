@@ -26,7 +26,7 @@ struct State {
   std::string failure;
   int frameRate = 60;
   Callback<Application::Closing> ask;  // before the window closes
-  std::function<bool()> isBusy;        // before it rests
+  std::function<bool()> isBusy;        // before the program ends or sleeps
 };
 
 Static<State> state;
@@ -34,7 +34,7 @@ Static<State> state;
 const std::thread::id mainThread = std::this_thread::get_id();
 std::mutex door;
 
-// Other threads go on while the statics are reset.
+// Locked even while the statics are reset, since other threads continue.
 struct Calls {
   std::vector<std::function<void()>> waiting;
 
@@ -51,7 +51,7 @@ struct Calls {
 
 Static<Calls> calls;
 
-// "" for a page that is not there.
+// "" if there is no such page.
 std::string AddressOf(const std::string& page) {
   if (page.find("://") != std::string::npos) return page;
   const size_t place = std::min(page.find('#'), page.size());
@@ -68,8 +68,8 @@ void AskBrowsers() {}
 constexpr double longestSearch = 10;  // seconds
 constexpr int askedEvery = 10;        // frames
 
-// A desktop's program for it ends when it has found a browser, or none. It may also be the browser from then
-// on, for as long as that is open.
+// A running xdg-open. It ends once it has found a browser, or none. It may also be the browser itself from
+// then on, and run as long as that is open.
 struct Browser {
   pid_t program;
   double start;
@@ -97,7 +97,7 @@ void AskBrowsers() {
   std::erase_if(browsers->started, std::mem_fn(&Browser::HasEnded));
 }
 
-// SDL starts the same program, but never hears how it ends.
+// SDL would start the same program, but never report how it ended.
 void Browse(std::string address, const Callback<bool>& hasOpened) {
   std::string name = "xdg-open";
   char* words[] = {name.data(), address.data(), nullptr};

@@ -1,4 +1,4 @@
-// What the running program offers to whoever is in it.
+// Services of the running program, for all code in it.
 #pragma once
 
 #include <functional>
@@ -13,34 +13,34 @@ class Application {
   static void Quit();  // after the frame in progress
   static bool quitting();
 
-  // Somebody wants to close the window. That quits, unless whoever is named here lives: then it is asked in
-  // place of that, and quits when it likes. Who sends a signal may not even see the window.
+  // Handles a request to close the window. It quits, unless AskBeforeClosing has set a callback that is still
+  // alive: this is then called instead, and decides when to quit. After a signal, the player may not even see
+  // the window.
   enum class Closing { ByButton, BySignal };
   static void Close(Closing how);
   static void AskBeforeClosing(Callback<Closing> ask);
 
-  // Before the program ends, or sleeps in the background, somebody may still finish something, such as
-  // sending what the player has done. He is asked each frame whether he is busy; as long as he is, frames go
-  // on out of sight, but for no more than 2 seconds.
+  // Lets work finish before the program ends or sleeps in the background, such as sending what the player has
+  // done. isBusy is called each frame. While it is true, frames run out of sight, for up to 2 seconds.
   static void FinishBeforeRest(std::function<bool()> isBusy);
   static bool isBusy();
 
-  // Quits because the program can't go on: it ends with this message.
+  // Quits with an error message, because the program can't continue.
   static void Fail(std::string why);
   static const std::string& failure();
 
-  // Shows a page in the system's browser: a web address, or a page of content/ by its name, "#" and a place
-  // on it included. Whether a browser did open is known some frames later: other programs look for one.
+  // Shows a page in the system's browser: a web address, or the name of a page in content/, which may end in
+  // "#" and a place on it. hasOpened is called some frames later, since other programs look for a browser.
   static void OpenPage(const std::string& page, Callback<bool> hasOpened = {});
 
   static const char* platform();  // "Linux", "Android"
 
-  // Frames a second, at most; the screen's own rate limits them too.
+  // The most frames per second. The screen's own rate limits them, too.
   static void SetFrameRate(int frames);
   static int frameRate();
 
-  // For other threads: the call runs on the main thread at the start of the next frame. Those of one program
-  // don't reach the next one in the same process.
+  // For other threads: runs the call on the main thread at the start of the next frame. Calls that still wait
+  // when the program ends are dropped.
   static void CallLater(std::function<void()> call);
   static void RunCalls();
   static bool OnMainThread();

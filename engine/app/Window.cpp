@@ -33,7 +33,7 @@ SDL_Window* Sdl(void* window) {
   throw std::runtime_error(Concat(what, ": ", SDL_GetError()));
 }
 
-// Without a display SDL draws where nobody can see it, unless it was told what to use.
+// False if SDL found no display, and has chosen to draw offscreen without being told to.
 bool IsSeen() {
   return SDL_GetHint(SDL_HINT_VIDEODRIVER) || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
@@ -100,13 +100,13 @@ void Paste() {
 }  // namespace
 
 Window::Window(const Settings& settings) {
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger, not a mouse as well
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not a mouse event as well
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT comes of signals alone
+  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that only signals cause SDL_QUIT
   if (settings.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no screen");
-  if (!IsSeen()) throw std::runtime_error("there is no screen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
+  if (!IsSeen()) throw std::runtime_error("there is no display");
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -121,9 +121,9 @@ Window::Window(const Settings& settings) {
   }
   window_ = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                              height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!window_) Fail("there can be no window");
+  if (!window_) Fail("no window could be opened");
   context_ = SDL_GL_CreateContext(Sdl(window_));
-  if (!context_) Fail("there is no OpenGL ES 3");
+  if (!context_) Fail("OpenGL ES 3 is missing");
   SDL_StopTextInput();
   SDL_GL_SetSwapInterval(settings.offscreen ? 0 : 1);
   if (!settings.icon.empty()) SetIcon(Sdl(window_), settings.icon);
@@ -179,7 +179,7 @@ void Window::Handle(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_RIGHT)
         return InputModule::PressRight(MousePlace(event.button.x, event.button.y));
       if (event.button.button != SDL_BUTTON_LEFT) return;
-      SDL_CaptureMouse(SDL_TRUE);  // the release counts outside the window too
+      SDL_CaptureMouse(SDL_TRUE);  // to receive the release outside the window, too
       return InputModule::Press(mouse, MousePlace(event.button.x, event.button.y));
     case SDL_MOUSEMOTION:
       mouse_ = MousePlace(event.motion.x, event.motion.y);
@@ -205,7 +205,7 @@ void Window::Handle(const SDL_Event& event) {
       if (auto key = KeyFor(event.key.keysym.sym)) InputModule::KeyUp(*key);
       if (IsLetter(event.key.keysym.sym)) InputModule::LetterUp(static_cast<char>(event.key.keysym.sym));
       return;
-    case SDL_SENSORUPDATE: {  // what holds against the pull
+    case SDL_SENSORUPDATE: {  // the force that holds the phone against gravity
       const Vector3 hold = Vector3(event.sensor.data[0], event.sensor.data[1], event.sensor.data[2]);
       return Tilt::Feel(hold / SDL_STANDARD_GRAVITY * Vector3(-1, -1, 1));
     }
@@ -230,7 +230,7 @@ void Window::Handle(const SDL_Event& event) {
           isLost_ = true;
           return Screen::FitInto(PixelSize());
         case SDL_WINDOWEVENT_FOCUS_LOST:
-          EndTouches();  // who lets go now lets go elsewhere
+          EndTouches();  // the release would reach another window
           return World::TellFocused(false);
         case SDL_WINDOWEVENT_FOCUS_GAINED:
           return World::TellFocused(true);
@@ -238,7 +238,7 @@ void Window::Handle(const SDL_Event& event) {
   }
 }
 
-// The system numbers fingers as it likes; here each is the first pointer that is free.
+// Maps the system's arbitrary finger ids to pointers: each finger becomes the first free one.
 void Window::Touch(const SDL_Event& event) {
   int64_t finger = event.tfinger.fingerId;
   Vector2 place = ScreenPlace(event.tfinger.x, event.tfinger.y);
@@ -261,23 +261,23 @@ void Window::EndTouches() {
   InputModule::CancelAll();
 }
 
-// Whoever is asked something has to see it.
+// If the game asks a question first, a minimised window is restored, so that the player sees it.
 void Window::CloseByButton() {
   Application::Close(Application::Closing::ByButton);
   if (inBackground_ && !Application::quitting()) SDL_RestoreWindow(Sdl(window_));
 }
 
-// Some systems say it twice.
+// Some systems report a change twice.
 void Window::SetInBackground(bool inBackground) {
   if (std::exchange(inBackground_, inBackground) == inBackground) return;
   if (inBackground) EndTouches();
   FeelTilt(!inBackground);
   World::TellPaused(inBackground);
-  if (inBackground) Preferences::SaveIfChanged();  // a phone may end the program without another word
+  if (inBackground) Preferences::SaveIfChanged();  // a phone may end the program without further notice
 }
 
 void Window::FeelTilt(bool feels) {
-  if (!feels) return SDL_QuitSubSystem(SDL_INIT_SENSOR);  // which closes it
+  if (!feels) return SDL_QuitSubSystem(SDL_INIT_SENSOR);  // which also closes the sensor
   SDL_InitSubSystem(SDL_INIT_SENSOR);
   for (int i = 0; i < SDL_NumSensors(); ++i) {
     if (SDL_SensorGetDeviceType(i) != SDL_SENSOR_ACCEL) continue;
@@ -286,7 +286,7 @@ void Window::FeelTilt(bool feels) {
   }
 }
 
-// A phone's keyboard is there while a text field is typed into.
+// Shows a phone's keyboard while a text field is being edited.
 void Window::FollowTyping() {
   bool typing = TextField::Current() != nullptr;
   if (std::exchange(typing_, typing) == typing) return;

@@ -36,7 +36,7 @@ std::unique_ptr<AudioClip> AudioClip::FromFile(const std::string& name) {
   auto clip = std::make_unique<AudioClip>();
   clip->path_ = path;
   if (!clip->ReadFacts()) {
-    Log::Error(file, ": this is no Ogg Vorbis sound, or it is damaged");
+    Log::Error(file, ": this is not an Ogg Vorbis sound, or it is damaged");
     return nullptr;
   }
   if (clip->channels_ > 2) {
@@ -46,8 +46,8 @@ std::unique_ptr<AudioClip> AudioClip::FromFile(const std::string& name) {
   return clip;
 }
 
-// The first page tells channels and rate, the last one how many samples there were until its end. A decoder
-// tells them too, but takes a hundred times as long to open, and the first scene names every sound.
+// The first page contains channels and rate, the last one the number of samples up to its end. A decoder
+// would tell the same, but takes a hundred times as long to open, and the first scene refers to every sound.
 bool AudioClip::ReadFacts() {
   constexpr size_t longestPage = 65307;  // bytes
   std::ifstream file(path_, std::ios::binary);
@@ -88,7 +88,7 @@ AudioClip::Stream::~Stream() {
 size_t AudioClip::Stream::Read(std::span<int16_t> samples, bool loop) {
   if (!decoder_) return 0;  // the file has gone since it was loaded
   size_t done = 0;
-  bool empty = false;  // twice nothing in a row: there is nothing to loop
+  bool empty = false;  // two empty reads in a row: there is nothing to loop
   while (done < samples.size()) {
     int frames = stb_vorbis_get_samples_short_interleaved(Vorbis(decoder_), channels_, samples.data() + done,
                                                           static_cast<int>(samples.size() - done));

@@ -1,5 +1,5 @@
-// A sound of content/sounds/, by its name: "effects/flip". Its length is known at once; its samples are
-// decoded when somebody plays it.
+// A sound from content/sounds/, by its name: "effects/flip". Its length is known at once. Its samples are
+// decoded when it is first played.
 #pragma once
 
 #include <cstdint>
@@ -18,17 +18,17 @@ class AudioClip : public Asset {
   int channels() const { return channels_; }
   int rate() const { return rate_; }
 
-  // All samples, channels side by side: for short sounds. They are kept.
+  // All samples, with interleaved channels. For short sounds, since the samples stay in memory.
   const std::vector<int16_t>& Samples() const;
 
-  // Long ones are read and decoded as they are played.
+  // Long sounds are read and decoded while they are played.
   class Stream {
    public:
     explicit Stream(const AudioClip& clip, double from = 0);  // seconds
     Stream(const Stream&) = delete;
     ~Stream();
 
-    // Fills the samples, from the start again at the end when it loops. How many there were.
+    // Fills the samples. At the end, a looping sound continues from its start. Returns how many were filled.
     size_t Read(std::span<int16_t> samples, bool loop);
 
    private:
@@ -42,7 +42,7 @@ class AudioClip : public Asset {
   int channels_ = 1, rate_ = 44100;
   mutable std::vector<int16_t> samples_;
 
-  bool ReadFacts();  // all but the samples; false when the file is damaged
+  bool ReadFacts();  // everything except the samples; false if the file is damaged
 };
 
 }  // namespace engine

@@ -17,11 +17,11 @@ namespace engine {
 namespace {
 
 constexpr float longSound = 6;      // seconds; longer ones are decoded as they play
-constexpr int partsAhead = 4;       // of a long sound
-constexpr float partLength = 0.3f;  // seconds: a frame may take that long, three times over
+constexpr int partsAhead = 4;       // number of buffers that are filled in advance for a long sound
+constexpr float partLength = 0.3f;  // seconds; so a frame may take three times as long
 
 struct State {
-  std::future<ALCcontext*> opening;  // until somebody asks for it
+  std::future<ALCcontext*> opening;  // until the first sound needs it
   bool on = false;
   std::map<const AudioClip*, ALuint> buffers;  // of short sounds
 };
@@ -43,8 +43,8 @@ ALCcontext* Open() {
   return context;
 }
 
-// Whether anything can be heard. Opening takes the system up to a tenth of a second; only the first sound
-// waits.
+// Whether there is a sound device. Opening it takes the system up to a tenth of a second, and only the first
+// sound waits for that.
 bool IsOn() {
   if (state->opening.valid()) {
     ALCcontext* context = state->opening.get();
@@ -79,7 +79,7 @@ class AlVoice : public Voice {
   void Pause(bool paused) override {
     if (paused) {
       alSourcePause(source_);
-    } else if (Get(AL_SOURCE_STATE) == AL_PAUSED) {  // what had ended would begin again
+    } else if (Get(AL_SOURCE_STATE) == AL_PAUSED) {  // a sound that has ended would start again
       alSourcePlay(source_);
     }
   }
@@ -142,7 +142,7 @@ class LongVoice final : public AlVoice {
   }
   double Position() const override {
     double inParts = AlVoice::Position();
-    const bool ranDry = Get(AL_SOURCE_STATE) == AL_STOPPED;  // asked last: that may happen at any moment
+    const bool ranDry = Get(AL_SOURCE_STATE) == AL_STOPPED;  // checked last: it may happen at any moment
     if (ranDry) inParts = Get(AL_BUFFERS_PROCESSED) * double{partLength};
     return clip_ ? std::fmod(heard_ + inParts, clip_->length()) : 0;
   }
@@ -151,7 +151,7 @@ class LongVoice final : public AlVoice {
   Ref<AudioClip> clip_;
   AudioClip::Stream stream_;
   bool loop_, ended_ = false;
-  double heard_;  // seconds, before the parts that wait
+  double heard_;  // seconds of the clip, before the buffers in the queue
   std::array<ALuint, partsAhead> parts_{};
 
   void Supply(ALuint part) {

@@ -1,5 +1,4 @@
-// The sound card. A machine without one is a normal case: then nothing is heard, and all else goes on as
-// ever.
+// The sound card. Without one there is no sound, and everything else works as usual.
 #pragma once
 
 #include <memory>
@@ -8,7 +7,7 @@
 
 namespace engine {
 
-// One sound on its way to the ear.
+// One sound that is being played.
 class Voice {
  public:
   virtual ~Voice() = default;
@@ -25,7 +24,7 @@ class AudioDevice {
   AudioDevice(const AudioDevice&) = delete;
   ~AudioDevice();
 
-  // Starts playing, from so many seconds on. None without a device, and when too much plays already.
+  // Plays a clip from the given second on. nullptr without a device, or if too many sounds play already.
   static std::unique_ptr<Voice> Play(AudioClip& clip, bool loop, float gain, float pitch, double from = 0);
 };
 

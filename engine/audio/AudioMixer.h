@@ -20,7 +20,7 @@ class AudioMixer : public Asset {
 
   std::vector<Group> groups;
 
-  void Set(std::string_view parameter, float decibels);  // nothing for a name that there is not
+  void Set(std::string_view parameter, float decibels);  // ignores unknown names
   float Get(std::string_view parameter) const;
   float Gain(std::string_view group) const;  // what samples are multiplied by
 

@@ -1,5 +1,5 @@
-// Plays a sound. Whether it is playing follows from the clock and the clip's length, so it is right where
-// nothing can be heard, too.
+// Plays a sound. Whether it is playing is derived from the clock and the clip's length, so the answer is also
+// right without a sound device.
 #pragma once
 
 #include "engine/audio/AudioDevice.h"
@@ -17,13 +17,13 @@ class AudioSource : public Component {
   float volume = 1;  // 0 to 1
   Ref<AudioMixer> mixer;
   std::string group;  // of the mixer
-  float fade = 1;     // of its volume: for whoever fades it
+  float fade = 1;     // a factor of the volume, for fading by code
 
   void Play();  // from the beginning
   void Stop();
   bool isPlaying() const;
 
-  // Seconds of the clip; stays when it stops. A long frame holds up the clock, not what a device loops.
+  // Seconds of the clip; kept after a stop. A long frame delays the clock, but not a loop on the device.
   double position() const { return loop && voice_ ? voice_->Position() : position_; }
   void BeginAt(double seconds) { nextBegin_ = seconds; }  // for the next Play alone
 

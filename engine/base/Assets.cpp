@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 struct State {
-  // None where there is nothing to load.
+  // nullptr where there is nothing to load.
   std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>> loaded;
   std::vector<std::unique_ptr<Asset>> replaced;
 };
@@ -26,7 +26,7 @@ const std::string& AssetName(const Asset* asset) {
 }
 
 Asset* Assets::Find(std::type_index kind, const std::string& name, Loader load) {
-  // Its place is taken first: while an asset is being read it is not there, for itself neither.
+  // The entry is made before loading: while an asset is being read it can't be found, not even by itself.
   auto [place, isNew] = state->loaded.try_emplace({kind, name});
   if (isNew) Keep(kind, name, load(name));
   Asset* asset = place->second.get();
@@ -52,8 +52,7 @@ void Assets::Keep(std::type_index kind, const std::string& name, std::unique_ptr
 
 void Assets::ForgetDamaged() {
   auto& loaded = state->loaded;
-  std::vector<decltype(loaded.begin())>
-      useless;  // all are found before the first goes: one may be part of another
+  std::vector<decltype(loaded.begin())> useless;  // found first, as one may be part of another
   for (auto place = loaded.begin(); place != loaded.end(); ++place) {
     if (!place->second || place->second->isDamaged()) useless.push_back(place);
   }
@@ -67,7 +66,7 @@ void Assets::ForgetDamaged() {
 void Assets::Destroy(Asset* asset) {
   if (!asset || !asset->Alive()) return;
   asset->OnDestroyed();
-  asset->EndReferences();  // its memory stays until the statics are reset: it may be on its way to the screen
+  asset->EndReferences();  // the memory stays until the statics are reset: the renderer may still use it
 }
 
 void Assets::DestroyAll() {
@@ -91,7 +90,7 @@ std::unique_ptr<Asset> Assets::ReadAsset(const std::string& name) {
     std::unique_ptr<Referable> made = type->Make();
     auto* asset = dynamic_cast<Asset*>(made.get());
     if (!asset) {
-      reader.Error(Concat(type->name, " is no asset"));
+      reader.Error(Concat(type->name, " is not an asset"));
       return nullptr;
     }
     stored.erase(named);

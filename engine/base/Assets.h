@@ -1,4 +1,4 @@
-// Whatever content holds that is loaded by name and shared by all who ask for it.
+// Content that is loaded by name and shared by all its users.
 //
 // A configuration asset is a class with FIELDS, stored in content/assets/NAME.json, whose "type" names the
 // class. Pictures, sounds and the like have files of their own and a static FromFile(name).
@@ -18,10 +18,10 @@ class Asset : public Referable {
  public:
   const std::string& name() const { return name_; }
 
-  virtual bool isDamaged() const { return false; }  // it stands in for what can't be read
+  virtual bool isDamaged() const { return false; }  // a substitute for a file that can't be read
 
-  virtual void OnLoaded() {}     // its fields are there
-  virtual void OnDestroyed() {}  // it is about to go
+  virtual void OnLoaded() {}     // after its fields have been read
+  virtual void OnDestroyed() {}  // before it is destroyed
 
   FIELDS()
 
@@ -33,7 +33,7 @@ class Asset : public Referable {
 
 class Assets {
  public:
-  // The asset of that name and type, loaded at the first call; none when there is no such asset.
+  // The asset of that name and type, loaded at the first call; nullptr if it doesn't exist.
   template <class T>
   static T* Load(const std::string& name) {
     return dynamic_cast<T*>(Find(KindOf<T>(), name, [](const std::string& file) -> std::unique_ptr<Asset> {
@@ -45,13 +45,13 @@ class Assets {
     }));
   }
 
-  // Whether somebody has asked for it already.
+  // Whether this name has been looked up before.
   template <class T>
   static bool IsLoaded(const std::string& name) {
     return IsKept(KindOf<T>(), name);
   }
 
-  // Adds one that was made by hand, in the place of any other of that name.
+  // Adds an asset that was made by code. Replaces any other of that name.
   template <class T>
   static T* Add(const std::string& name, std::unique_ptr<T> asset) {
     T* added = asset.get();
@@ -59,10 +59,10 @@ class Assets {
     return added;
   }
 
-  // Looks for all that was missing or damaged again, when somebody asks for it: better files may have come.
+  // Forgets all missing and damaged assets, so that the next Load tries again: better files may have arrived.
   static void ForgetDamaged();
 
-  // References to it read as none from now on, and its name loads nothing until the statics are reset.
+  // Makes references to the asset read as null. Its name loads nothing until the statics are reset.
   static void Destroy(Asset* asset);
 
  private:
@@ -71,8 +71,8 @@ class Assets {
   template <class T>
   static constexpr bool hasOwnFile = requires(std::string name) { T::FromFile(name); };
 
-  // A picture and a sound may share a name. A configuration asset is the same one for all who ask, whichever
-  // of its bases they ask for.
+  // Assets of different kinds may share a name, such as a picture and a sound. All configuration assets are
+  // of one kind, so that each can be loaded by any of its base classes.
   template <class T>
   static std::type_index KindOf() {
     return hasOwnFile<T> ? typeid(T) : typeid(Asset);

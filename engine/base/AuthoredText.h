@@ -1,5 +1,5 @@
-// A text that content writes and players read. Whoever reads it out of content finds it in the player's
-// language, so authors just write, and nobody can forget to translate.
+// A text in content that players read. It is translated into the player's language as it is loaded, so
+// authors simply write it, and no other code has to translate it.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -11,7 +11,7 @@ struct AuthoredText : std::string {
   AuthoredText() = default;
   AuthoredText(std::string text) : std::string(std::move(text)) {}
 
-  // Who knows the translations. Until somebody says so, every text stays as it is written.
+  // Sets the function that translates. Until then every text stays as written.
   static void TranslateWith(std::string (*translate)(const std::string&));
 
   void ReadStored(const Json& stored, FieldReader& reader);

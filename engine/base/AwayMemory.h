@@ -1,4 +1,4 @@
-// Memory that is put away until it serves again. A sanitised build stops at whoever touches it meanwhile.
+// Memory that is kept for later use. A build with the address sanitizer stops at any access to it meanwhile.
 #pragma once
 
 #include <sanitizer/asan_interface.h>

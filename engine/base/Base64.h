@@ -8,6 +8,6 @@
 namespace engine {
 
 std::string ToBase64(std::string_view bytes);
-std::optional<std::string> FromBase64(std::string_view text);  // none unless it is exactly such a text
+std::optional<std::string> FromBase64(std::string_view text);  // nullopt if text is not valid
 
 }  // namespace engine

@@ -19,9 +19,9 @@ struct Workers {
   std::mutex door;
   std::deque<Job> waiting;
   unsigned threads = 0;
-  std::condition_variable rest;  // of all threads
+  std::condition_variable rest;  // notified when the last thread ends
 
-  // Ends when there is nothing left to do.
+  // Runs in each thread, until no jobs are left.
   void Work() {
     std::unique_lock lock(door);
     while (!waiting.empty()) {
@@ -38,7 +38,7 @@ struct Workers {
   }
 };
 
-Workers& workers = *new Workers;  // for good: a thread may outlive the main one by a moment
+Workers& workers = *new Workers;  // never destroyed: a thread may outlive the main one by a moment
 
 }  // namespace
 

@@ -1,5 +1,5 @@
-// Work that another thread does while the game goes on: reading and decoding. It gets a thread of half the
-// processors; the others are for the game, and for a driver without graphics hardware.
+// Runs work such as reading and decoding in other threads, while the game continues. It uses half of the
+// processors; the others remain for the game, and for a graphics driver without hardware.
 #pragma once
 
 #include <functional>
@@ -9,11 +9,11 @@ namespace engine {
 
 class Beside {
  public:
-  // Whoever waits for the work holds this meanwhile; if nobody does any more, it is left out.
+  // The work is skipped if wanted has expired when its turn comes: nothing needs the result any more.
   static void Start(std::weak_ptr<void> wanted, std::function<void()> work);
 
-  // Until all that was started is done. For who steps the time: else it would depend on the machine in which
-  // frame something comes.
+  // Waits until all started work is done. For programs that step time by hand: otherwise the frame in which a
+  // result arrives would depend on the machine.
   static void WaitForAll();
 };
 

@@ -1,5 +1,6 @@
-// What to call when something happens: an object and one of its operations, or a function and its owner.
-// One whose object is gone does nothing and reads as none. Two are equal when object and operation are.
+// A function to call when something happens: an operation of an object, or a function with an owner. Once the
+// object is destroyed, the callback does nothing and reads as null. Callbacks are equal if object and
+// operation are.
 #pragma once
 
 #include <algorithm>
@@ -39,7 +40,7 @@ class Callback {
     kept_ = std::make_shared<Bound>(object, operation);
   }
 
-  // A function that is called only while its owner lives, since it uses what is the owner's:
+  // A function that is called only while its owner lives, since it uses the owner's data:
   // Callback(this, [this](bool yes) { ... }). Equal only to copies of itself.
   template <class T, class Function>
     requires std::is_base_of_v<Referable, T> && std::is_invocable_v<Function&, Args...>
@@ -50,14 +51,14 @@ class Callback {
   Callback(std::weak_ptr<T> owner, Function function)
       : kept_(Keep([owner = std::move(owner)] { return owner.lock(); }, std::move(function))) {}
 
-  // A function without an owner: whatever it refers to must live longer.
+  // A function without an owner: whatever it refers to must outlive the callback.
   template <class Function>
     requires std::is_invocable_v<Function&, Args...> && (!std::is_same_v<std::decay_t<Function>, Callback>)
   Callback(Function function) : kept_(Keep([] { return true; }, std::move(function))) {}
 
   explicit operator bool() const { return kept_ && kept_->Lives(); }
 
-  // Nothing happens when there is none. The callback may replace or drop itself meanwhile.
+  // An empty callback does nothing. The callback may replace or drop itself during the call.
   void operator()(Args... args) const {
     if (auto running = kept_) running->Run(std::forward<Args>(args)...);
   }
@@ -81,7 +82,7 @@ class Callback {
     struct Owned : Kept {
       Owned(Hold hold, Function function) : hold(std::move(hold)), function(std::move(function)) {}
 
-      Hold hold;  // answers the owner, or none
+      Hold hold;  // returns the owner, or null
       mutable Function function;
 
       bool Lives() const override { return static_cast<bool>(hold()); }
@@ -93,12 +94,12 @@ class Callback {
   }
 };
 
-// Listeners, called in the order in which they came, from a snapshot.
+// Listeners, called in the order in which they were added. Call works on a snapshot of the list.
 template <class... Args>
 class Listeners {
  public:
   void Add(Callback<Args...> listener) { list_.push_back(std::move(listener)); }
-  void Remove(const Callback<Args...>& listener) {  // the one that came last, of equal ones
+  void Remove(const Callback<Args...>& listener) {  // of equal ones, the one added last
     auto last = std::find(list_.rbegin(), list_.rend(), listener);
     if (last != list_.rend()) list_.erase(std::next(last).base());
   }

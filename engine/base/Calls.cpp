@@ -18,7 +18,7 @@ std::optional<double> ReadNumber(const std::string& text) {
   return whole && std::isfinite(number) ? std::optional(number) : std::nullopt;
 }
 
-// Points the call there, if the target has the operation and it can take the argument.
+// Points the call to target, if target has the operation and the operation can take the argument.
 bool SetTarget(void* place, Referable* target) {
   auto& call = *static_cast<Call*>(place);
   const Operation* operation =
@@ -61,7 +61,7 @@ void CallListType::Read(void* value, const Json& stored, FieldReader& reader) co
   Json texts = stored.is_string() ? Json::array({stored}) : stored;
   if (!texts.is_array()) return reader.Error("expected calls, as \"path: Operation\"");
 
-  calls.resize(texts.size());  // whoever resolves the references holds on to their places
+  calls.resize(texts.size());  // resized only once: references are resolved later, by address
   for (size_t i = 0; i < texts.size(); ++i) {
     std::string text = texts[i].is_string() ? texts[i].get<std::string>() : "";
     size_t colon = text.find(": "), open = text.find('(', colon);
@@ -76,7 +76,7 @@ void CallListType::Read(void* value, const Json& stored, FieldReader& reader) co
   }
 }
 
-// What refers into a scene is authored by hand, never saved by a tool.
+// References into a scene are written by hand, never saved by a tool.
 void CallListType::Write(const void*, const void*, Json&) const {}
 
 void CallListType::Copy(void* to, const void* from, const Copies& copies) const {

@@ -5,8 +5,8 @@
 //     HANDLERS(OnPlayBtnClick)
 //   };
 //
-// In a scene a call is "path: Operation", or "path: Operation(argument)". The operation takes nothing, a
-// float, an int, a bool or a text; without an argument of its own it gets what the caller has to say.
+// In a scene a call is written "path: Operation" or "path: Operation(argument)". An operation takes nothing,
+// a float, an int, a bool or a text. If no argument is written, the caller's value is passed.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ namespace engine {
 
 using Argument = std::variant<std::monostate, float, std::string>;
 
-double AsNumber(const Argument& argument);  // a text that holds one too, and "true"; anything else is 0
+double AsNumber(const Argument& argument);  // also for a text that holds a number or "true"; otherwise 0
 std::string AsText(const Argument& argument);
 
 struct Operation {
@@ -41,7 +41,7 @@ class CallList {
  public:
   std::vector<Call> calls;
 
-  // Runs each in order, as the list is now. Calls whose target is gone do nothing.
+  // Runs the calls in order, from a snapshot of the list. Calls whose target was destroyed do nothing.
   void Run(const Argument& said = {}) const;
 };
 
@@ -100,7 +100,7 @@ struct OperationLister {
     HANDLERS_EACH(__VA_ARGS__)                             \
   }
 
-// Those of a base, and more.
+// Adds operations to those of a base class.
 #define HANDLERS_WITH(Base, ...)                           \
   template <class Visitor>                                 \
   void VisitHandlers(Visitor& visit) {                     \

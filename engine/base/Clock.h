@@ -1,12 +1,12 @@
-// All time that the game sees. Frame times are measured once a frame; real time is read at the call.
-// Nothing else reads the machine's clock, so a test or a run without a window steps time by hand.
+// The source of all time in the game. Frame times are measured once per frame; real time is read at the call.
+// Nothing else reads the machine's clock, so tests and runs without a window can step time by hand.
 #pragma once
 
 #include <cstdint>
 
 namespace engine {
 
-// Where time comes from. Ticks are 100 ns since the start of year 1.
+// Provides the time to Clock. Ticks are 100 ns since the start of year 1.
 class ClockSource {
  public:
   virtual ~ClockSource() = default;
@@ -16,7 +16,7 @@ class ClockSource {
   virtual int64_t LocalTicks() = 0;
 };
 
-// Time that stands still until it is told to go on.
+// A clock that advances only when seconds is changed.
 class SteppedClock : public ClockSource {
  public:
   double seconds = 0;
@@ -30,7 +30,7 @@ class SteppedClock : public ClockSource {
 
 class Clock {
  public:
-  static constexpr float longestFrame = 0.1f;  // a longer pause does not fling the game ahead
+  static constexpr float longestFrame = 0.1f;  // a longer pause must not make the game jump ahead
 
   static float FrameTime();  // scaled; 0 while the time scale is 0
   static float UnscaledFrameTime();
@@ -39,8 +39,8 @@ class Clock {
   static double RealTime();      // seconds since the start, read now
   static int64_t Frame();        // never 0
 
-  // Whether this frame is one of so many a second; 0: each is. It is the same one for all, so that the frames
-  // between may need no picture.
+  // True in the given number of frames per second; 0: in every frame. All callers with the same rate get the
+  // same frames, so that the frames between may need no redraw.
   static bool IsDue(float rate);
 
   static int64_t UtcTicks();
@@ -49,7 +49,7 @@ class Clock {
   static float TimeScale();
   static void SetTimeScale(float scale);
 
-  static void Use(ClockSource* source);  // not owned; none goes back to the machine's clock
+  static void Use(ClockSource* source);  // not owned; nullptr returns to the machine's clock
   static void BeginFrame();              // measures the frame that starts now
 };
 

@@ -21,7 +21,7 @@ mu::value_type Not(mu::value_type value) {
 
 bool Condition::IsTrue(const std::string& condition, const std::map<std::string, Function>& functions) {
   std::string text = condition;
-  std::ranges::replace(text, '\'', '"');  // easier to write inside of a JSON text than its own quotes
+  std::ranges::replace(text, '\'', '"');  // single quotes are easier to write inside a JSON text
   try {
     mu::Parser parser;
     parser.DefineInfixOprt("!", Not);

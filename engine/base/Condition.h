@@ -2,7 +2,7 @@
 //
 //   owned('sofa') && !owned('lamp')
 //
-// Each function takes one text, and says yes or no to it. There are also true, false, and, or, brackets.
+// Each function takes one text and returns yes or no. true, false, &&, ||, ! and brackets are available too.
 #pragma once
 
 #include <functional>

@@ -15,7 +15,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The folder that DOMIVO_CONTENT names, else the next "content" at or above the program.
+// The folder named by DOMIVO_CONTENT, or else the nearest folder "content" beside or above the program.
 fs::path FindFolder() {
   if (const char* named = std::getenv("DOMIVO_CONTENT")) return named;
   std::error_code none;
@@ -35,7 +35,7 @@ struct Folders {
 
 Static<Folders> folders;
 
-// Pictures are read in other threads, which may outlive the main one by a moment.
+// Locked and never destroyed: other threads read pictures, and may outlive the main one by a moment.
 class Packs {
  public:
   void Add(const std::shared_ptr<const Content::Pack>& pack) {

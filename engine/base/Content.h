@@ -12,27 +12,26 @@ namespace engine {
 
 class Content {
  public:
-  // Names are relative: "scenes/MainUI.json". A file that is missing gives none.
+  // Names are relative: "scenes/MainUI.json". nullopt if the file is missing.
   static std::optional<std::string> Read(std::string_view name);
 
-  // For libraries that open files themselves; "" for a missing one. What was added is no file: only ReadPath
-  // finds it there.
+  // The path of a file, for libraries that open files themselves; "" if it is missing. Added files are not on
+  // disk: only ReadPath understands their paths.
   static std::string PathOf(std::string_view name);
 
-  // What a file holds, or how it begins, by the path that PathOf told. Any thread may ask.
+  // The contents of a file, or its first bytes, by a path from PathOf. Any thread may call this.
   static std::optional<std::string> ReadPath(const std::string& path, size_t mostBytes = std::string::npos);
 
-  // The names of a folder's files with that ending, sorted; those in its subfolders too.
+  // The sorted names of all files with the given ending in a folder and its subfolders.
   static std::vector<std::string> List(std::string_view folder, std::string_view ending);
 
-  // Files that came later, by name. They are there as long as somebody holds them, and hide none of the
-  // game's own.
+  // Adds files that arrived later, by name. They exist as long as the result is held, and never hide the
+  // game's own files.
   using Pack = std::map<std::string, std::string, std::less<>>;
   static std::shared_ptr<const Pack> Add(Pack files);
 
-  // For tools: a file that is there, or a new one. It is written beside its place and then renamed, so that
-  // whoever reads it meanwhile finds the old one or the new one. False, with a line in the log, when it can't
-  // be.
+  // For tools: writes an existing or a new file. The text goes into a temporary file, which is then renamed,
+  // so that a reader finds either the old or the new text. On failure it returns false and logs an error.
   static bool Write(const std::string& name, std::string_view text);
 
   // For tests, until the statics are reset: a folder whose files are found first, and a file in memory.

@@ -6,7 +6,7 @@
 
 namespace QvMath {
 
-// t is held in 0..1.
+// t is clamped to 0..1.
 inline engine::Vector2 CubicBezier(engine::Vector2 p0, engine::Vector2 p1, engine::Vector2 p2,
                                    engine::Vector2 p3, float t) {
   t = engine::Clamp01(t);

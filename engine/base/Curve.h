@@ -1,5 +1,5 @@
-// A curve through keys with tangents, held beyond its ends. Its values may leave 0..1.
-// A curve without keys is absent: then it is linear, from (0, 0) to (1, 1).
+// A curve through keys with tangents, constant beyond its ends. Its values may leave 0..1. A curve without
+// keys counts as absent, and evaluates to a straight line from (0, 0) to (1, 1).
 #pragma once
 
 #include <vector>

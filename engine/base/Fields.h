@@ -1,18 +1,18 @@
-// One description of a type's authored fields. A class lists them once, by name, in order:
+// Describes the authored fields of a type. A class lists them once, by name, in order:
 //
 //   class Spin : public Component {
 //     float speed = 90;
 //     FIELDS(speed)
 //   };
 //
-// From that list come loading, saving, copying of templates and the animation of fields by name.
-// A class that adds to the fields of its base says so: FIELDS_WITH(Spin, axis).
+// Loading, saving, copying of templates and the animation of fields by name all use this list. A class that
+// adds fields to those of its base uses FIELDS_WITH(Spin, axis).
 //
 // A field is a bool, an int32_t, an int64_t, a float, a text (std::optional<std::string> where missing and
 // empty differ), an enumeration with members from 0 to 127, a vector, a colour, a curve, a record with
 // FIELDS, a std::optional record that may be absent, a std::vector of any of these, a Ref to an object, a
-// component or an asset, or a list of calls (Calls.h). A record that wants to be stored in a form of its own
-// has ReadStored and WriteStored.
+// component or an asset, or a list of calls (Calls.h). A record with a stored form of its own has
+// ReadStored and WriteStored.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
@@ -34,23 +34,24 @@ class Asset;
 class FieldReader;
 class Copies;
 
-// What the engine knows of a value's type, without knowing the value's type.
+// Operations on a value whose type is not known at compile time.
 class ValueType {
  public:
   virtual ~ValueType() = default;
 
-  // Lays the stored value over the one that is there. Says what is wrong with it through the reader.
+  // Applies the stored value; fields of a record that aren't stored keep their values. The reader gets the
+  // mistakes.
   virtual void Read(void* value, const Json& stored, FieldReader& reader) const = 0;
 
-  // Puts what Read would take into stored, which is null. Records leave out what does not differ from what
-  // Read will lay it over: from defaults or, where there are none, from the type's own.
+  // Writes the value into stored, which is null, in the form that Read takes. Records leave out the fields
+  // that equal defaults or, if defaults is null, the type's own default values.
   virtual void Write(const void* value, const void* defaults, Json& stored) const = 0;
   void Write(const void* value, Json& stored) const { Write(value, nullptr, stored); }
 
   virtual void Copy(void* to, const void* from, const Copies& copies) const = 0;
   virtual bool Equal(const void* a, const void* b) const = 0;
 
-  // For animation: the value's floats, and how many; none for what does not consist of them.
+  // For animation: the value's floats and their count; nullptr if the type does not consist of floats.
   virtual float* AsFloats(void*, int&) const { return nullptr; }
 };
 
@@ -78,7 +79,7 @@ class RecordType {
   void Copy(void* to, const void* from, const Copies& copies) const;
   bool Equal(const void* a, const void* b) const;
 
-  // Built from a value that is made for it, which then also tells the defaults.
+  // Builds the description from a sample value, which can then also serve as the defaults.
   template <class T>
   static RecordType Of(T& value) {
     RecordType type;
@@ -92,26 +93,26 @@ class RecordType {
   }
 };
 
-// Where a reader is, and what it does with mistakes and references.
+// Knows the current place in a file, for error messages, and handles references.
 class FieldReader {
  public:
   explicit FieldReader(std::string file) : place_(std::move(file)) {}
   virtual ~FieldReader() = default;
 
-  // One clear line in the log, with file and place.
+  // Logs one line, with file and place.
   void Error(std::string_view what);
   int errors() const { return errors_; }  // so far
   const std::string& place() const { return place_; }
 
-  // A reference to something in a scene. That may not exist yet, so the scene's reader keeps the question.
+  // A reference to something in a scene. The target may not exist yet, so the scene's reader resolves it.
   struct Reference {
     void* ref;                           // a Ref<T>
-    bool (*set)(void* ref, Referable*);  // points it there; false when the target is no T
+    bool (*set)(void* ref, Referable*);  // points ref to the target; false if the target is no T
     std::string_view type;               // the name of T
   };
   virtual void Refer(const Reference& reference, const std::string& path);
 
-  // Goes one name deeper for as long as it lives.
+  // Adds a name to the reader's place, for as long as the Step lives.
   class Step {
    public:
     Step(FieldReader& reader, std::string_view name);
@@ -130,7 +131,7 @@ class FieldReader {
   int errors_ = 0;
 };
 
-// What stands for what in a copy: references into the template point into the copy.
+// Maps originals to copies, so that references into a template become references into the copy.
 class Copies {
  public:
   ~Copies();
@@ -162,7 +163,7 @@ const std::string& AssetName(const Asset* asset);
     FIELDS_EACH(__VA_ARGS__)                          \
   }
 
-// The preprocessor scans a text again as often as the nest of FIELDS_SCAN is deep: 340 names.
+// The nested FIELDS_SCAN macros make the preprocessor scan the list often enough for 340 names.
 #define FIELDS_EACH(...) __VA_OPT__(FIELDS_SCAN(FIELDS_VISIT(__VA_ARGS__)))
 #define FIELDS_VISIT(name, ...) \
   visit(#name, name);           \

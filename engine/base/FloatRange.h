@@ -10,7 +10,7 @@ namespace QvMatch3 {
 struct FloatRange {
   float min = 0, max = 0;
 
-  // One draw from the source: the board's RandomProvider where the result can change the board.
+  // Draws once from source. Pass the board's RandomProvider where the result can change the board.
   template <class Source>
   float Random(Source& source) const {
     return source.Range(min, max);

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr size_t lineLength = 110;
-constexpr size_t deepest = 100;  // so many lists and objects in each other: who reads them calls himself
+constexpr size_t deepest = 100;  // levels of lists and objects: they are read recursively
 
 void WriteOnLine(const Json& value, std::string& text) {
   if (!value.is_structured()) {
@@ -26,14 +26,14 @@ void WriteOnLine(const Json& value, std::string& text) {
   text += value.is_object() ? '}' : ']';
 }
 
-// Texts in a list stand one below the other, as they may draw something.
+// Lists of texts are written with one text per line, since the lines may form a picture.
 bool HasRows(const Json& value) {
   if (!value.is_structured()) return false;
   if (value.is_array() && value.size() > 1 && value[0].is_string()) return true;
   return std::any_of(value.begin(), value.end(), HasRows);
 }
 
-// before is how much of the line is taken.
+// before: the number of characters already on the line.
 void WritePart(const Json& value, size_t indent, size_t before, std::string& text) {
   std::string line;
   WriteOnLine(value, line);

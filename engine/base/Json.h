@@ -1,4 +1,4 @@
-// The library that reads and writes our text files, by its name here. Only .cpp files need the whole of it.
+// The JSON library, under the name that is used here. Most headers need only Fields.h, which declares Json.
 #pragma once
 
 #include <nlohmann/json.hpp>
@@ -7,11 +7,11 @@
 
 namespace engine {
 
-// Reads JSON with comments. A mistake is thrown as a std::exception that says what is wrong and where; a name
-// that is given twice in one place is one too.
+// Reads JSON with comments. Throws a std::exception that says what is wrong and where. A name that occurs
+// twice in one object is an error, too.
 Json ParseJson(std::string_view text);
 
-// Writes it for people: whatever fits on a line stands on one, but for lists of texts.
+// Writes readable JSON: values that fit on one line are written on one, except for lists of texts.
 std::string WriteJson(const Json& value);
 
 }  // namespace engine

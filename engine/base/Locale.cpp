@@ -8,10 +8,10 @@ namespace engine {
 void KeepLocalePlain() {
   const char* all = std::getenv("LC_ALL");
   if (all && *all) setenv("LC_MESSAGES", all, 1);
-  unsetenv("LC_ALL");  // it would hold for these two as well
+  unsetenv("LC_ALL");  // it would override the two variables below
   setenv("LC_NUMERIC", "C", 1);
   setenv("LC_CTYPE", "C.UTF-8", 1);
-  std::setlocale(LC_CTYPE, "");  // it stays where the rest names a language that is not installed
+  std::setlocale(LC_CTYPE, "");  // stays in effect where the other variables name a language that is missing
 }
 
 }  // namespace engine

@@ -1,12 +1,12 @@
-// What the system's language may change in a program: what people read, and nothing else.
+// Restricts the influence of the system's language to the texts that people read.
 #pragma once
 
 namespace engine {
 
-// From here on a number has a point and a name is UTF-8, in whatever language the machine speaks. A library
-// may take over the system's language for the whole process at any time, as Java does while it starts, and
-// 0.75 would read as 0 in all other threads. So the system itself is made to say it, before there are any:
-// they may read the environment.
+// From here on numbers have a decimal point and names are UTF-8, whatever the system's language. A library
+// may apply the system's language to the whole process at any time. Java does so while it starts, and 0.75
+// would then read as 0 in all threads. Therefore this changes the environment variables themselves. Call it
+// before other threads start, since they may read the environment.
 void KeepLocalePlain();
 
 }  // namespace engine

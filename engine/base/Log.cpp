@@ -21,7 +21,7 @@ Static<Kept> kept;
 std::mutex door;  // sound devices and Java report from threads of their own
 thread_local int silences = 0;
 
-constexpr size_t mostKept = 100000;  // a test that logs without end should fail, not eat the machine
+constexpr size_t mostKept = 100000;  // a test that logs endlessly should fail, not use up the memory
 
 }  // namespace
 

@@ -1,6 +1,5 @@
-// The engine's log: lines for people at info, warning and error level, on the standard error stream. Info is
-// for developers, and only printed where DOMIVO_LOG is set. A test reads back what was logged since the last
-// reset. Any thread may log.
+// The engine's log: info, warning and error lines on the standard error stream. Info is for developers, and
+// only printed if DOMIVO_LOG is set. Tests can keep the lines and read them back. Any thread may log.
 #pragma once
 
 #include <string>
@@ -38,7 +37,7 @@ class Log {
   static void Write(Level level, std::string text);
   static bool IsForDevelopers();
 
-  // As long as one lives, what its thread says at info level goes nowhere: for who plays a thousand games.
+  // While a Silence lives, info lines of its thread are dropped: for programs that play thousands of games.
   class Silence {
    public:
     Silence();
@@ -51,7 +50,7 @@ class Log {
   static const std::vector<Line>& Lines();
   static int Count(Level level);
   static bool Has(std::string_view part);  // whether a kept line contains this
-  static void Forget();                    // drops the kept lines, and keeps on keeping
+  static void Forget();                    // drops the kept lines; new ones are still kept
 };
 
 }  // namespace engine

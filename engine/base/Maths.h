@@ -46,7 +46,7 @@ T LerpUnclamped(const T& from, const T& to, float t) {
   return from + (to - from) * t;
 }
 
-// The factor is held in 0..1.
+// t is clamped to 0..1.
 template <class T>
 T Lerp(const T& from, const T& to, float t) {
   return LerpUnclamped(from, to, Clamp01(t));
@@ -56,7 +56,7 @@ inline Color LerpUnclamped(const Color& a, const Color& b, float t) {
   return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 
-// Where value lies between from and to, held in 0..1; 0 for an empty range.
+// The position of value between from and to, clamped to 0..1; 0 for an empty range.
 inline float InverseLerp(float from, float to, float value) {
   return from == to ? 0 : Clamp01((value - from) / (to - from));
 }

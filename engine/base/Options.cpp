@@ -76,9 +76,8 @@ std::string Options::FindMistake(int count, const char* const* words) const {
       continue;
     }
     if (i + 1 == count || std::string_view(words[i + 1]).starts_with("--"))
-      return Concat(word, " needs a word behind it: ", option->sign());
-    if (!option->take(words[++i]))
-      return Concat("\"", words[i], "\" can't stand behind ", word, ": ", option->sign());
+      return Concat(word, " needs a value: ", option->sign());
+    if (!option->take(words[++i])) return Concat("\"", words[i], "\" isn't a valid value: ", option->sign());
   }
   return {};
 }

@@ -1,13 +1,13 @@
-// What is said behind a program's name. One line for each option, which also tells what it is for:
+// Reads a program's command line. Each option is declared in one line, with its help text:
 //
 //   std::string level;
 //   bool isFast = false;
 //   Options options("Plays a level by itself.");
 //   options.Add("--level NAME", level, "the level");
-//   options.Add("--fast", isFast, "nobody wants to see it");
+//   options.Add("--fast", isFast, "without any pauses");
 //   if (auto result = options.Read(count, words)) return *result;
 //
-// What nobody added is a mistake, and so is a value that can't be read: then it tells what there is.
+// Unknown options and unreadable values are mistakes: the program then prints what is wrong, and the help.
 #pragma once
 
 #include <functional>
@@ -19,7 +19,7 @@ namespace engine {
 
 class Options {
  public:
-  using Take = std::function<bool(const std::string& value)>;  // false: it can't be read
+  using Take = std::function<bool(const std::string& value)>;  // false: the value can't be read
 
   explicit Options(std::string about) : about_(std::move(about)) {}
 
@@ -31,8 +31,7 @@ class Options {
   void Add(const std::string& sign, Take take, const std::string& use);
   void AddOthers(const std::string& sign, Take take, const std::string& use);  // each word without an option
 
-  // With what the program shall end at once: it was asked for --help, or told what it does not know. None
-  // when it can go on.
+  // The exit code if the program should end at once, after --help or a mistake; nullopt if it can continue.
   std::optional<int> Read(int count, const char* const* words) const;
 
   std::string Help() const;

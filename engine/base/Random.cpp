@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// The two shared generators start somewhere else each time; whoever wants repeatable draws seeds them.
+// The two shared generators start with a random seed. Code that needs repeatable draws seeds them itself.
 struct Fresh : Random {
   Fresh() : Random(std::random_device{}()) {}
 };

@@ -1,6 +1,6 @@
 // A small generator whose draws are the same on every machine and toolchain.
-// Each board seeds one of its own; Game() serves the rest of the game, Looks() whatever only changes how
-// things look, so that neither can disturb a seeded board.
+// Each board seeds its own generator. The rest of the game draws from Game(), and purely visual effects draw
+// from Looks(), so that neither can disturb a seeded board.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ class Random {
     return (mixed >> turn) | (mixed << (-turn & 31));
   }
 
-  // One draw, from low up to but without high; low when the range is empty.
+  // One draw, from low up to, but not including, high; low if the range is empty.
   int Range(int low, int high) {
     uint64_t draw = Next();
     if (high <= low) return low;
@@ -50,8 +50,8 @@ class Random {
   uint64_t state_ = 0;
 };
 
-// Mixes a list with one draw for each entry, each over the whole list: seeded runs count on it. The source
-// may be anything that answers Range.
+// Shuffles a list: swaps each entry in turn with one drawn from the whole list. Seeded runs rely on exactly
+// these draws. The source may be anything that has a Range.
 template <class T, class Source>
 void Shuffle(std::vector<T>& list, Source& source) {
   int count = static_cast<int>(list.size());

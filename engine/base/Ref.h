@@ -1,5 +1,5 @@
-// How anything refers to a scene object, a component or an asset across frames: a Ref reads as none once its
-// target is destroyed, whoever destroyed it.
+// A reference to a scene object, a component or an asset that may be kept across frames. It reads as null
+// once its target is destroyed.
 #pragma once
 
 #include <cstddef>
@@ -10,7 +10,7 @@
 namespace engine {
 
 struct ClassType;
-extern const ClassType plainClass;  // of what was not made through a class: no fields, no operations
+extern const ClassType plainClass;  // of objects that no ClassType has made: no fields, no operations
 
 // What a Ref can point to.
 class Referable {
@@ -23,7 +23,7 @@ class Referable {
   bool Alive() const { return generations[place_] == generation_; }
   const ClassType& type() const { return *type_; }  // Types.h
 
-  // For its owner: every Ref to this reads as none from now on. The memory may live a little longer.
+  // For the owner: makes every Ref to this object read as null. The memory may live a little longer.
   void EndReferences();
 
  private:
@@ -32,11 +32,11 @@ class Referable {
   friend class Copies;
   friend struct ClassType;
 
-  static std::vector<uint32_t> generations;  // by place; one step on whenever the target there ends
+  static std::vector<uint32_t> generations;  // by place; incremented when the target there is destroyed
 
   uint32_t place_, generation_;
   const ClassType* type_ = &plainClass;
-  Referable* copy_ = nullptr;  // while a template is copied: what stands for this in the copy
+  Referable* copy_ = nullptr;  // this object's copy, while a template is being copied
 };
 
 template <class T>

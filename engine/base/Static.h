@@ -1,5 +1,5 @@
-// A static value that one call brings back to its first state, with all others: Statics::Reset().
-// Tests use it so that they don't see each other.
+// Static values that Statics::Reset() returns to their initial state, all at once. Tests use it so that they
+// don't affect each other.
 #pragma once
 
 #include <vector>
@@ -10,12 +10,12 @@ class Statics {
  public:
   static void Reset();
 
-  // The same between two programs in one process. What they find there stays: files, content, log and the
-  // source of time. Such a T has an operation NextProgram, which resets as much of it as it likes.
+  // Like Reset, but between two programs in one process. A type can define NextProgram to choose what it
+  // resets: files, content, the log and the source of time are kept.
   static void NextProgram();
 
-  // Before anything is reset: for what must end while all else still stands. Objects end first, since they
-  // use assets.
+  // Registers a function to call before anything is reset, for work that still needs the other statics.
+  // Objects end first, since they use assets.
   enum Stage { Objects, Assets };
   static void BeforeReset(Stage stage, void (*end)());
 

@@ -1,4 +1,4 @@
-// Texts made of parts: Concat("took ", seconds, " s"). A type of your own joins in with a ToText beside it.
+// Builds texts from parts: Concat("took ", seconds, " s"). To support another type, give it a ToText.
 #pragma once
 
 #include <charconv>

@@ -1,5 +1,5 @@
 // The names of types and enumerators, as the compiler knows them.
-// A type is called "namespace, point, name" everywhere: in content, as a resource, in the log.
+// A type is called "Namespace.Name" everywhere: in content, as a resource, in the log.
 #pragma once
 
 #include <array>
@@ -40,7 +40,7 @@ std::string WithPoints(std::string_view cppName);
 
 }  // namespace detail
 
-// "QvMatch3.LevelDB"; the engine's own types go without their namespace.
+// "QvMatch3.LevelDB"; the engine's own types are named without their namespace.
 template <class T>
 const std::string& TypeName() {
   static const std::string name = detail::WithPoints(detail::NameOfType<T>());

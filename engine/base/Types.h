@@ -1,6 +1,7 @@
-// The classes that content can name. Each folder has one list of them, called at start:
+// The classes that content can name. Each folder has one function that registers its classes, called at
+// start:
 //   Register<Spin>();
-// Nothing registers itself from a static initialiser: the linker would drop it.
+// Classes don't register themselves in static initialisers, since the linker would drop those.
 #pragma once
 
 #include <memory>
@@ -18,8 +19,8 @@ struct ClassType {
   Referable* (*make)() = nullptr;
   RecordType fields;
   std::vector<Operation> operations;  // what content can call
-  ptrdiff_t start = 0;  // from a Referable* of this class to the object that the fields count from
-  int traits = 0;       // whatever the family of classes wants to know of each: TraitsOf
+  ptrdiff_t start = 0;  // offset from a Referable* of this class to the object that contains the fields
+  int traits = 0;       // flags that a base class computes for each of its classes: TraitsOf
 
   std::unique_ptr<Referable> Make() const;
   void* Record(Referable* object) const { return reinterpret_cast<char*>(object) + start; }
@@ -27,7 +28,7 @@ struct ClassType {
 };
 
 void RegisterClass(const ClassType& type);
-const ClassType* FindClass(std::string_view name);  // none when it is not registered
+const ClassType* FindClass(std::string_view name);  // nullptr if it is not registered
 
 template <class T>
 const ClassType& ClassOf() {

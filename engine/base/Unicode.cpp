@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// The system's tables of letters, whatever language the machine is set to.
+// The system's character tables, independent of the machine's language.
 locale_t Letters() {
   static locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   return letters;
@@ -28,7 +28,7 @@ std::u32string FromUtf8(std::string_view text) {
       }
       letter = letter << 6 | (text[i++] & 0x3f);
     }
-    // The least that needs so many bytes: the same letter in more of them is no valid text.
+    // The smallest letter of each length: an encoding that is longer than necessary is invalid.
     static constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
     bool valid = more >= 0 && letter >= least[more] && letter <= 0x10FFFF && letter >> 11 != 0xD800 >> 11;
     letters += valid ? letter : U'\uFFFD';

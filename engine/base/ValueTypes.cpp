@@ -37,8 +37,8 @@ void ReadFloats(float* values, int count, const Json& stored, FieldReader& reade
   std::copy_n(numbers, count, values);
 }
 
-// Single precision, written so that people see 0.1 and not 0.10000000149. There is no infinite number in
-// JSON: the largest stands for it.
+// Written with the digits of single precision: 0.1, not 0.10000000149. JSON has no infinity, so the largest
+// number is written instead.
 Json Number(float value) {
   constexpr float largest = std::numeric_limits<float>::max();
   return Json::parse(Concat(std::clamp(value, -largest, largest)));

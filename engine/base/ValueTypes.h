@@ -9,7 +9,7 @@
 namespace engine {
 namespace detail {
 
-// Plain values: how each is stored is in ValueTypes.cpp.
+// Plain values. ValueTypes.cpp defines how each one is stored.
 template <class T>
 void ReadPlain(T& value, const Json& stored, FieldReader& reader);
 template <class T>
@@ -45,7 +45,7 @@ class PlainType : public ValueType {
   }
 };
 
-// An enumeration, stored by name; numbers of declared members are taken too.
+// An enumeration, stored by name. The number of a declared member is accepted, too.
 class EnumType : public ValueType {
  public:
   EnumType(size_t size, std::span<const std::string_view> names) : size_(size), names_(names) {}
@@ -86,7 +86,7 @@ class RecordValueType : public ValueType {
 };
 
 bool IsNull(const Json& stored);
-std::optional<std::string> ReadName(const Json& stored, FieldReader& reader);  // a text; none for null
+std::optional<std::string> ReadName(const Json& stored, FieldReader& reader);  // the text; nullopt for null
 
 // A list of values of another type.
 class ListType : public ValueType {
@@ -165,7 +165,7 @@ class RefType final : public ValueType {
       reader.Refer({&ref, Set, TypeName<T>()}, *name);
     }
   }
-  // Only assets have names of their own. What refers into a scene is authored by hand, never saved by a tool.
+  // Only assets have names. References into a scene are written by hand, never saved by a tool.
   void Write(const void* value, const void*, Json& stored) const override {
     if constexpr (std::is_base_of_v<Asset, T>) {
       if (T* asset = *static_cast<const Ref<T>*>(value)) WritePlain(AssetName(asset), stored);
@@ -211,7 +211,7 @@ struct TypeFor<std::vector<T>> {
   using Type = VectorType<T>;
 };
 template <>
-struct TypeFor<std::vector<bool>> {  // whose elements can't be pointed to
+struct TypeFor<std::vector<bool>> {  // pointers to its elements are impossible
   using Type = PlainType<std::vector<bool>>;
 };
 template <class T>

@@ -5,9 +5,9 @@
 namespace engine {
 namespace {
 
-constexpr int lookBack = 12;  // batches; more cost more time than they save
+constexpr int lookBack = 12;  // batches; to search more would cost more time than it saves
 
-Rect AreaOf(const Mesh& mesh) {  // what was cut off has vertices, but no corners
+Rect AreaOf(const Mesh& mesh) {  // vertices that were clipped off belong to no triangle
   Vector2 low = mesh.vertices[mesh.triangles[0]].position, high = low;
   for (uint32_t corner : mesh.triangles) {
     low = glm::min(low, Vector2(mesh.vertices[corner].position));

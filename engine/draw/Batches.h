@@ -1,8 +1,8 @@
-// Sorts the triangles of a frame into as few draws as possible.
+// Sorts the triangles of a frame into as few draw calls as possible.
 //
-// What is added is drawn over everything before it, but only where they meet. So it may join an earlier batch
-// of its own kind if it meets nothing that was added since: a column of buttons with labels makes two
-// batches, not one for each picture and each label.
+// Each shape is drawn over everything that was added before it, but this matters only where they overlap. So
+// a shape may join an earlier batch of its own kind if it overlaps nothing that was added since. A column of
+// buttons with labels makes two batches, not one for each picture and each label.
 #pragma once
 
 #include <vector>
@@ -26,15 +26,15 @@ class Batches {
     Kind kind;
     size_t first = 0;  // in AllTriangles()
     std::vector<uint32_t> triangles{};
-    std::vector<Rect> areas{};  // what was added to it covers
+    std::vector<Rect> areas{};  // of the shapes in it
     bool toned = false;         // some of its vertices have a tone
-    bool thin = false;          // some let through what lies behind
-    std::string manner{};       // in which it was painted last (Changes.h)
+    bool thin = false;          // some of its vertices are translucent
+    std::string manner{};       // how it was painted last (MannerOf in Changes.h)
 
     bool Meets(const Rect& area) const;
   };
 
-  // One thing that was added.
+  // One added shape.
   struct Shape {
     const void* owner;
     size_t batch;  // in All()
@@ -43,13 +43,13 @@ class Batches {
     size_t firstCorner, endCorner;  // in its batch's triangles
   };
 
-  // Everything in the world's units. Whoever adds something appends its vertices here, and its triangles.
+  // All vertices, in world units. To add a shape, append its vertices and triangles here, then call Add.
   Mesh mesh;
 
   void Clear();
 
-  // Takes the triangles from the mesh. Only what is seen straight from the front can tell what it meets: the
-  // rest keeps its place in the order.
+  // Moves the triangles from the mesh into a batch. seenStraight: every camera sees the shape straight from
+  // the front, so it is known what the shape overlaps. Any other shape can only join the last batch.
   void Add(const void* owner, const Kind& kind, size_t firstVertex, bool seenStraight);
 
   const std::vector<Shape>& Shapes() const { return shapes_; }  // from back to front

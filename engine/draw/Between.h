@@ -1,5 +1,5 @@
-// What differs from one to the next: a number or a colour, or any between two. In content a single one, or a
-// list of two: 3, [2, 4], "#FFE58A", ["#FFE58A", "#F2A92C"].
+// A number or a colour that is fixed, or drawn at random between two. In content a single value, or a list of
+// two: 3, [2, 4], "#FFE58A", ["#FFE58A", "#F2A92C"].
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -24,7 +24,7 @@ struct Between {
 
 struct ColorBetween {
   Color min, max;
-  bool isRandom = false;  // off: max alone
+  bool isRandom = false;  // false: always max
 
   Color Draw(Random& random) const { return isRandom ? Lerp(min, max, random.Value()) : max; }
 

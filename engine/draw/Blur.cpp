@@ -3,23 +3,23 @@
 namespace engine {
 namespace {
 
-// What lies beside the screen.
-constexpr int smaller = 4;       // times than what lies behind a dialog
+// The picture beside the screen.
+constexpr int smaller = 4;       // by this factor than the picture behind a dialog
 constexpr int rounds = 5;        // of blurring
 constexpr float shade = 0.8f;    // so that the screen stands out
-constexpr float margin = 0.12f;  // of the screen, which fills each side: its buttons must not come again
+constexpr float margin = 0.12f;  // of the screen, shown at each side: too narrow to repeat its buttons
 
-// How far all this spreads a change, in units of the screen: beyond, less is left than a colour can show.
+// How far the blur spreads a change, in screen units. Farther away it is too weak to change a colour.
 constexpr float reach = 150;
 
-// Where an end of a side lies in the picture of the screen, whose places go from 0 to 1.
+// The place of a window position in the picture of the screen, which reaches from 0 to 1.
 Vector2 PlaceInPicture(Vector2 end, const Rect& screen) {
   return glm::clamp((end - screen.Min()) / Vector2(screen.width, screen.height), -margin, 1 + margin);
 }
 
 }  // namespace
 
-// Blurs along the step, which is counted in points of the first picture. The second may be smaller.
+// Blurs in the direction of step, which is in pixels of the first picture. The second may be smaller.
 void Blur::Pass(RenderTexture& from, RenderTexture& to, Vector2 step, const Color& veil) {
   Material blur;
   blur.shader = "Blur";

@@ -1,4 +1,4 @@
-// Soft pictures of the screen: behind a dialog, and beside the screen in a window of quite another shape.
+// Blurred pictures of the screen: behind a dialog, and beside the screen in a window of another shape.
 #pragma once
 
 #include "engine/draw/BlurredScreen.h"
@@ -10,13 +10,13 @@ class Blur {
  public:
   Blur(Device& device, Programs& programs) : device_(device), programs_(programs) {}
 
-  // What that part of the window shows now.
+  // Fills the picture with what that part of the window shows now.
   void Take(const Rect& screen, BlurredScreen& picture);
 
-  // Fills the window: beside the screen its scene goes on, mirrored at the edge and drawn out.
+  // Fills the window beside the screen with a blurred picture of it, mirrored at the edge and stretched.
   void FillAround(const Rect& screen, const Rect& window);
 
-  // Whether what changes in that part of the screen is to be seen beside it.
+  // Whether a change in that part of the screen is also visible beside the screen.
   static bool ReachesAround(const Rect& part, const Rect& screen, const Rect& window);
 
  private:

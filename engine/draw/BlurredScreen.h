@@ -1,7 +1,7 @@
-// What the screen shows behind something, small, blurred and under a veil.
+// A small, blurred picture of what lies behind something on the screen, under a translucent colour (veil).
 //
-// As long as it lets something through, the renderer takes it again and again, so that both move alike. Once
-// it hides the whole screen it stands for all that lies behind it, and nothing of that is drawn any more.
+// While anything behind it is still visible, the renderer keeps taking the picture again, so that both move
+// alike. Once it hides the whole screen, the picture replaces everything behind it, which is no longer drawn.
 #pragma once
 
 #include "engine/draw/RenderTexture.h"
@@ -15,21 +15,21 @@ class BlurredScreen : public RenderTexture {
 
   explicit BlurredScreen(const Color& veil) : RenderTexture(1, 1), veil(veil) { FitScreen(); }
 
-  // For the renderer: whether it is to be taken in this frame, and whether it has been for the last time.
+  // For the renderer: whether to take the picture in this frame, and whether it was taken for the last time.
   bool IsDue() { return !IsUpToDate() || (!taken_ && ++frames_ % 3 == 0); }  // each frame would cost more
   bool taken() const { return taken_ && IsUpToDate(); }
   void SetTaken(bool to) { taken_ = to; }
 
-  // A quarter of the screen each way, whatever the window has: a blur has no details to lose.
+  // A quarter of the screen's width and height, whatever the window's resolution: a blur has no details.
   void FitScreen() {
     screen_ = Screen::Size();
     Resize(static_cast<int>(screen_.x) / 4, static_cast<int>(screen_.y) / 4);
   }
 
  private:
-  Vector2 screen_{0};  // that it was taken of
+  Vector2 screen_{0};  // its size when the picture was taken
   bool taken_ = false;
-  int frames_ = 0;  // in which it was seen
+  int frames_ = 0;  // in which it was visible
 
   bool IsUpToDate() const { return object_.Lives() && screen_ == Screen::Size(); }
 };

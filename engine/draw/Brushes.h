@@ -1,5 +1,5 @@
-// What a drawable paints a picture of its own with, before it is drawn itself: the renderer's device, its
-// shaders and the pictures that share a texture.
+// What a drawable needs to paint its own texture before it is drawn: the renderer's device, its shaders, and
+// the pages of pictures that share a texture.
 #pragma once
 
 #include "engine/draw/PicturePages.h"

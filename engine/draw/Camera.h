@@ -1,9 +1,9 @@
-// Looks along its object's z axis. Board, interface and effects share one upright camera that sees all of the
-// screen; others show rooms' characters and cars, often into a render texture. A world without a camera is
-// seen as by an upright one at the origin.
+// A camera that looks along its object's z axis. Board, user interface and effects share one upright camera
+// that sees the whole screen. Others can draw into a render texture. Without any camera the world is drawn as
+// by an upright one at the origin.
 //
-// Its height and field of view are those on a screen of 1080 x 1920. Another screen shows more on all sides,
-// and nothing larger or smaller.
+// The height and the field of view apply to a screen of 1080 x 1920. A larger screen shows more on all sides,
+// at the same scale.
 #pragma once
 
 #include "engine/draw/RenderTexture.h"
@@ -15,15 +15,15 @@ namespace engine {
 class Camera : public Component {
  public:
   bool perspective = false;
-  float height = 1920;                       // without perspective: the units that it sees from bottom to top
+  float height = 1920;                       // without perspective: units that it sees from bottom to top
   float fieldOfView = 60;                    // with perspective: degrees from bottom to top
   float nearest = -10000, farthest = 10000;  // along its view
 
-  int order = 0;       // those with a higher one draw later
+  int order = 0;       // cameras with a higher order draw later
   int layers = -1;     // a bit for each layer of objects that it sees
-  bool clears = true;  // what was there before
+  bool clears = true;  // erases the earlier picture first
   Color background{0, 0, 0, 1};
-  Ref<RenderTexture> target;  // none: the screen
+  Ref<RenderTexture> target;  // null: the screen
 
   View view() const;
   Vector2 Seen() const;        // without perspective: units across and up
@@ -42,7 +42,7 @@ class Camera : public Component {
 
  private:
   Vector2 Pixels() const;
-  float Taller() const;  // than the least screen: so many times
+  float Taller() const;  // the screen's height divided by that of the least screen
 };
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// Each axis swings from one side to the other and back. How far is drawn from the shake's number, so that a
-// game that is played again shakes alike.
+// Each axis swings from one side to the other and back. How far it swings depends only on the shake's number,
+// so that a replayed game shakes in the same way.
 #include "engine/draw/CameraShaker.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -14,7 +14,7 @@ namespace {
 
 Static<std::vector<CameraShaker*>> active;
 
-// From 0 to 1; well mixed.
+// A pseudo-random number from 0 to 1.
 float Chance(uint32_t shake, uint32_t axis, uint32_t swing) {
   uint32_t mixed = (shake * 6 + axis) * 0x9E3779B9u ^ swing * 0x85EBCA6Bu;
   mixed = (mixed ^ mixed >> 16) * 0x7FEB352Du;
@@ -22,14 +22,14 @@ float Chance(uint32_t shake, uint32_t axis, uint32_t swing) {
   return static_cast<float>(mixed >> 8) / (1 << 24);
 }
 
-// Where one end of a swing lies, from -1 to 1.
+// The position of one end of a swing, from -1 to 1.
 float End(uint32_t shake, uint32_t axis, uint32_t swing) {
   bool other = swing % 2 != (Chance(shake, axis, 0) < 0.5f);
   float far = LerpUnclamped(0.5f, 1.0f, Chance(shake, axis, swing + 1));
   return other ? far : -far;
 }
 
-// The axes take turns, so that the way is round and not a line.
+// The axes are out of step, so that the path is round and not a line.
 float Swing(uint32_t shake, uint32_t axis, float swings) {
   swings += static_cast<float>(axis) / 2;
   float whole = std::floor(swings), t = swings - whole;
@@ -42,12 +42,10 @@ float Strength(const CameraShaker::Shake& shake, float time) {
   return 1 - InverseLerp(0, shake.fadeOutTime, time - shake.fadeInTime);
 }
 
-// So much larger that the shake does not show what lies beyond the scenery. The offset is given in halves of
-// the screen.
+// The scale at which the shake shows nothing beyond the scenery. The offset is in half screens.
 float Enlarged(Vector2 offset) {
-  if (Screen::hasSides()) return 1;  // which are no scenery
-  Vector2 left =
-      Screen::most / Screen::Size() - glm::abs(offset);  // of the scenery, on the side that it leaves
+  if (Screen::hasSides()) return 1;                                 // the sides are no scenery
+  Vector2 left = Screen::most / Screen::Size() - glm::abs(offset);  // what remains of the scenery
   return 1 / std::clamp(std::min(left.x, left.y), 0.5f, 1.0f);
 }
 

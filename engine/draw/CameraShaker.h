@@ -1,5 +1,5 @@
-// Shakes what the screen shows, and nothing else: neither the camera nor any object moves. So fingers hit
-// what they aim at, and afterwards everything stands exactly where it stood.
+// Shakes only the picture on the screen: neither the camera nor any object moves. So touches hit what they
+// aim at, and afterwards everything is exactly where it was.
 //
 // Shakes are measured in the units of this object: on a board, in cells. They end when it becomes inactive.
 #pragma once
@@ -14,13 +14,13 @@ class CameraShaker : public Component {
   struct Shake {
     float magnitude = 1;
     float roughness = 0;                       // swings a second
-    float fadeInTime = 0, fadeOutTime = 0;     // one after the other; then it is over
-    Vector3 posInfluence{0}, rotInfluence{0};  // of the magnitude: units, and degrees
+    float fadeInTime = 0, fadeOutTime = 0;     // one after the other; then the shake ends
+    Vector3 posInfluence{0}, rotInfluence{0};  // times the magnitude: units, and degrees
   };
 
-  void Start(const Shake& shake);  // several go on at once
+  void Start(const Shake& shake);  // several can run at once
 
-  // The view as all active ones shake it now.
+  // The view with all current shakes.
   static View Shaken(View view);
 
   void OnEnabled() override;

@@ -26,7 +26,7 @@ bool AreSame(const Batches& before, const Shape& a, const Batches& now, const Sh
   return true;
 }
 
-// Finds shapes by their owner. Mostly they come in the order of the last time.
+// Finds shapes by their owner. Fast if they are looked up in their own order, as they mostly are.
 class Places {
  public:
   explicit Places(const std::vector<Shape>& shapes) : shapes_(shapes) {}
@@ -48,9 +48,9 @@ class Places {
   size_t next_ = 0;
 };
 
-// Leaves as many places as possible that rise from one to the next, and makes the others nowhere.
+// Keeps the longest rising subsequence of the places, and sets all others to nowhere.
 void KeepRising(std::vector<size_t>& places) {
-  std::vector<size_t> ends;  // for each length, where the row ends that ends lowest
+  std::vector<size_t> ends;  // for each length: the index where the subsequence with the lowest end ends
   std::vector<size_t> before(places.size(), nowhere);
   for (size_t i = 0; i < places.size(); ++i) {
     if (places[i] == nowhere) continue;
@@ -80,7 +80,7 @@ void CompareShapes(const Batches& before, const Batches& now,
                    const std::function<void(const Batches&, const Shape&)>& differs) {
   const std::vector<Shape>&old = before.Shapes(), &shapes = now.Shapes();
   Places find(old);
-  std::vector<size_t> places;  // where each shape stood, if it is the same
+  std::vector<size_t> places;  // the earlier place of each shape, if it is unchanged
   for (const Shape& shape : shapes) {
     size_t place = find.Of(shape.owner);
     bool same = place != nowhere && AreSame(before, old[place], now, shape);

@@ -1,8 +1,8 @@
-// Finds out what is seen differently from one picture to the next, so that nothing else has to be painted.
+// Finds what differs between one frame and the next, so that nothing else has to be painted.
 //
-// A picture is a row of shapes, from back to front. One that has the same corners as before, is drawn in the
-// same way, and stands in the same order with the others that stayed, has not changed. Any other has: where
-// it was, and where it is.
+// A frame is a list of shapes, from back to front. A shape has not changed if it has the same vertices as
+// before, is drawn in the same way, and is in the same order with the other unchanged shapes. Any other shape
+// is a change, both where it was and where it is now.
 #pragma once
 
 #include <functional>
@@ -11,10 +11,10 @@
 
 namespace engine {
 
-// All that decides how something is drawn, but for its corners: a row of bytes to compare.
+// Everything that decides how a batch is drawn, except its vertices, as bytes for a comparison.
 std::string MannerOf(const Batches::Kind& kind);
 
-// Calls back for each shape that differs, with the picture that it is in. Each batch must know its manner.
+// Calls differs for each changed shape, with the frame that contains it. Each batch must have its manner.
 void CompareShapes(const Batches& before, const Batches& now,
                    const std::function<void(const Batches&, const Batches::Shape&)>& differs);
 

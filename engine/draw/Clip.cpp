@@ -20,7 +20,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
 }
 
 void Cut(Mesh& mesh, size_t firstVertex, const Vector4& plane) {
-  std::vector<float> inside;  // how far each vertex is
+  std::vector<float> inside;  // each vertex's distance from the plane; negative: cut off
   bool all = true;
   for (size_t i = firstVertex; i < mesh.vertices.size(); ++i) {
     inside.push_back(glm::dot(plane, Vector4(mesh.vertices[i].position, 1)));

@@ -1,5 +1,5 @@
-// A colour that changes along the way from 0 to 1: over a life, or from the head of a trail to its end. In
-// content a list of places with their colours, [[0, "#FFFFFF"], [1, "#FFFFFF00"]]. Without keys it is white.
+// A colour that changes between 0 and 1: over a lifetime, or from the head of a trail to its end. In content
+// a list of places with their colours, [[0, "#FFFFFF"], [1, "#FFFFFF00"]]. Without keys it is white.
 #pragma once
 
 #include "engine/base/Fields.h"

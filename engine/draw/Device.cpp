@@ -16,7 +16,7 @@ Device* current = nullptr;
 uint32_t number = 0;  // of the current device; 0 while there is none
 uint32_t made = 0;
 
-// Files of content/shaders as one shader. Its errors count the lines of the last.
+// Compiles files of content/shaders as one shader. Errors give line numbers in the last file.
 GLuint Compile(GLenum kind, std::initializer_list<std::string> files, std::string_view defined = "") {
   std::string text = Concat("#version 300 es\nprecision highp float;\n", defined);
   for (const std::string& file : files) {
@@ -58,7 +58,7 @@ int NumbersIn(GLenum type) {
   }
 }
 
-// Makes the program of both halves, and finds out what can be set in it. Without one of them there is none.
+// Links both shaders, and lists the program's uniforms. The program is empty if either shader is missing.
 Device::Program Link(GLuint vertex, GLuint fragment, const std::string& file) {
   if (!vertex || !fragment) {
     glDeleteShader(vertex);
@@ -100,7 +100,7 @@ Device::Program Link(GLuint vertex, GLuint fragment, const std::string& file) {
   return program;
 }
 
-// Tells how the vertices lie in the buffer that is bound.
+// Describes the layout of the vertices in the bound buffer.
 void ArrangeVertices() {
   auto attribute = [](GLuint place, GLint parts, GLenum type, size_t offset) {
     glEnableVertexAttribArray(place);
@@ -210,7 +210,7 @@ Device::Device() {
 }
 
 Device::~Device() {
-  if (current != this) return;  // its context has gone, and its numbers now mean what the next one made
+  if (current != this) return;  // its context is gone, and its ids now belong to the next device's objects
   glDeleteSamplers(3, samplers_);
   glDeleteSamplers(1, &depthSampler_);
   glDeleteVertexArrays(1, &arrangement_);
@@ -268,7 +268,7 @@ DeviceObject Device::MakeTarget(const DeviceObject& texture, int width, int heig
   glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  glDeleteRenderbuffers(1, &depth);  // its name only: from here on it belongs to the target
+  glDeleteRenderbuffers(1, &depth);  // only its name: it now belongs to the target
   return {DeviceObject::Kind::Target, target};
 }
 
@@ -293,7 +293,7 @@ DeviceObject Device::MakeFineTarget(int width, int height, int samples) {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, part);
   }
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  glDeleteRenderbuffers(2, parts);  // their names only: from here on they belong to the target
+  glDeleteRenderbuffers(2, parts);  // only their names: they now belong to the target
   return {DeviceObject::Kind::Target, target};
 }
 
@@ -312,7 +312,7 @@ void Device::Limit(const Rect& part) {
 }
 
 void Device::Clear(const Color* color, bool depthAndStencil) {
-  Apply({});  // a state that keeps colour or stencil from being written holds for clearing too
+  Apply({});  // a state that masks colour or stencil would affect clearing, too
   glDepthMask(GL_TRUE);
   GLbitfield what = depthAndStencil ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0;
   if (color) {
@@ -410,8 +410,9 @@ void Device::Upload(std::span<const Vertex> vertices, std::span<const uint32_t> 
   Fill(GL_ELEMENT_ARRAY_BUFFER, triangleRoom_, triangles.data(), triangles.size_bytes());
 }
 
-// Graphics hardware may still read the last frame: whole new contents get fresh memory, and nobody waits. In
-// software the vertices have been read when a draw call returns, and fresh memory costs more than to fill it.
+// Graphics hardware may still be reading the last frame, so new contents get new memory, and nothing has to
+// wait. A software renderer has read the vertices when a draw call returns, and new memory would cost more
+// than filling the old.
 void Device::Fill(uint32_t buffer, size_t& room, const void* contents, size_t size) {
   if (isSoftware_ && size <= room) return glBufferSubData(buffer, 0, static_cast<GLsizeiptr>(size), contents);
   glBufferData(buffer, static_cast<GLsizeiptr>(size), contents, GL_STREAM_DRAW);
@@ -455,7 +456,7 @@ DeviceObject Device::Keep(const void* vertices, size_t vertexBytes, std::span<co
   arrange();
   glBindVertexArray(arrangement_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glDeleteBuffers(2, buffers);  // their names only: from here on they belong to the arrangement
+  glDeleteBuffers(2, buffers);  // only their names: they now belong to the arrangement
   return {DeviceObject::Kind::Solid, arrangement};
 }
 

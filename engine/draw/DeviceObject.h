@@ -1,6 +1,5 @@
-// A texture, a target, a program or a solid thing on the graphics device. It ends with the device at the
-// latest, as it does when a phone takes the drawing context away: whoever holds one asks whether it lives,
-// and makes it anew.
+// A texture, a target, a program or a solid on the graphics device. It is lost with the device, for example
+// when a phone takes the drawing context away. So check Lives() before use, and make it again if needed.
 #pragma once
 
 #include <cstdint>

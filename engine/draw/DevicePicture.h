@@ -1,5 +1,5 @@
-// A picture as the device takes it: colours multiplied by their alpha, the lowest row first, and behind the
-// whole size smaller ones, each half of the one before. Any thread can make one.
+// A picture in the form that the device takes: colours premultiplied by their alpha, the lowest row first,
+// and after the full size smaller ones, each half of the one before. Any thread can make one.
 #pragma once
 
 #include <optional>
@@ -18,10 +18,10 @@ class DevicePicture {
  public:
   static constexpr int sizes = 4;
 
-  // What shares a texture with others has a rim that repeats its outermost pixels: one in the smallest size.
+  // A picture that shares a texture has a rim that repeats its outermost pixels: one in the smallest size.
   static constexpr int rim = 1 << (sizes - 1);
 
-  static int Framed(int length) { return (length + 3 * rim - 1) / rim * rim; }  // with it; can be halved
+  static int Framed(int length) { return (length + 3 * rim - 1) / rim * rim; }  // with rim; can be halved
 
   struct Size {
     int width, height;
@@ -30,7 +30,7 @@ class DevicePicture {
 
   DevicePicture(Picture picture, bool framed);
 
-  // What a picture file holds; none when it is damaged.
+  // Reads a picture file; nullopt if it is damaged.
   static std::optional<DevicePicture> OfFile(const std::string& path, bool framed);
 
   int width() const { return sizes_[0].width; }  // with the rim
@@ -39,8 +39,8 @@ class DevicePicture {
   bool isOpaque() const { return isOpaque_; }
   const Silhouette& silhouette() const { return silhouette_; }
 
-  // Puts it onto a texture, with its lower left corner there: as many rows as so many pixels allow. Goes on
-  // where the last call ended. True once all of it is there.
+  // Copies the picture to a texture, with its lower left corner at (x, y). Each call copies as many rows as
+  // the number of pixels allows, and continues where the last one stopped. True once everything is copied.
   bool Upload(Device& device, const DeviceObject& texture, int x, int y, int& pixels);
   void Upload(Device& device, const DeviceObject& texture, int x = 0, int y = 0);
 
@@ -48,7 +48,7 @@ class DevicePicture {
   std::vector<Size> sizes_;
   bool isFramed_ = false, isOpaque_ = true;
   Silhouette silhouette_;
-  size_t uploading_ = 0;  // of its sizes
+  size_t uploading_ = 0;  // which of its sizes
   int row_ = 0;
 };
 

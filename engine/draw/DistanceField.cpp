@@ -21,7 +21,7 @@ struct Edge {
   }
 };
 
-// How far the straight edge that covers so much of a pixel is from the pixel's middle, along its direction.
+// The distance from a pixel's middle to the straight edge that covers the given part of the pixel.
 float FromMiddle(Vector2 inwards, float covered) {
   float x = std::abs(inwards.x), y = std::abs(inwards.y);
   if (x < y) std::swap(x, y);
@@ -32,7 +32,7 @@ float FromMiddle(Vector2 inwards, float covered) {
   return (0.5f - covered) * x;
 }
 
-// The edge in a pixel, or exactly between it and the next one. In pixels.
+// Finds the edge in a pixel, or exactly between it and the next one. In pixels.
 bool FindEdge(const GreyPixels& grey, int x, int y, Edge& edge) {
   int here = grey.At(x, y), left = grey.At(x - 1, y), right = grey.At(x + 1, y), above = grey.At(x, y - 1),
       below = grey.At(x, y + 1);

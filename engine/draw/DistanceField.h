@@ -1,8 +1,8 @@
-// From a letter's grey pixels to a coarser grid of distances from its edge.
+// Converts a letter's grey pixels to a coarser grid of distances from its edge.
 //
-//   1. Where an edge runs through a pixel, the greys there tell where, and in which direction.
-//   2. Each point of the grid takes over the nearest of these short pieces of edge from its neighbours.
-//   3. Its distance from that piece is the answer.
+//   1. If an edge runs through a pixel, the greys around it give its position and direction.
+//   2. Each point of the grid takes the nearest of these short pieces of edge from its neighbours.
+//   3. The result is its distance from that piece.
 #pragma once
 
 #include <cstdint>
@@ -23,7 +23,7 @@ struct DistanceField {
   int width, height;
   std::vector<float> distances;  // in steps of the grid, below 0 inside; rows as in the pixels
 
-  // A step of the grid is so many pixels. It reaches that many steps beyond the pixels on each side.
+  // One step of the grid covers pixelsPerStep pixels. On each side, the grid extends by margin steps.
   DistanceField(const GreyPixels& grey, int pixelsPerStep, int margin);
 };
 

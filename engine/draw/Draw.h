@@ -1,4 +1,4 @@
-// What content can name of this folder.
+// Registers the classes of this folder that content can name.
 #pragma once
 
 namespace engine {

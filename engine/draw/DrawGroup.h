@@ -1,5 +1,5 @@
-// Changes how everything on and below its object is seen. Canvases, alpha groups and scroll views are such.
-// The renderer asks each group anew every frame, so that nobody has to announce a change.
+// Base class of components that change how everything on and below their object is drawn: canvases, alpha
+// groups and scroll views. The renderer queries each group in every frame, so a change needs no notification.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,13 @@ class DrawGroup : public Component {
  public:
   virtual float Alpha() const { return 1; }  // multiplied with that of the groups above
 
-  // For drawables without a sorting of their own; none: that of the group above.
+  // For drawables without their own sorting; absent: that of the group above.
   virtual std::optional<Sorting> SortingBelow() const { return {}; }
 
-  // In the object's own units, and turned and scaled with it: nothing below is seen outside.
+  // A rectangle in the object's own units. Nothing below the object is drawn outside it.
   virtual std::optional<Rect> Clip() const { return {}; }
 
-  static constexpr int isDrawGroup = 32;  // a trait of the class, so that nobody has to cast to find out
+  static constexpr int isDrawGroup = 32;  // a trait of the class, which is faster to check than a cast
 
   template <class T>
   static int TraitsOf() {

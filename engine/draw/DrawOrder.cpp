@@ -12,7 +12,7 @@ namespace {
 struct State {
   std::vector<DrawOrder::Entry> entries;
   std::vector<DrawOrder::Group> groups;
-  uint32_t structure = 0;  // of the world that they were collected from
+  uint32_t structure = 0;  // the World::structure() for which they were collected
   int version = 0;
 
   void Collect(const Object& object, int group) {
@@ -57,7 +57,7 @@ const std::vector<DrawOrder::Entry>& DrawOrder::Get() {
       }
     }
   }
-  // Anybody may have written another layer or order meanwhile.
+  // Layers and orders can be changed at any time, without notification.
   for (Entry& entry : s.entries) {
     Sorting now = s.SortingOf(entry);
     changed |= now != entry.sorting;

@@ -1,5 +1,5 @@
-// All that is active and seen, from back to front. What lies in front of what is the same for the eye and for
-// the finger: whoever looks for the topmost element at a point walks this list from its end.
+// All active drawables, from back to front. Drawing and touch use the same order: to find the topmost element
+// at a point, search this list from its end.
 #pragma once
 
 #include <vector>
@@ -12,20 +12,20 @@ class DrawOrder {
  public:
   struct Entry {
     Drawable* drawable;
-    int group;        // the nearest one on or above its object, in Groups(); -1 for none
+    int group;        // index in Groups() of the nearest one on or above its object; -1: none
     int place;        // in the tree
     Sorting sorting;  // in effect
   };
   struct Group {
     DrawGroup* component;
-    int outer;  // the next one above; it stands earlier in the list
+    int outer;  // index of the next one above, which is earlier in the list
   };
 
-  // As it is now. The lists hold until objects come, go or are switched, so don't keep them.
+  // The current lists. They are valid until objects are added, removed or switched, so don't keep them.
   static const std::vector<Entry>& Get();
   static const std::vector<Group>& Groups();
 
-  static int version();  // grows whenever Get() finds another order than before
+  static int version();  // increases whenever Get() finds a different order
 };
 
 }  // namespace engine

@@ -1,9 +1,9 @@
-// The base of everything that is seen.
+// Base class of everything visible.
 //
-// A drawable fills a mesh in its object's own units. The renderer keeps that mesh, and draws all of them in
-// one order (Sorting.h). The mesh is filled again only after Redraw(), or when the object's rectangle has
-// another size; colour, tone, visibility, sorting, texture and material can be written at any time and show
-// in the next frame.
+// A drawable fills a mesh in its object's own units. The renderer keeps the mesh, and draws all drawables in
+// one order (Sorting.h). The mesh is filled again only after Redraw(), or when the size of the object's
+// rectangle changes. Colour, tone, visibility, sorting, texture and material can be changed at any time, and
+// take effect in the next frame.
 #pragma once
 
 #include <memory>
@@ -22,33 +22,33 @@ class Drawable : public Component {
  public:
   bool visible = true;
   Color color;             // multiplied with the mesh's own
-  Toning tone;             // laid over the mesh's own
-  Ref<Material> material;  // shared; none: the usual one for its kind
+  Toning tone;             // combined with the mesh's own
+  Ref<Material> material;  // shared; null: the usual one of the class
 
-  // A copy of the material for this drawable alone, which it is drawn with from the first call on.
+  // A copy of the material for this drawable alone. From the first call on, it is drawn with the copy.
   Material& OwnMaterial();
 
-  // A number by its name, for this drawable alone: into its tone, or else into a material of its own.
+  // Sets a shader's number for this drawable alone: in its tone if possible, otherwise in its own material.
   void SetFloat(std::string_view name, float value);
 
-  // The mesh is out of date. Those that can tell by their fields say so when they are asked.
+  // Redraw marks the mesh as out of date. Classes that can tell this from their fields override HasChanged.
   void Redraw() { meshOutOfDate_ = true; }
   virtual bool HasChanged() const { return false; }
 
-  // What the mesh is multiplied with. Shapes that bring their own colours along answer white; they are
-  // redrawn to change colour.
+  // The colour that the mesh is multiplied by. Shapes with their own colours in the mesh return white, and
+  // must be redrawn to change them.
   virtual Color tint() const { return color; }
 
-  // In front of what; none: as the nearest group says (the interface lies as its canvas does).
+  // The drawing order; absent: that of the nearest group (in the user interface, the canvas).
   virtual std::optional<Sorting> sorting() const { return {}; }
 
-  virtual Texture* texture() const { return nullptr; }  // none: plain white
+  virtual Texture* texture() const { return nullptr; }  // null: plain white
 
   // Fills an empty builder. An object with a rectangle draws relative to its pivot, like
   // RectTransform::rect().
   virtual void BuildMesh(MeshBuilder& mesh) = 0;
 
-  // Right after that, where there is a screen: for one that shows what it paints itself.
+  // Called right after BuildMesh if there is a screen, for drawables that paint their own texture.
   virtual void PaintTexture(const Brushes&) {}
 
   void OnFieldsWritten() override { Redraw(); }
@@ -74,7 +74,7 @@ class Drawable : public Component {
   MeshBuilder mesh_;
   bool meshOutOfDate_ = true;
 
-  // As the renderer drew it last.
+  // As the renderer last drew it.
   struct Look {
     uint32_t moved = 0;  // the transform's version
     Color32 tint;

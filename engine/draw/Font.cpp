@@ -42,7 +42,7 @@ std::unique_ptr<Font> Font::FromFile(const std::string& name) {
     font->file_ = std::move(*bytes);
     auto* start = reinterpret_cast<const FT_Byte*>(font->file_.data());
     if (FT_New_Memory_Face(Library(), start, static_cast<FT_Long>(font->file_.size()), 0, &font->outlines_)) {
-      Log::Error(file, ": this is no font, or a damaged one");
+      Log::Error(file, ": this is not a font, or it is damaged");
       return nullptr;
     }
     auto size = static_cast<float>(font->outlines_->units_per_EM);

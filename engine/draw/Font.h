@@ -1,5 +1,5 @@
 // A typeface, from content/fonts/NAME.otf or .ttf. Characters that it lacks come from the fallback fonts, so
-// that any text can be shown in any font. Texts are set with TextLayout.h.
+// that any text can be shown in any font. TextLayout.h arranges texts.
 #pragma once
 
 #include <memory>
@@ -15,10 +15,10 @@ namespace engine {
 
 class Font : public Asset {
  public:
-  // none when there is no such file, or no font in it.
+  // nullptr if the file is missing, or is no font.
   static std::unique_ptr<Font> FromFile(const std::string& name);
 
-  // In the order in which they are asked for a character. Those that are missing are left out.
+  // In the order in which they are searched for a character. Missing fonts are left out.
   static const std::vector<Font*>& Fallbacks();
 
   ~Font() override;
@@ -31,7 +31,7 @@ class Font : public Asset {
 
   bool Has(char32_t character) const;
 
-  // For whoever sets and draws letters. The shaper measures in units of 1 / shaperUnits.
+  // For code that arranges and draws letters. The shaper measures in units of 1 / shaperUnits.
   static constexpr int shaperUnits = 1 << 16;
   hb_font_t* shaper() const { return shaper_; }
   FT_FaceRec_* outlines() const { return outlines_; }

@@ -20,7 +20,7 @@ class GlyphTexture : public Texture {
  public:
   GlyphTexture() : Texture(textureWidth, firstHeight), texels_(size_t{textureWidth} * firstHeight) {}
 
-  // none when there is no more room.
+  // nullopt if there is no more room.
   std::optional<Shelves::Place> Add(int width, int height, const std::vector<uint8_t>& texels) {
     auto place = shelves_.Add(width, height);
     while (!place && height_ < mostHeight) {
@@ -60,7 +60,7 @@ class GlyphTexture : public Texture {
  private:
   std::vector<uint8_t> texels_;
   Shelves shelves_{textureWidth, firstHeight};
-  int changedFrom_ = mostHeight, changedTo_ = 0;  // rows that the device does not know yet
+  int changedFrom_ = mostHeight, changedTo_ = 0;  // rows that are not on the device yet
 };
 
 struct State {
@@ -128,7 +128,7 @@ Material& Glyphs::material() {
 
 const Glyphs::Glyph& Glyphs::Get(const Font& font, uint32_t index) {
   static const Glyph blank{};
-  if (!Device::Current()) return blank;  // nobody will see it
+  if (!Device::Current()) return blank;  // there is no screen
   auto found = state->glyphs.find({&font, index});
   if (found != state->glyphs.end()) return found->second;
   Glyph drawn = Draw(font, index);  // which may empty the list

@@ -1,6 +1,6 @@
-// The letters of all texts, drawn once each into one texture that grows. What is stored is not their colour
-// but how far each point is from the letter's edge, so that one picture serves every size, and outlines and
-// soft shadows too.
+// The letters of all texts. Each is drawn once, into one texture that grows. The texture does not store
+// colours, but each point's distance from the letter's edge. So one picture serves every size, and outlines
+// and soft shadows, too.
 #pragma once
 
 #include "engine/draw/Font.h"
@@ -24,7 +24,7 @@ class Glyphs {
   };
   static const Glyph& Get(const Font& font, uint32_t index);
 
-  // Grows when the texture was full and is filled anew: every text must then be built again.
+  // Increases when the texture was full and has been cleared: every text must then be built again.
   static int version();
 };
 

@@ -21,7 +21,7 @@ void Lightning::OnSettled() {
   Redraw();
 }
 
-// The same answer for the same shape, strand and kink, so that nothing needs to be kept.
+// The result depends only on shape, strand and kink, so that nothing needs to be stored.
 float Lightning::Swerve(int strand, int kink) const {
   auto of = [&](uint64_t shape) {
     Random random(shape * 1009 + static_cast<uint64_t>(strand * 211 + kink));
@@ -45,7 +45,7 @@ void Lightning::BuildMesh(MeshBuilder& mesh) {
     points.clear();
     for (int kink = 0; static_cast<float>(kink) * distance < length; ++kink) {
       float at = static_cast<float>(kink) * distance;
-      float room = std::min(1.0f, std::min(at, length - at) / distance);  // it meets both ends
+      float room = std::min(1.0f, std::min(at, length - at) / distance);  // so that the line meets both ends
       Vector2 place = from + way * at + side * (swerve * room * Swerve(strand, kink));
       points.push_back({place, thickness * Lerp(0.3f, 1.0f, room), colorOverLength.At(at / length)});
     }

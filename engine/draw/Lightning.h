@@ -1,7 +1,7 @@
 // A jagged, restless line of light between two places that may move.
 //
-// Its kinks stand at fixed distances from the source, so that one that grows shoots forward instead of being
-// stretched. Each swerves from one side to another, and never stands still.
+// Its kinks are at fixed distances from the source, so that a growing line shoots forward instead of being
+// stretched. They keep swerving from side to side.
 #pragma once
 
 #include "engine/draw/ColorKeys.h"
@@ -19,7 +19,7 @@ class Lightning : public Drawable {
   float kinkEvery = 0.3f;
   float swerve = 0.15f;     // how far at most, to either side
   float restlessness = 14;  // new shapes a second
-  int strands = 2;          // each of a shape of its own, the second and further ones thinner
+  int strands = 2;          // each has its own shape; all but the first are thinner
   Ref<Sprite> sprite;
   bool additive = true;
   ColorKeys colorOverLength;
@@ -37,8 +37,8 @@ class Lightning : public Drawable {
               additive, colorOverLength, sortingLayer, sortingOrder)
 
  private:
-  uint64_t seed_ = 0;  // of the first shape; each further one has the next
-  float shape_ = 0;    // which it has, and how far on the way to the next one
+  uint64_t seed_ = 0;  // of the current shape; the next shape has the next seed
+  float shape_ = 0;    // progress from the current shape to the next, 0 to 1
 
   float Swerve(int strand, int kink) const;  // -1 to 1
 };

@@ -1,8 +1,8 @@
-// How something is drawn: by which shader, blended how, and with what values for the shader's properties.
+// How something is drawn: the shader, the blending, and the values of the shader's properties.
 //
-// An asset, shared by all who refer to it: a value set here shows everywhere. A drawable that wants a value
-// of its own asks for its own copy (Drawable::OwnMaterial). Setting a property that the shader does not have
-// does nothing.
+// Materials are shared assets: a value that is set here affects everything drawn with the material. To change
+// a value for one drawable, use its own copy (Drawable::OwnMaterial). Setting a property that the shader does
+// not have does nothing.
 #pragma once
 
 #include <map>
@@ -16,14 +16,14 @@
 
 namespace engine {
 
-enum class Blend : uint8_t { Alpha, Add, Multiply, None, Erase };  // Erase: takes away what is behind
+enum class Blend : uint8_t { Alpha, Add, Multiply, None, Erase };  // Erase: removes what lies behind
 enum class Wrap : uint8_t { Clamp, Repeat, Mirror };
 
 struct Stencil {
   enum class Test : uint8_t { Always, Equal, NotEqual, Never };
   enum class Write : uint8_t { Keep, Replace, Increment, Decrement };
 
-  Test test = Test::Always;  // against what is there
+  Test test = Test::Always;  // against the present value
   Write write = Write::Keep;
   int value = 0;  // 0 to 255
 
@@ -31,7 +31,7 @@ struct Stencil {
   FIELDS(test, write, value)
 };
 
-// What a shader's own properties are set to, by name. In content: {"_Brightness": 1.2, "_Glow": "#FFE58A",
+// The values of a shader's own properties, by name. In content: {"_Brightness": 1.2, "_Glow": "#FFE58A",
 // "_Noise": "effects/noise"}, with four numbers or a colour for a vector, and a picture's name for a texture.
 class Properties {
  public:
@@ -50,7 +50,7 @@ class Material : public Asset {
   Wrap wrap = Wrap::Clamp;
   Stencil stencil;
   bool depth = false;       // hidden by what is nearer, and hides what is farther
-  bool writesColor = true;  // off: only marks the stencil
+  bool writesColor = true;  // false: only writes the stencil
 
   Color color;           // multiplied with everything drawn with it
   Ref<Texture> texture;  // instead of the drawable's own
@@ -66,23 +66,23 @@ class Material : public Asset {
   void SetVector(std::string_view name, const Vector4& value) { Set(name, value); }
   void SetTexture(std::string_view name, Texture* value) { Set(name, Ref<Texture>(value)); }
 
-  // 0, clear or none when it was never set, or as another kind of value.
+  // These return 0, a clear colour or null if the property was never set, or has another type.
   float GetFloat(std::string_view name) const { return Get<float>(name); }
   int GetInt(std::string_view name) const { return static_cast<int>(GetFloat(name)); }
   Color GetColor(std::string_view name) const;
   Vector4 GetVector(std::string_view name) const { return Get<Vector4>(name); }
   Texture* GetTexture(std::string_view name) const { return Get<Ref<Texture>>(name); }
 
-  // What its properties say about hue, saturation and brightness, which every shader has.
+  // The hue, saturation and brightness from its properties, which every shader supports.
   Toning tone() const;
 
   std::unique_ptr<Material> Copy() const;
 
-  // All that it does to what is drawn with it: a row of bytes to compare. Materials and textures can be
-  // written at any time, and don't say so.
+  // All values that affect drawing, as bytes for a comparison: materials and textures can be changed at any
+  // time, without notification.
   std::string Manner() const;
 
-  // Whether it does not matter that a picture is only a part of the texture that it is drawn from.
+  // Whether it can draw a picture that is only a part of its texture.
   bool TakesPartOfTexture() const {
     return shader == "Sprite" && wrap == Wrap::Clamp && textureScale == Vector2(1) &&
            textureOffset == Vector2(0);

@@ -1,4 +1,4 @@
-// Triangles with what each corner needs to be drawn: plain data, filled by whoever makes a shape.
+// Triangles, with everything that is needed to draw their corners. Plain data.
 #pragma once
 
 #include <array>
@@ -22,10 +22,10 @@ struct Color32 {
   static uint8_t Byte(float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f); }
 };
 
-// What is done to a picture's colours; all 0: nothing.
+// A change to a picture's colours; all 0: no change.
 struct Tone {
-  int8_t hue = 0;                         // turned by so many 128ths of half a circle
-  int8_t saturation = 0, brightness = 0;  // times 1 + n / 64
+  int8_t hue = 0;                         // turned, in 128ths of half a circle
+  int8_t saturation = 0, brightness = 0;  // factors: 1 + n / 64
   uint8_t glow = 0;                       // 255: it only adds light, and hides nothing
 
   bool operator==(const Tone&) const = default;
@@ -37,8 +37,7 @@ struct Vertex {
   Vector4 tangent{1, 0, 0, -1};
   Color32 color;
   Tone tone;
-  std::array<Vector2, 4>
-      uv{};  // the first: the place in the texture, (0, 0) its lower left and (1, 1) its upper right
+  std::array<Vector2, 4> uv{};  // the first: texture coordinates, from (0, 0) lower left to (1, 1)
 };
 
 struct Mesh {

@@ -1,5 +1,5 @@
-// Builds a shape corner by corner. Elements of the interface are handed one whenever they must be drawn anew;
-// it serves as well on its own, to fill a mesh.
+// Builds a shape corner by corner. The renderer passes one to each drawable that must be drawn again. It can
+// also be used on its own, to fill a mesh.
 #pragma once
 
 #include "engine/draw/Mesh.h"
@@ -17,12 +17,12 @@ class MeshBuilder {
   void AddVertex(Vector3 position, Color32 color, Vector2 uv);
   void AddTriangle(int a, int b, int c);
 
-  // Four corners in turn, and the triangles (0, 1, 2) and (2, 3, 0) of them.
+  // Adds four corners, in order around the quad, and the triangles (0, 1, 2) and (2, 3, 0).
   void AddQuad(const std::array<Vertex, 4>& corners);
 
   void Add(const Mesh& mesh);
 
-  // An upright rectangle that shows that part of the texture.
+  // Adds an upright rectangle that shows the part uv of the texture.
   void AddRect(const Rect& place, const Rect& uv, Color32 color = {});
 
   const Mesh& mesh() const { return mesh_; }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Holds a mesh for others to fill. Several may share one.
+// Holds a mesh for other code to fill. Several filters may share one.
 class MeshFilter : public Component {
  public:
   std::shared_ptr<Mesh> mesh;
@@ -19,7 +19,7 @@ class MeshRenderer : public Drawable {
   int sortingOrder = 0;
 
   std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }
-  void BuildMesh(MeshBuilder& mesh) override;  // call Redraw() after the mesh was filled anew
+  void BuildMesh(MeshBuilder& mesh) override;  // call Redraw() after the mesh has changed
 
   FIELDS_WITH(Drawable, sortingLayer, sortingOrder)
 };

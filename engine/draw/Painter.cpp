@@ -11,8 +11,7 @@
 namespace engine {
 namespace {
 
-// What lies behind need not be read where nothing of it stays: without graphics hardware that takes a third
-// less.
+// An opaque picture needs no blending. Without graphics hardware this saves a third of the time.
 Blend BlendOf(const Batches::Batch& batch) {
   const Material& material = *batch.kind.material;
   bool isOpaque = material.blend == Blend::Alpha && material.shader == "Sprite" && material.color.a == 1 &&
@@ -69,7 +68,7 @@ std::vector<Painter::Sight> Painter::Sights() {
 
 std::vector<Painter::Change> Painter::FindChanges() {
   std::vector<Change> changes;
-  // What lies behind a cover is not seen, however it moves.
+  // Changes behind a batch that covers the screen are invisible.
   size_t hiddenBefore = std::exchange(hidden_, sights_.size() == 1 ? Cover(sights_[0]).value_or(0) : 0);
   auto add = [&](size_t batch, const Batches& in, const Rect& area) {
     if (batch >= (&in == &batches_ ? hidden_ : hiddenBefore)) {
@@ -89,8 +88,8 @@ std::vector<Painter::Change> Painter::FindChanges() {
   return changes;
 }
 
-// A change is seen just where it lies, as long as the cameras see the world straight from the front, and no
-// blur spreads it.
+// A change is visible only at its own place if all cameras see the world straight from the front, and no blur
+// spreads the change.
 bool Painter::CanBePatched() const {
   if (!windowKeepsPicture) return false;
   for (const Sight& sight : sights_) {
@@ -143,13 +142,13 @@ void Painter::PaintPart(const Rect& part) {
     }
     DrawThrough(sight, part);
   }
-  if (isFirst) {  // all cameras look elsewhere
+  if (isFirst) {  // all cameras draw into textures
     device_.DrawInto(nullptr, screen_);
     device_.Clear(&black);
   }
 }
 
-// The world's units that a part of the window shows.
+// The area of the world that a part of the window shows.
 Rect Painter::SeenIn(const Rect& part, const Sight& sight) const {
   Vector2 scale = sight.view.pixels / Vector2(screen_.width, screen_.height);
   Vector2 from = (part.Min() - screen_.Min()) * scale, to = (part.Max() - screen_.Min()) * scale;
@@ -163,10 +162,10 @@ Rect Painter::SeenIn(const Rect& part, const Sight& sight) const {
 }
 
 void Painter::DrawThrough(const Sight& sight, const Rect& part) {
-  std::optional<Rect> seen;  // none: all
+  std::optional<Rect> seen;  // absent: everything
   if (part != screen_) seen = SeenIn(part, sight);
   const Material* used = nullptr;
-  bool minded = false;  // whether the shader in use minds tones
+  bool minded = false;  // whether the shader in use supports tones
   for (size_t i = sight.target ? 0 : Cover(sight).value_or(0); i < batches_.All().size(); ++i) {
     const Batches::Batch& batch = batches_.All()[i];
     if (!(sight.layers >> batch.kind.layer & 1)) continue;
@@ -191,8 +190,8 @@ void Painter::DrawThrough(const Sight& sight, const Rect& part) {
   }
 }
 
-// The batch that hides all behind it: a picture that fills the screen, or a blurred screen, which has all
-// that in it already.
+// The frontmost batch that hides everything behind it: a picture that fills the screen, or a blurred screen,
+// which already contains what lies behind.
 std::optional<size_t> Painter::Cover(const Sight& sight) const {
   for (size_t i = batches_.All().size(); i-- > 0;) {
     const Batches::Batch& batch = batches_.All()[i];
@@ -206,11 +205,11 @@ std::optional<size_t> Painter::Cover(const Sight& sight) const {
   return {};
 }
 
-// Whether a batch of one rectangle lies over all that the view shows, and lets nothing through.
+// Whether a batch of one rectangle covers the whole view, and lets nothing through.
 bool Painter::Hides(const Batches::Batch& batch, const View& view) const {
   constexpr float rounding = 0.01f;
   if (batch.thin) return false;
-  bool corners[2][2] = {};  // of the view: it reaches beyond
+  bool corners[2][2] = {};  // the corners of the view that it covers
   for (uint32_t corner : batch.triangles) {
     Vector2 place(view.ToScreen(batches_.mesh.vertices[corner].position));
     bool right = place.x > view.pixels.x - rounding, top = place.y > view.pixels.y - rounding;

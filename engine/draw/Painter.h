@@ -1,5 +1,5 @@
-// Paints what the renderer has collected, through every camera: all of it, or only where it differs from what
-// the window shows. A blurred screen among it takes what was painted until then.
+// Paints what the renderer has collected, through every camera: everything, or only where it differs from
+// what the window shows. A blurred screen takes its picture of what was painted before it.
 #pragma once
 
 #include <optional>
@@ -12,27 +12,27 @@ namespace engine {
 
 class Painter {
  public:
-  bool windowKeepsPicture = false;  // after it was shown; else each picture is painted whole
-  int drawCalls = 0;                // of the last picture
+  bool windowKeepsPicture = false;  // after showing it; otherwise each frame is painted whole
+  int drawCalls = 0;                // of the last frame
 
   Painter(Device& device, Programs& programs)
       : device_(device), programs_(programs), blur_(device, programs) {
-    constexpr size_t many = 10'000;  // vertices, for the busiest picture not to wait for memory
+    constexpr size_t many = 10'000;  // vertices, so that the busiest frame never waits for memory
     for (Batches* batches : {&batches_, &before_}) batches->mesh.vertices.reserve(many);
   }
 
-  // For a picture with other shapes than the last one: empty, to be filled.
+  // Starts a frame with new shapes. Returns empty batches, to be filled.
   Batches& Begin();
 
   int vertices() const { return static_cast<int>(batches_.mesh.vertices.size()); }
 
-  // Puts onto the device what was filled.
+  // Copies the filled batches to the device.
   void Upload();
 
-  // The next picture is painted whole.
+  // The next frame will be painted whole.
   void Forget() { lost_ = true; }
 
-  // False when the window shows the same already. The screen is a part of the window.
+  // Returns false if the window already shows the same. The screen is a part of the window.
   bool Paint(const Rect& window, const Rect& screen);
 
  private:
@@ -42,7 +42,7 @@ class Painter {
     int layers = -1;
     bool clears = false;
     Color background{0, 0, 0, 1};
-    RenderTexture* target = nullptr;  // none: the screen
+    RenderTexture* target = nullptr;  // null: the screen
     bool isStraight = true;
 
     bool operator==(const Sight&) const = default;
@@ -57,10 +57,10 @@ class Painter {
   Blur blur_;
 
   Batches batches_, before_;
-  bool isNew_ = false;  // there are other shapes than in the last picture
-  size_t hidden_ = 0;   // so many batches lie behind one that covers the screen
+  bool isNew_ = false;  // the shapes differ from those of the last frame
+  size_t hidden_ = 0;   // number of batches behind one that covers the screen
 
-  // What the last picture was painted for, and whether it has gone, or shows a blur that is behind the times.
+  // What the last frame was painted for, whether it is lost, and whether it shows an outdated blur.
   Rect window_, screen_;
   std::vector<Sight> sights_;
   bool lost_ = true, lags_ = false;

@@ -1,6 +1,6 @@
-// A frame in three steps: those that are there fly on, new ones join, and what is over goes. A new one comes
-// at its own moment within the frame, from where the source was at that moment, so that a fast source leaves
-// no gaps.
+// Each frame has three steps: existing particles fly on, new ones are added, and those that have ended are
+// removed. A new particle starts at its own moment within the frame, from where the source was at that
+// moment, so that a fast source leaves no gaps.
 #include "engine/draw/ParticleSystem.h"
 
 #include "engine/base/Clock.h"
@@ -40,7 +40,7 @@ void ParticleSystem::OnSettled() {
   Vector2 down{0, -gravity};
   down = staysBehind ? down * now.Scale() : now.Back().Turn(down) * now.Scale();
 
-  float time = last_ ? Clock::FrameTime() : 0;  // it is seen where it begins
+  float time = last_ ? Clock::FrameTime() : 0;  // the first frame must show the start
   Step step(time, drag, down);
   for (Particle& particle : particles_) step.Move(particle);
   Emit(now, time, down);
@@ -80,7 +80,7 @@ void ParticleSystem::EmitCycle(const Plane& now, float step, Vector2 gravity) {
   }
 }
 
-// share: where in the spread it flies, 0 to 1.
+// share: the direction within the spread, 0 to 1.
 void ParticleSystem::Add(const Plane& source, float share, float age, Vector2 gravity) {
   Random& random = Random::Looks();
   float angle = glm::radians(direction + spread * (share - 0.5f));

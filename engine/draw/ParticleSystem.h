@@ -1,8 +1,7 @@
 // A source of small pictures that fly, turn, change and vanish: sparks, splinters, stuffing.
 //
-// It starts when its object becomes active, and is alive from within that call until its last particle is
-// gone, on a screen or without one. Lengths are in the object's own units, angles in degrees, times in
-// seconds.
+// It starts when its object becomes active. From then on IsAlive() is true until the last particle is gone,
+// also in runs without a screen. Lengths are in the object's own units, angles in degrees, times in seconds.
 #pragma once
 
 #include "engine/draw/Between.h"
@@ -22,45 +21,45 @@ class ParticleSystem : public Drawable {
     FIELDS(time, count)
   };
 
-  // How many come, and when.
+  // How many particles are emitted, and when.
   float delay = 0;
   float duration = 1;  // of the emission
-  bool loop = false;   // it begins again, for ever
+  bool loop = false;   // starts again, for ever
   bool emits = true;
-  float rate = 10;            // so many a second
+  float rate = 10;            // particles per second
   std::vector<Burst> bursts;  // in order of time
-  bool staysBehind = false;   // where it is in the world, when the source moves on
+  bool staysBehind = false;   // particles keep their place in the world when the source moves
 
   // Where they start and how they fly.
-  Vector2 area{0};       // anywhere in a rectangle of that size ...
-  Ref<Texture> shape;    // ... or only where this picture, as large as that, shows something
-  Between radius = 0;    // and so far off, the way that they fly
+  Vector2 area{0};       // anywhere in a rectangle of this size ...
+  Ref<Texture> shape;    // ... or only where this picture, stretched over it, is visible
+  Between radius = 0;    // distance from there, in the direction of flight
   float direction = 90;  // 0 is to the right, 90 up
-  float spread = 360;    // the angle that they share evenly
+  float spread = 360;    // the angle over which the directions are spread evenly
   Between speed = 1;
   float gravity = 0;  // downward in the world, whichever way the source is turned
-  float drag = 0;     // the share of its speed that one loses at first, a second
+  float drag = 0;     // the share of its speed that a particle loses per second, at first
   Between lifetime = 1;
 
   // How they look.
   Ref<Sprite> sprite;
-  int variants = 1;       // the picture holds so many side by side; each shows one of them
-  bool additive = false;  // it is light
+  int variants = 1;       // the sprite contains this many pictures side by side; each particle shows one
+  bool additive = false;  // adds light
   Between size = 1;       // height; the width follows from the picture
   Curve sizeOverLife;
-  Between turn = 0, spin = 0;  // at the start; a second
-  bool alongWay = false;       // their right side goes first
+  Between turn = 0, spin = 0;  // at the start; per second
+  bool alongWay = false;       // the right side points in the direction of flight
   ColorBetween startColor;
   ColorKeys colorOverLife;
 
-  std::optional<SortingLayer> sortingLayer;  // none: at its place in the interface's tree
+  std::optional<SortingLayer> sortingLayer;  // absent: by its place in the user interface's tree
   int sortingOrder = 0;
 
-  // It, or one below it, still emits or has live particles.
+  // Whether this system, or one below it, still emits or has live particles.
   bool IsAlive() const;
   int ParticleCount() const { return static_cast<int>(particles_.size()); }
 
-  // All particles are gone, and what comes next starts where it stands then.
+  // Removes all particles. New ones start from where the source is then.
   void Clear();
 
   void OnEnabled() override;
@@ -76,17 +75,17 @@ class ParticleSystem : public Drawable {
               sizeOverLife, turn, spin, alongWay, startColor, colorOverLife, sortingLayer, sortingOrder)
 
  private:
-  struct Particle {  // in the world's space when it stays behind, else in the object's
+  struct Particle {  // in world space if staysBehind, otherwise in the object's
     Vector2 place, velocity;
     float age, life, size, turn, spin;
     Color color;
     int variant;
   };
 
-  // What a step of time does to all of them alike.
+  // The effect of a time step, which is the same for all particles.
   struct Step {
-    float time, keep, reach;  // the share of its speed that one keeps, and the time that this speed lasts for
-    Vector2 pull, fall;       // by gravity: of its speed, and of its place
+    float time, keep, reach;  // the share of speed that remains, and the distance flown per unit of speed
+    Vector2 pull, fall;       // changes by gravity: of the speed, and of the place
 
     Step(float time, float drag, Vector2 gravity);
     void Move(Particle& particle) const;
@@ -95,7 +94,7 @@ class ParticleSystem : public Drawable {
   std::vector<Particle> particles_;  // the oldest first
   float time_ = 0, nextOfFlow_ = 0;
   size_t nextBurst_ = 0;
-  std::optional<Plane> last_;  // how it stood in the last frame; none: it has just come here
+  std::optional<Plane> last_;  // the source in the last frame; absent: it has just appeared
 
   bool WillEmit() const;
   void Emit(const Plane& now, float step, Vector2 gravity);

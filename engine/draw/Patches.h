@@ -1,5 +1,5 @@
-// The parts of the window that are painted anew: few rectangles, since each costs a walk over all that is
-// drawn.
+// The parts of the window that are painted again. There are only a few rectangles, since each one costs a
+// pass over everything that is drawn.
 #pragma once
 
 #include <vector>
@@ -10,7 +10,7 @@ namespace engine {
 
 class Patches {
  public:
-  void Add(Rect patch);  // in pixels; joined with another where both together are hardly larger
+  void Add(Rect patch);  // in pixels; merged with another if both together are hardly larger
 
   const std::vector<Rect>& All() const { return all_; }
 

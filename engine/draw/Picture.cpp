@@ -13,10 +13,10 @@
 namespace engine {
 namespace {
 
-// What a picture may take is known from its head, before it is decoded: a few bytes can promise gigabytes.
+// These limits are checked by the file's header, before decoding: a few bytes can claim gigabytes.
 constexpr int longestSide = 4096;        // pixels; phones show no more
-constexpr size_t longestPixel = 8;       // bytes, in whatever kind of file
-constexpr size_t mostNotes = 256 << 10;  // bytes in a file that are no pixels
+constexpr size_t longestPixel = 8;       // bytes, in any file format
+constexpr size_t mostNotes = 256 << 10;  // bytes in a file besides the pixels
 
 enum class Kind { None, Png, Jpeg, Webp };
 
@@ -71,8 +71,8 @@ void TakeBytes(png_struct* png, png_byte* to, size_t count) {
   left.remove_prefix(count);
 }
 
-// Row by row: a file with more in it than its head says takes no more for that. What is wrong with it ends in
-// a jump back to setjmp, so nothing between there and here may need a destructor.
+// Decodes row by row, so that a file with more data than its header says needs no more memory. An error jumps
+// back to setjmp, so nothing between there and here may need a destructor.
 bool DecodePng(std::string_view file, Picture& picture) {
   auto fail = [](png_struct* png, const char*) { png_longjmp(png, 1); };
   auto ignore = [](png_struct*, const char*) {};
@@ -99,7 +99,7 @@ bool DecodePng(std::string_view file, Picture& picture) {
   return isWhole;
 }
 
-// Whether all of it was there. The pixels have room for it.
+// Whether the whole picture could be read. The picture already has room for its pixels.
 bool DecodeInto(std::string_view file, Picture& picture) {
   auto* pixels = reinterpret_cast<uint8_t*>(picture.pixels.data());
   const size_t room = picture.pixels.size() * sizeof(Color32);
@@ -119,7 +119,7 @@ std::optional<Picture> Picture::Decode(std::string_view file) {
   const auto size = SizeOf(file);
   if (!size) return {};
   const size_t pixels = static_cast<size_t>(size->width) * size->height;
-  if (file.size() > longestPixel * pixels + mostNotes) return {};  // it would unpack what nobody sees
+  if (file.size() > longestPixel * pixels + mostNotes) return {};  // most of it is no part of the picture
   Picture picture{size->width, size->height, Pixels(pixels)};
   return DecodeInto(file, picture) ? std::optional(std::move(picture)) : std::nullopt;
 }
@@ -138,7 +138,7 @@ std::string Picture::ToPng() const {
 }
 
 std::optional<PictureSize> PictureSize::OfFile(const std::string& path) {
-  // A JPEG may tell a long story before its size.
+  // A JPEG may have long notes before its size.
   for (size_t mostBytes : {size_t{4} << 10, std::string::npos}) {
     if (const auto size = SizeOf(Content::ReadPath(path, mostBytes).value_or(""))) return size;
   }

@@ -12,11 +12,11 @@ namespace engine {
 
 struct Picture {
   int width = 0, height = 0;
-  Pixels pixels;  // rows from the top; colours as they are, whatever their alpha
+  Pixels pixels;  // rows from the top; colours are not multiplied by their alpha
 
   Color32 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }  // y from the top
 
-  // A PNG, JPEG or WebP file; none when it is none of these, or damaged, or too large for any device.
+  // Decodes a PNG, JPEG or WebP file. nullopt if it is none of these, damaged, or too large for any device.
   static std::optional<Picture> Decode(std::string_view file);
   std::string ToPng() const;
 };

@@ -1,4 +1,4 @@
-// A picture file that is decoded in another thread while the game goes on. Whoever drops it gives it up.
+// A picture file that is decoded in another thread while the game continues. Destroy it to cancel that.
 #pragma once
 
 #include <atomic>
@@ -15,7 +15,7 @@ class PictureDecoding {
 
   bool done() const { return done_; }
 
-  // Once it is done; none when the file is damaged.
+  // Valid once it is done; nullopt if the file is damaged.
   std::optional<DevicePicture> pixels;
 
  private:

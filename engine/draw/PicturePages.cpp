@@ -52,13 +52,12 @@ void PicturePages::Remove(Texture& texture) {
 PicturePages::Known PicturePages::Put(Texture* texture, DevicePicture pixels, int width, int height) {
   Page* page = nullptr;
   std::optional<Shelves::Place> corner;
-  for (size_t i = pages_.size();
-       !corner && i-- > 0;) {  // the newest first: what is seen together comes together
+  for (size_t i = pages_.size(); !corner && i-- > 0;) {  // newest first: a screen's pictures share a page
     page = pages_[i].get();
     corner = page->shelves.Add(pixels.width(), pixels.height());
   }
   if (!corner) {
-    // The first page is small: it is there sooner, and the first screen needs no more.
+    // The first page is small: it is ready sooner, and the first screen needs no more.
     page = pages_.emplace_back(std::make_unique<Page>(page ? 2048 : 1024)).get();
     corner = page->shelves.Add(pixels.width(), pixels.height());
   }

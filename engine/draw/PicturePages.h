@@ -1,5 +1,5 @@
-// Small pictures side by side in a few large textures, so that whatever shows them is drawn in one go: a
-// change of texture costs as much as thousands of pixels.
+// Places small pictures side by side in a few large textures, so that everything that shows them can be drawn
+// together: a change of texture costs as much as thousands of pixels.
 //
 // Each picture gets a rim that repeats its outermost pixels, wide enough for its smallest copy on the page.
 #pragma once
@@ -17,30 +17,30 @@ class PicturePages {
  public:
   struct Place {
     Texture* page = nullptr;
-    Vector2 scale{1}, offset{0};  // from places in the picture to places in the page
+    Vector2 scale{1}, offset{0};  // from coordinates in the picture to those in the page
   };
 
   explicit PicturePages(Device& device);
   ~PicturePages();
 
-  // The picture is put on a page when it is new. For none it is plain white. A texture that is too large, or
-  // may change, has no page but itself.
+  // Finds the picture's place, and puts it on a page if it is new. For null the place is plain white. A
+  // texture that is too large, or may change, is its own page.
   Place Find(Texture* texture);
 
-  // Before anybody asks for it. Answers how many pixels that took, with those of a new page.
+  // Adds a picture before it is needed. Returns how many pixels that took, including those of a new page.
   int Add(Texture& texture, DevicePicture pixels);
-  void Remove(Texture& texture);  // others get its place
+  void Remove(Texture& texture);  // makes room for others
 
  private:
   class Page;
   struct Known {
-    Ref<Texture> texture;  // another one may come to stand where it stood in memory
+    Ref<Texture> texture;  // to detect a new texture at the same address
     Place place;
-    Shelves::Place corner{};  // of its frame, on the page
+    Shelves::Place corner{};  // of the picture with its rim, on the page
   };
 
   Device& device_;
-  std::vector<std::unique_ptr<Page>> pages_;  // an empty one stays, without memory: a batch may still name it
+  std::vector<std::unique_ptr<Page>> pages_;  // empty ones stay, without memory: a batch may still use them
   std::unordered_map<Texture*, Known> known_;
 
   Known Put(Texture* texture, DevicePicture pixels, int width, int height);

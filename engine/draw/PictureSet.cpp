@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A picture that came with a set. Sets share it, and it leaves after the last of them.
+// A picture that was loaded for a set. Sets share it, and it is unloaded after the last of them.
 class PictureSet::Guest {
  public:
   const Ref<Texture> texture;
@@ -25,10 +25,10 @@ class PictureSet::Guest {
   bool isThere() const { return !decoding_; }
 
   void Receive(Device& device, PicturePages& pages, int& pixels) {
-    if (std::exchange(isNew_, false)) return;  // a frame in which somebody asks for pictures is long enough
+    if (std::exchange(isNew_, false)) return;  // a frame that asks for pictures is long enough
     if (!decoding_ || !decoding_->done()) return;
     bool isLost = object_.id() && !object_.Lives();                         // with its device
-    if (!texture || !texture->isNew() || isLost) return decoding_.reset();  // somebody could not wait for it
+    if (!texture || !texture->isNew() || isLost) return decoding_.reset();  // the game could not wait for it
     auto& decoded = decoding_->pixels;
     if (!decoded) {
       texture->SetDamaged();
@@ -48,7 +48,7 @@ class PictureSet::Guest {
   }
 
  private:
-  std::shared_ptr<PictureDecoding> decoding_;  // none once it is there
+  std::shared_ptr<PictureDecoding> decoding_;  // null once the picture is loaded
   DeviceObject object_;                        // that is being filled
   bool isNew_ = true;
 };
@@ -56,8 +56,8 @@ class PictureSet::Guest {
 struct PictureSet::Guests {
   struct Entry {
     Ref<Texture> texture;
-    std::weak_ptr<Guest> guest;  // none once no set has it
-    bool isThere = false;        // nothing is left to do for it
+    std::weak_ptr<Guest> guest;  // expired once no set contains it
+    bool isThere = false;        // it is loaded, or has failed
   };
   std::vector<Entry> all;  // in the order in which they were asked for
 

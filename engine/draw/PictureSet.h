@@ -1,15 +1,15 @@
-// Pictures that are needed for a while, such as a room's: loaded beside the game, kept as long as this lives,
-// and gone with it.
+// Pictures that are needed for a while, such as a room's. They are loaded while the game continues, and kept
+// as long as the set exists.
 //
 //   PictureSet pictures({"rooms/living/sofa_0", "rooms/living/walls_0"});
 //   for (; !pictures.done(); co_await NextFrame{}) bar->SetValue(pictures.progress());
 //   if (!pictures.failed().empty()) co_return Retry();
 //
-// What is drawn with them from then on waits for nothing. Whoever drops a set half-way gives up the rest.
+// Once a set is done, its pictures are drawn without any wait. Destroying it earlier cancels the rest.
 //
-// A picture leaves when no set has it any more and nothing shows it. One that the game showed before any set
-// asked for it is the game's own, and stays. No name is lost with its picture: where it is shown again, it is
-// decoded again.
+// A picture is unloaded when no set contains it any more and nothing shows it. A picture that the game showed
+// before any set asked for it belongs to the game, and stays. A texture remains valid without its picture:
+// when it is shown again, the picture is decoded again.
 #pragma once
 
 #include <memory>
@@ -30,15 +30,15 @@ class PictureSet {
   PictureSet() = default;
   explicit PictureSet(const std::vector<std::string>& names) { Add(names); }
 
-  void Add(const std::vector<std::string>& names);  // of pictures; further ones at any time
-  void Add(const Object& object);                   // all that it shows, and all below it, active or not
+  void Add(const std::vector<std::string>& names);  // of pictures; more can follow at any time
+  void Add(const Object& object);  // all pictures of this object and those below, active or not
 
   float progress() const;                   // 0 to 1
-  bool done() const;                        // all are there, but for those that failed
-  std::vector<std::string> failed() const;  // so far: there is no such picture, or it is damaged
+  bool done() const;                        // all are loaded, except those that failed
+  std::vector<std::string> failed() const;  // missing or damaged pictures, so far
 
-  // For the renderer, once a frame: puts onto the device what is decoded, a part of it at a time; and lets go
-  // of what left, except for what is still seen.
+  // For the renderer, once per frame. Receive copies decoded pictures to the device, some at a time. LetGo
+  // unloads the pictures that no set contains, except those that are still seen.
   static void Receive(Device& device, PicturePages& pages);
   static bool isAnyLeaving();
   static void LetGo(const std::unordered_set<const Texture*>& seen, PicturePages& pages);
@@ -48,8 +48,8 @@ class PictureSet {
   struct Guests;
   struct Asked {
     std::string name;
-    Ref<Texture> texture;          // none when there is no such picture
-    std::shared_ptr<Guest> guest;  // none for the game's own
+    Ref<Texture> texture;          // null if there is no such picture
+    std::shared_ptr<Guest> guest;  // null for the game's own pictures
   };
 
   std::vector<Asked> asked_;

@@ -34,7 +34,7 @@ void PicturesAhead::OnStarted() {
   Run(AskForPictures());
 }
 
-// To look for them takes a moment too: one after the other, and not before the first frame has been shown.
+// Finding the files takes time, too. So it is done one by one, and only after the first frame was shown.
 Steps PicturesAhead::AskForPictures() {
   for (const std::string& name : pictures) {
     co_await EndOfFrame{};

@@ -1,5 +1,5 @@
-// Loads pictures beside the game before anybody sees them: what a screen opens with, or what appears in the
-// middle of a game, may not have to wait for them. They are the game's own from then on, and stay.
+// Loads pictures before they are seen, while the game continues, so that a screen that opens, or something
+// that appears in the middle of a game, doesn't have to wait for them. They stay loaded.
 #pragma once
 
 #include <string>
@@ -12,9 +12,9 @@ namespace engine {
 class PicturesAhead : public Component {
  public:
   std::vector<std::string> pictures;   // by name; "ui/" for all of a folder
-  std::vector<Ref<Object>> templates;  // what these show, and all that stands below them
+  std::vector<Ref<Object>> templates;  // all pictures of these objects and those below
 
-  static bool done();  // all that were asked for so far are there
+  static bool done();  // all pictures that were asked for so far are loaded
 
   void OnStarted() override;
 

@@ -9,7 +9,7 @@ namespace engine {
 void* TakePages(size_t bytes) {
   void* pages = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
   if (pages == MAP_FAILED) throw std::bad_alloc();
-  madvise(pages, bytes, MADV_HUGEPAGE);  // large ones, where there are any: they are there sooner
+  madvise(pages, bytes, MADV_HUGEPAGE);  // large pages, if available: they are ready sooner
   return pages;
 }
 

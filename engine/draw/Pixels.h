@@ -1,8 +1,8 @@
-// The memory of pictures while they are decoded, and until the device has them.
+// Memory for pictures while they are decoded, and until the device has them.
 //
-// Large ones have pages of their own, which go back to the system at once: else each thread that decodes
-// would keep as much as its largest picture took. To ask that of malloc would hold for the driver, too, which
-// then waits for new pages whenever it makes a texture.
+// Large pictures have their own memory pages, which return to the system at once. Otherwise each decoding
+// thread would keep as much memory as its largest picture took. Setting malloc to do the same would also
+// affect the driver, which would then wait for new pages whenever it makes a texture.
 #pragma once
 
 #include <cstddef>
@@ -13,7 +13,7 @@
 
 namespace engine {
 
-void* TakePages(size_t bytes);  // throws when there are none
+void* TakePages(size_t bytes);  // throws if there is no memory
 void ReturnPages(void* pages, size_t bytes);
 
 template <class T>

@@ -1,5 +1,5 @@
-// How the flat space of an object lies in the world, or the world in it: what effects need of a transform,
-// for a fraction of the work.
+// A flat transform, from an object to the world or back. Effects need no more of a transform, and it costs
+// only a fraction of the work.
 #pragma once
 
 #include "engine/base/Maths.h"
@@ -16,11 +16,9 @@ struct Plane {
   Vector2 Place(Vector2 place) const { return Turn(place) + origin; }
 
   float Scale() const { return std::sqrt(std::abs(Area())); }
-  float Area() const {
-    return x.x * y.y - x.y * y.x;
-  }  // of what was a square of 1; less than 0 when mirrored
+  float Area() const { return x.x * y.y - x.y * y.x; }  // of a transformed square of 1; below 0 if mirrored
 
-  // None of it is left where something was scaled to nothing: then all is 0.
+  // The inverse. If something was scaled to 0, there is none, and everything becomes 0.
   Plane Back() const {
     float area = Area();
     Plane back;

@@ -61,7 +61,7 @@ void Programs::UseForSolid(const Material& material, const View& view, std::span
 const Device::Program& Programs::Use(const Material& material, const View& view, Device::Corners corners) {
   const Device::Program& program = For(material.shader, corners);
   device_.Use(program);
-  // What this material does not set must not stay as the one before left it.
+  // Uniforms that this material does not set must not keep the values of the one before.
   for (const Device::Program::Uniform& uniform : program.uniforms) {
     if (uniform.unit != 0) SetProperty(uniform, material, white);
   }

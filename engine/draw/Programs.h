@@ -1,4 +1,4 @@
-// The shaders on the device, each made when it is drawn with for the first time.
+// The shaders on the device. Each is made when it is first used.
 #pragma once
 
 #include <map>
@@ -10,26 +10,27 @@ namespace engine {
 
 class Programs {
  public:
-  Texture white{Picture{1, 1, {Color32{}}}};  // for what has no picture
+  Texture white{Picture{1, 1, {Color32{}}}};  // for drawables without a picture
 
   explicit Programs(Device& device);
   Programs(const Programs&) = delete;
   ~Programs();
 
-  static Programs* Current();  // the renderer's; none in a run without a screen
+  static Programs* Current();  // the renderer's; null in a run without a screen
 
-  // Makes the material's shader the one that draws, with all its properties. Tones cost a tenth more, so it
-  // minds them only where there are some.
+  // Draws with the material's shader and all its properties from now on. Tones cost a tenth more, so pass
+  // toned only where there are some.
   void Use(const Material& material, const View& view, bool toned = false);
 
-  // The same for what is solid, with its bones in the world; it is lit from there.
+  // The same for solids, with their bones in world space. The light comes from lamp.
   void UseForSolid(const Material& material, const View& view, std::span<const Matrix4> bones, Vector3 lamp);
 
-  // For shapes: from VERTEX.vert and FRAGMENT.frag, and whoever asks sets all of it. It has no object when
-  // there is something wrong with it.
+  // For shapes: the program of VERTEX.vert and FRAGMENT.frag. The caller sets all its uniforms. If the
+  // program has a mistake, its object is empty.
   const Device::Program& For(const std::string& vertex, const std::string& fragment);
 
-  // What the program in use gets of that name from a material: 0, or another texture, where there is nothing.
+  // Sets a uniform of the program in use to the material's value; if it has none, to 0 or to the texture that
+  // is passed as missing.
   void SetProperty(const Device::Program::Uniform& uniform, const Material& material, Texture& missing);
 
  private:

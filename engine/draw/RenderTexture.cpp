@@ -16,7 +16,7 @@ const DeviceObject& RenderTexture::OnDevice(Device& device) {
 
 void RenderTexture::DrawInto(Device& device) {
   const bool isNew = !object_.Lives();
-  if (isNew) {  // the device clears it sooner than it takes a clear picture
+  if (isNew) {  // clearing it on the device is faster than copying an empty picture
     object_ = device.MakeTexture(width_, height_, Device::Format::Color, 1);
     target_ = {};
   }

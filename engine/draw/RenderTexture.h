@@ -1,4 +1,4 @@
-// A texture that is drawn into, by a camera whose target it is.
+// A texture that a camera can draw into, as its target.
 #pragma once
 
 #include "engine/draw/Texture.h"
@@ -7,19 +7,19 @@ namespace engine {
 
 class RenderTexture : public Texture {
  public:
-  // Opaque: whatever is drawn into it, nothing shines through.
+  // isOpaque: nothing behind the texture is visible through it, whatever is drawn into it.
   RenderTexture(int width, int height, bool isOpaque = false) : Texture(width, height) {
     isOpaque_ = isOpaque;
   }
 
-  void Resize(int width, int height);  // what it shows goes, if it is not as large already
+  void Resize(int width, int height);  // clears it, unless it already has that size
   void Clear(const Color& color);
-  bool isKept() const { return target_.Lives(); }  // else the device has gone, and all that was drawn with it
+  bool isKept() const { return target_.Lives(); }  // false: lost with the device
   Picture Read();                                  // empty in a run without a screen
 
   const DeviceObject& OnDevice(Device& device) override;
-  void DrawInto(Device& device);  // what is drawn from now on
-  using Texture::HasChanged;      // for whoever did
+  void DrawInto(Device& device);  // directs all further drawing into it
+  using Texture::HasChanged;      // to be called after drawing
 
  private:
   DeviceObject target_;

@@ -1,6 +1,6 @@
 // A frame in three steps:
 //
-//   1. All drawables are looked over, in drawing order. Those whose mesh is out of date build it.
+//   1. All drawables are checked, in drawing order. Those whose mesh is out of date rebuild it.
 //   2. If anything looks different from the last time, all meshes go into one buffer: in the world's units,
 //      cut off where a group says so, sorted into few batches.
 //   3. Each camera draws the batches that it sees, where something is new (Painter.h).
@@ -25,7 +25,7 @@ namespace {
 
 struct GroupState {
   float alpha = 1;
-  int clip = -1;  // the innermost, in the list of clips
+  int clip = -1;  // index of the innermost one in clips
 };
 
 struct NestedClip {
@@ -42,24 +42,24 @@ uint8_t Times(uint8_t a, uint8_t b) {
 }  // namespace
 
 struct Renderer::State {
-  std::unique_ptr<Device> device;  // none: draws nothing, and what follows is not there either
+  std::unique_ptr<Device> device;  // null: draws nothing, and the members below are null, too
   std::unique_ptr<Programs> programs;
   std::unique_ptr<PicturePages> pages;
   std::unique_ptr<Painter> painter;
   Rect window, screen;     // in pixels; the screen is a part of the window
-  bool isUnshown = false;  // the window got a picture that nobody has shown yet
+  bool isUnshown = false;  // something was drawn into the window, but not shown yet
   Counts counts;
 
   std::vector<GroupState> groups;
   std::vector<NestedClip> clips, lastClips;
-  int orderVersion = 0, glyphsVersion = 0;  // that the last frame was made from
+  int orderVersion = 0, glyphsVersion = 0;  // for which the last frame was made
   int seenStraight = -1;                    // a bit for each layer that no camera sees from the side
 
   using Order = std::vector<DrawOrder::Entry>;
 
   void Look();
   void LookAtGroups();
-  // Whether anything is seen differently from the last time.
+  // These return whether anything looks different from the last frame.
   bool LookAtCameras();
   bool LookAtDrawables(const Order& order);
   bool LookAt(Drawable& drawable, const Color& tint, bool lettersMoved);
@@ -88,7 +88,7 @@ void Renderer::TryWindow(int windowWidth, int windowHeight, const std::function<
   if (!state_->device || !state_->device->isSoftware()) return;
   Device& device = *state_->device;
   bool keeps = true;
-  for (int i = 1; i <= 4 && keeps; ++i) {  // a window that takes turns has three at most
+  for (int i = 1; i <= 4 && keeps; ++i) {  // a window has three buffers at most
     Color32 color(static_cast<uint8_t>(i), 0, 0);
     Color shade{static_cast<float>(i) / 255, 0, 0, 1};
     device.DrawInto(nullptr, {0, 0, static_cast<float>(windowWidth), static_cast<float>(windowHeight)});
@@ -117,7 +117,7 @@ void Renderer::Forget() {
 
 Picture Renderer::ReadScreen() const {
   if (!state_->device) return {};
-  // Drawn anew: the window's picture may have gone when it was shown, and since then parts of the world too.
+  // Drawn again: the window may have lost its picture, and parts of the world may be gone since then.
   state_->Look();
   state_->painter->Forget();
   state_->isUnshown = true;
@@ -131,11 +131,11 @@ void Renderer::State::Look() {
   LookAtGroups();
   bool changed = LookAtCameras();
   changed |= LookAtDrawables(order);
-  if (glyphsVersion != Glyphs::version()) LookAtDrawables(order);  // letters had to make room
+  if (glyphsVersion != Glyphs::version()) LookAtDrawables(order);  // the glyph texture has been cleared
   if (changed && device) Collect(order);
 }
 
-// What is only faded out, or hidden for a moment, counts as seen.
+// Drawables that are faded out, or hidden for a moment, count as seen.
 void Renderer::State::LetPicturesGo() {
   std::unordered_set<const Texture*> seen;
   for (const DrawOrder::Entry& entry : DrawOrder::Get()) {

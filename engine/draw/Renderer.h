@@ -1,9 +1,9 @@
-// Draws the world, a frame at a time, with OpenGL ES 3. The application makes one when it has a window and a
-// current context; a run without a screen makes one that draws nothing, and everything else goes on as it
-// does for players.
+// Draws the world, frame by frame, with OpenGL ES 3. The application makes a renderer when it has a window
+// and a current context. In a run without a screen the renderer draws nothing, and everything else works as
+// it does for players.
 //
-// A picture in which nothing changed is not drawn at all. Where the window keeps its picture after it was
-// shown, only what changed is.
+// A frame without changes is not drawn at all. If the window keeps its picture after showing it, only the
+// changed parts are drawn.
 #pragma once
 
 #include <functional>
@@ -20,18 +20,18 @@ class Renderer {
   explicit Renderer(Output output);
   ~Renderer();
 
-  // Finds out whether the window keeps its picture, by showing it a few times, nearly black. Not asked of
-  // graphics hardware: there a window may do so now and not later, and a whole picture costs little.
+  // Finds out whether the window keeps its picture, by showing a few nearly black frames. Not done with
+  // graphics hardware: there a window may keep it now and not later, and a whole frame costs little.
   void TryWindow(int windowWidth, int windowHeight, const std::function<void()>& show);
 
-  // Everything that is active, through every camera. The caller shows the window, which has so many pixels,
-  // if this is true: else it shows the same already.
+  // Draws everything active through every camera, into a window with the given number of pixels. If the
+  // result is true, the caller must show the window; otherwise it already shows the same.
   bool Draw(int windowWidth, int windowHeight);
 
-  // The window has lost its picture: the next one is drawn whole, whatever changed.
+  // For a window that has lost its picture: the next frame is drawn whole, whatever has changed.
   void Forget();
 
-  // All that the window shows, as it would be drawn now. Empty when it draws nothing.
+  // The window's contents, as they would be drawn now. Empty in a run without a screen.
   Picture ReadScreen() const;
 
   struct Counts {
@@ -39,7 +39,7 @@ class Renderer {
     int vertices = 0;
     int drawCalls = 0;  // 0 when nothing changed
     int meshesBuilt = 0;
-    int picturesAwaited = 0;  // that were decoded while the frame stood still
+    int picturesAwaited = 0;  // that were decoded while the frame waited
   };
   const Counts& counts() const;  // of the last frame
 

@@ -55,10 +55,10 @@ const Font* FontFor(uint32_t code, const Font& wanted) {
   for (const Font* font : Font::Fallbacks()) {
     if (font->Has(code)) return font;
   }
-  return &wanted;  // which shows the sign that it has for this
+  return &wanted;  // which then shows its sign for missing characters
 }
 
-// Signs that all scripts share go with the script around them.
+// Signs that all scripts share count as part of the script around them.
 hb_script_t ScriptOf(uint32_t code, hb_script_t before) {
   hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), code);
   bool shared = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
@@ -122,7 +122,7 @@ void ShapeRun(const Run& run, const Characters& characters, hb_buffer_t* buffer,
     }
     text.clusters.push_back(cluster);
   }
-  // From left to right until now; from here on in the order of the text.
+  // So far the clusters run from left to right. From here on they are in the order of the text.
   if (rightToLeft)
     std::reverse(text.clusters.begin() + static_cast<ptrdiff_t>(firstOfRun), text.clusters.end());
   for (size_t i = firstOfRun; i < text.clusters.size(); ++i) {
@@ -170,7 +170,7 @@ float WidestDigit(const Font& font) {
   return static_cast<float>(widest) / Font::shaperUnits;
 }
 
-// Whatever lies at a level or above is turned around, from the highest level down to 1.
+// Reverses everything at a level or above, from the highest level down to 1.
 std::vector<uint32_t> VisualOrder(const ShapedText& text, uint32_t first, uint32_t end) {
   std::vector<uint32_t> order;
   int highest = 0;

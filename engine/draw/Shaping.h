@@ -1,6 +1,5 @@
-// From characters to letters: chooses a font for each character, orders what is written from right to left,
-// and lets the font join, combine and space the letters as the script wants it. The result is for text of
-// size 1.
+// Converts characters to letters: chooses a font for each character, orders right-to-left text, and lets the
+// font join, combine and space the letters as the script requires. All measures are for text of size 1.
 #pragma once
 
 #include <string_view>
@@ -16,13 +15,13 @@ struct Letter {
   Vector2 offset;  // from where its cluster begins on the baseline
 };
 
-// What can't be taken apart: mostly one character and one letter. They stand in the order of the text.
+// An indivisible part of a text: mostly one character and one letter. Clusters are in the order of the text.
 struct Cluster {
   uint32_t begin, end;                // its bytes in the text
   uint32_t firstLetter, letterCount;  // from left to right
   float width;
   char32_t first, last;  // its characters
-  uint8_t level;         // of nesting between the directions; an odd one runs from right to left
+  uint8_t level;         // nesting level of the directions; odd levels run from right to left
 };
 
 struct ShapedText {
@@ -35,7 +34,7 @@ ShapedText Shape(std::string_view text, const Font& font);
 
 float WidestDigit(const Font& font);  // its width
 
-// The order in which the clusters of a line stand from left to right.
+// The order of a line's clusters from left to right.
 std::vector<uint32_t> VisualOrder(const ShapedText& text, uint32_t firstCluster, uint32_t end);
 
 }  // namespace engine

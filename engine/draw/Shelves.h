@@ -14,10 +14,10 @@ class Shelves {
 
   Shelves(int width, int height) : width_(width), height_(height) {}
 
-  // none when there is no room left.
+  // nullopt if there is no room left.
   std::optional<Place> Add(int width, int height);
 
-  // There is room again where one of that width was.
+  // Frees the place of a rectangle of that width.
   void Remove(const Place& place, int width);
 
   void GrowTo(int height) { height_ = height; }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The pixel in its middle speaks for a field.
+// A field is visible if the pixel in its middle is.
 Silhouette::Silhouette(int width, int height, const Pixels& lowestRowFirst) : rows_{} {
   auto middle = [](int field, int length) {
     return static_cast<size_t>((2 * field + 1) * length / (2 * side));
@@ -23,7 +23,7 @@ Vector2 Silhouette::Place(float first, float second) const {
   for (uint32_t row : rows_) seen += std::popcount(row);
   if (seen == 0) return {first, second};
   const float field = first * static_cast<float>(seen);
-  int before = std::min(static_cast<int>(field), seen - 1);  // so many others that are seen
+  int before = std::min(static_cast<int>(field), seen - 1);  // number of visible fields before it
   const float across = field - static_cast<float>(before);
   auto row = rows_.begin();
   for (; before >= std::popcount(*row); ++row) before -= std::popcount(*row);

@@ -1,4 +1,4 @@
-// Where in a picture there is something to be seen: 32 x 32 fields of it, each of which is seen or not.
+// The visible parts of a picture: 32 x 32 fields, each of which is either visible or not.
 #pragma once
 
 #include <array>
@@ -10,10 +10,10 @@ namespace engine {
 
 class Silhouette {
  public:
-  Silhouette() { rows_.fill(~0u); }  // everywhere
+  Silhouette() { rows_.fill(~0u); }  // visible everywhere
   Silhouette(int width, int height, const Pixels& lowestRowFirst);
 
-  // Any place where it is seen, from 0 to 1 across and up. Two numbers choose it, each from 0 to 1.
+  // A visible place, from 0 to 1 across and up. Two numbers choose it, each from 0 to 1.
   Vector2 Place(float first, float second) const;
 
  private:

@@ -1,5 +1,5 @@
-// Triangles of a solid thing, with what light and a skeleton need of each corner: plain data. A thing without
-// a skeleton hangs on bone 0.
+// The triangles of a solid, with the normals, colours and bones of their corners. Plain data. A solid without
+// a skeleton uses only bone 0.
 #pragma once
 
 #include "engine/draw/Mesh.h"
@@ -14,7 +14,7 @@ struct SolidVertex {
   std::array<uint8_t, 4> bones{}, weights{255, 0, 0, 0};  // the weights add up to 255
 };
 
-// The same of a thing without a skeleton, as the device has it.
+// A smaller vertex for solids without a skeleton, as the device stores it.
 struct ShapeVertex {
   Vector3 position{0};
   std::array<int8_t, 4> normal{};
@@ -26,11 +26,11 @@ struct ShapeVertex {
 static_assert(sizeof(ShapeVertex) == 24);
 
 struct Solid {
-  static constexpr size_t mostBones = 56;  // that a phone's shaders surely have room for
+  static constexpr size_t mostBones = 56;  // that any phone's shaders have room for
 
   std::vector<SolidVertex> vertices;
   std::vector<uint32_t> triangles;  // three vertices each, counter-clockwise as seen from outside
-  std::vector<Vector2> otherUvs;    // a second one for each vertex; or none at all
+  std::vector<Vector2> otherUvs;    // second texture coordinates, one per vertex; or empty
 };
 
 }  // namespace engine

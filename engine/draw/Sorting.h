@@ -1,4 +1,4 @@
-// What lies in front of what: first by layer, then by order, then by place in the tree of objects.
+// The drawing order: first by layer, then by order, then by place in the tree of objects.
 //
 // The layers are the project's own: content/assets/SortingLayers.json lists their names, the farthest first.
 // A layer's id is its place in that list. In content a layer is written by name.
@@ -16,7 +16,7 @@ struct SortingLayer {
 
   SortingLayer() = default;
   SortingLayer(int id) : id(id) {}
-  explicit SortingLayer(std::string_view name);  // the farthest, and a line in the log, when there is none
+  explicit SortingLayer(std::string_view name);  // if there is none: the farthest, and an error in the log
 
   auto operator<=>(const SortingLayer&) const = default;
 

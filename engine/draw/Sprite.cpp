@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// What the file beside a picture states.
+// The contents of the file beside a picture.
 struct Facts {
   Vector4 border{0}, margin{0};  // left, bottom, right, top
   std::string middle = "stretch";

@@ -2,7 +2,7 @@
 //
 // content/pictures/NAME.json beside the picture states what differs from the defaults, in pixels:
 //   { "border": [left, bottom, right, top], "margin": [left, bottom, right, top], "middle": "tile" }
-// What a folder's pictures have in common, the file beside the folder states.
+// The file beside a folder, FOLDER.json, states what the folder's pictures have in common.
 #pragma once
 
 #include "engine/draw/Texture.h"
@@ -22,9 +22,9 @@ class Sprite : public Asset {
   Edges border;             // of the nine slices; all 0 for a plain picture
   Edges margin;             // how far shadow and glow reach beyond the rectangle that shows it
   bool tileMiddle = false;  // sliced: the middle and the edges repeat instead of stretching
-  float pixelsPerUnit = 1;  // of the world, where nothing else sets its size
+  float pixelsPerUnit = 1;  // of the world, if nothing else sets the size
 
-  // none when there is no such picture.
+  // nullptr if there is no such picture.
   static std::unique_ptr<Sprite> FromFile(const std::string& name);
 
   bool isDamaged() const override { return texture && texture->isDamaged(); }
@@ -36,7 +36,7 @@ class Sprite : public Asset {
   Vector2 size() const { return {rect.width, rect.height}; }  // in pixels
   Rect bounds() const;                                        // in the world, with its middle at the origin
 
-  // Where rect, or a part of it in pixels from its lower left, is in the texture: 0 to 1.
+  // The texture coordinates, 0 to 1, of rect or of a part of it in pixels from its lower left.
   Rect Uv() const { return Uv({0, 0, rect.width, rect.height}); }
   Rect Uv(const Rect& part) const;
 };

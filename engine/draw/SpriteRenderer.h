@@ -1,4 +1,4 @@
-// Shows a sprite in the world, its middle on the object's place: pieces, effects, rooms.
+// Shows a sprite in the world, centred on the object: pieces, effects, rooms.
 #pragma once
 
 #include "engine/draw/Drawable.h"

@@ -1,4 +1,4 @@
-// A band of some width along a line: trails, lightning. The picture's left side lies on its first point.
+// A band along a line, for trails and lightning. The picture's left side is at the first point.
 #pragma once
 
 #include <span>

@@ -8,19 +8,19 @@
 
 namespace engine {
 
-// Between two line ends of the text.
+// The text between two line breaks.
 struct TextLayout::Paragraph {
   uint32_t begin, end;
   ShapedText shaped;
 };
 
-// A line to be: some clusters of a paragraph. Blanks at its end count for nothing.
+// A planned line: some clusters of a paragraph. Blanks at its end don't count for its width.
 struct TextLayout::Draft {
   const Paragraph* paragraph;
   uint32_t first, endOfInk, end;
   float width;  // of text of size 1
 
-  // With room for other digits.
+  // The width if each digit were at least that wide.
   float WidthWithDigits(float digitWidth) const {
     float widest = width;
     for (uint32_t i = first; i < endOfInk; ++i) {
@@ -46,7 +46,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
 
   constexpr float tolerance = 0.01f;
   float spacing = style.letterSpacing / style.size;
-  // A number keeps its size while it counts.
+  // So that a number keeps its size while it counts.
   const float digitWidth = frame.shrink && !frame.wrap ? WidestDigit(*font_) : 0;
   bool fits = false;
   auto draft = [&](float size) {
@@ -157,7 +157,7 @@ void TextLayout::Place(const std::vector<Draft>& drafts, const TextFrame& frame)
     };
     float left = x;
     for (uint32_t i : VisualOrder(shaped, draft.first, draft.endOfInk)) x = put(i, x);
-    // The blanks at the end hang out of the line, on the side where it ends.
+    // Blanks at the end extend beyond the line, on the side where it ends.
     for (uint32_t i = draft.endOfInk; i < draft.end; ++i) {
       if (shaped.rightToLeft) {
         left -= shaped.clusters[i].width * size + style_.letterSpacing;
@@ -188,9 +188,9 @@ void TextLayout::Build(MeshBuilder& mesh) const {
   AddLayer(mesh, style.color, style.bottomColor.value_or(style.color), 0, 0, {0, 0});
 }
 
-// All letters once, in one colour from their top to the baseline: a shadow, outlines or the letters
-// themselves. What is farther from a letter than its distance field reaches can't be drawn, so very wide
-// outlines get narrower.
+// Adds all letters once, as a shadow, as outlines or as the letters themselves. The colour changes from their
+// top to the baseline. Points that are farther from a letter than its distance field reaches can't be drawn,
+// so very wide outlines get narrower.
 void TextLayout::AddLayer(MeshBuilder& mesh, const Color& top, const Color& bottom, float thicker, float soft,
                           Vector2 offset) const {
   constexpr float rim = 3;  // texels that a sharp edge needs to be smooth when it is drawn small

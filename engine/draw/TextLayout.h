@@ -1,6 +1,6 @@
-// Sets a text into a box: chooses fonts, joins and orders the characters as their script wants it, breaks
-// lines, aligns them, and shrinks the whole until it fits. The result can be measured, and put into a mesh
-// for a drawable whose texture is Glyphs::texture() and whose usual material is Glyphs::material().
+// Arranges a text in a box: chooses fonts, joins and orders the characters as their script requires, breaks
+// lines, aligns them, and shrinks the text until it fits. The result can be measured, and put into a mesh for
+// a drawable whose texture is Glyphs::texture() and whose usual material is Glyphs::material().
 #pragma once
 
 #include <optional>
@@ -17,12 +17,12 @@ enum class Align : uint8_t { Left, Center, Right };
 enum class VerticalAlign : uint8_t { Top, Middle, Bottom };
 
 struct TextStyle {
-  Ref<Font> font;  // none: the first fallback
+  Ref<Font> font;  // null: the first fallback
   float size = 48;
   float lineSpacing = 1;    // times the font's own
   float letterSpacing = 0;  // units added between characters
   Color color{1, 1, 1, 1};
-  std::optional<Color> bottomColor;  // color then holds at the top, and runs into this one
+  std::optional<Color> bottomColor;  // if set: color is at the top, and changes into this one
 
   Color outlineColor{0, 0, 0, 1};
   float outlineWidth = 0;  // around the letters, in units
@@ -39,7 +39,7 @@ struct TextFrame {
   Rect box;
   Align align = Align::Center;
   VerticalAlign verticalAlign = VerticalAlign::Middle;
-  bool wrap = true;        // at the box's width; else only where the text has line ends
+  bool wrap = true;        // at the box's width; false: only at line breaks in the text
   bool shrink = false;     // the letters get smaller until the text fits into the box
   float smallestSize = 8;  // but not smaller than this
 };
@@ -56,7 +56,7 @@ class TextLayout {
 
   void Build(MeshBuilder& mesh) const;
 
-  // For text fields. Places in the text count bytes and lie between characters.
+  // For text fields. Places in the text are counted in bytes, and lie between characters.
   struct Caret {
     Vector2 bottom;
     float height;

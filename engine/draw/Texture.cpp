@@ -35,7 +35,7 @@ std::unique_ptr<Texture> Texture::FromFile(const std::string& name) {
       texture->file_ = file;
       return texture;
     }
-    Log::Error(file, ": this is no picture, or a damaged one");
+    Log::Error(file, ": this is not a picture, or it is damaged");
     auto texture = std::make_unique<Texture>(Placeholder(64, 64));
     texture->isDamaged_ = true;
     return texture;

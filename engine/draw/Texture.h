@@ -1,8 +1,8 @@
-// A picture that can be drawn. Its size is known at once, from the file's header; its pixels are decoded when
-// it is drawn for the first time, so that a run without a screen never decodes any. Or beforehand, beside the
-// game: PictureSet.h.
+// A picture that can be drawn. Its size is known at once, from the file's header. Its pixels are decoded when
+// it is first drawn, so that a run without a screen never decodes any. PictureSet.h can decode them earlier,
+// while the game continues.
 //
-// A file that turns out to be damaged is told in the log once, and shows as a loud chequer pattern.
+// A damaged file is reported in the log once, and shown as a bright chequer pattern.
 #pragma once
 
 #include <algorithm>
@@ -20,7 +20,7 @@ class Device;
 
 class Texture : public Asset {
  public:
-  // content/pictures/NAME.png, .jpg or .webp; none when there is no such file.
+  // From content/pictures/NAME.png, .jpg or .webp; nullptr if there is no such file.
   static std::unique_ptr<Texture> FromFile(const std::string& name);
 
   // From pixels that were made or downloaded.
@@ -28,32 +28,32 @@ class Texture : public Asset {
 
   int width() const { return width_; }
   int height() const { return height_; }
-  bool isDamaged() const override { return isDamaged_; }  // as far as anybody has looked
+  bool isDamaged() const override { return isDamaged_; }  // as far as is known yet
 
-  // Other pixels of any size, from the next frame on.
+  // Replaces the pixels from the next frame on. The new picture may have any size.
   void SetPicture(Picture picture);
 
-  // Another number whenever its pixels are others; no two textures have the same.
+  // Changes whenever the pixels change. No two textures have the same version.
   uint32_t version() const { return version_; }
 
-  // For the renderer. Whether its pixels stay as they are; whether it is drawn from a page that it shares
-  // with others (PicturePages.h); and the texture to draw with else, made when there is none.
+  // For the renderer. fixed: its pixels never change. sharesPage: it is drawn from a page that it shares with
+  // others (PicturePages.h). OnDevice: its own texture on the device, made if necessary.
   bool fixed() const { return !file_.empty(); }
   bool sharesPage() const { return fixed() && std::max(width_, height_) <= largestOnPage; }
   virtual const DeviceObject& OnDevice(Device& device);
-  bool isOpaque() const { return isOpaque_; }  // known once it was drawn; false when nobody looked
-  const Silhouette& silhouette() const { return silhouette_; }  // the same; everywhere until then
+  bool isOpaque() const { return isOpaque_; }                   // known once it was drawn; false until then
+  const Silhouette& silhouette() const { return silhouette_; }  // the same; visible everywhere until then
 
-  // Whether nobody has asked for its pixels yet; and a way to decode many such at once, on all processors.
+  // isNew: its pixels have not been needed yet. Decode decodes many new textures at once, on all processors.
   bool isNew() const { return fixed() && isNew_; }
   static void Decode(std::span<Texture* const> textures);
 
-  // Decoded before, or else now; with a rim for a page, or without.
+  // The pixels, decoded now if necessary. framed: with a rim, for a page.
   DevicePicture TakePixels(bool framed);
 
-  // For whoever brings its pixels in another way: where its file is; that they are on the device, in a
-  // texture of its own or on a page; that there are none; and that they have left, to be decoded again when
-  // somebody asks.
+  // For code that loads the pixels in another way. path: the picture's file. HasArrived: they are on the
+  // device, in a texture of their own or on a page. SetDamaged: the file can't be read. HasLeft: they were
+  // unloaded, and will be decoded again when they are needed.
   std::string path() const;
   void HasArrived(DeviceObject object, const DevicePicture& pixels);
   void SetDamaged();
@@ -73,7 +73,7 @@ class Texture : public Asset {
 
   std::string file_;                      // in content; "" for one made from pixels
   Picture picture_;                       // of one made from pixels
-  std::optional<DevicePicture> decoded_;  // of a file, until somebody asks for it
+  std::optional<DevicePicture> decoded_;  // of a file, until TakePixels returns it
   Silhouette silhouette_;
   bool isNew_ = true, isDamaged_ = false;
   uint32_t version_ = 0;

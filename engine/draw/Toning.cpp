@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-constexpr int one = 64;  // what a factor of 1 counts in a vertex, where it is stored as 0
+constexpr int one = 64;  // the unit of factors in a vertex, which stores a factor of 1 as 0
 
 int8_t Stored(float factor) {
   return static_cast<int8_t>(std::lround(std::clamp((factor - 1) * one, -float{one}, 127.0f)));
@@ -34,7 +34,7 @@ bool Toning::Set(std::string_view name, float value) {
 Toning::operator Tone() const {
   float turns = hue / 360;
   return {
-      .hue = static_cast<int8_t>(std::lround((turns - std::floor(turns)) * 256)),  // it starts anew at 128
+      .hue = static_cast<int8_t>(std::lround((turns - std::floor(turns)) * 256)),  // it wraps around at 128
       .saturation = Stored(saturation),
       .brightness = Stored(brightness),
       .glow = static_cast<uint8_t>(std::clamp(glow, 0.0f, 1.0f) * 255 + 0.5f)};

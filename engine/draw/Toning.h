@@ -1,5 +1,5 @@
-// What is laid over a drawable's colours, in the numbers that people use. It travels with the vertices (Tone
-// in Mesh.h), so that things in many tones are still drawn together.
+// A change to a drawable's colours, in units that are easy to read. It is stored in the vertices (Tone in
+// Mesh.h), so that drawables with different tones can still be drawn together.
 #pragma once
 
 #include <string_view>
@@ -10,7 +10,7 @@
 namespace engine {
 
 struct Toning {
-  float hue = 0;         // turned by so many degrees: 120 makes red green
+  float hue = 0;         // turned, in degrees: 120 makes red green
   float saturation = 1;  // 0: grey
   float brightness = 1;  // 0: black; 2: glaring
   float glow = 0;        // 1: it only adds light, and hides nothing
@@ -23,7 +23,7 @@ struct Toning {
   FIELDS(hue, saturation, brightness, glow)
 };
 
-// One laid over the other.
+// Combines two tones.
 Tone operator*(Tone a, Tone b);
 
 }  // namespace engine

@@ -31,7 +31,7 @@ void Trail::OnSettled() {
   if (emits) {
     Plane now(transform().LocalToWorld());
     float scale = now.Scale();
-    // The newest place goes along with the object until it is far enough from the one before.
+    // The newest place moves with the object until it is far enough from the one before.
     bool isFar = places_.size() < 2 || glm::distance(places_[1].place, now.origin) >= spacing * scale;
     if (isFar) places_.push_front({});
     places_.front() = {now.origin, 0, width * scale};

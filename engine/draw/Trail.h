@@ -1,7 +1,7 @@
-// The light or smoke that a moving object draws behind it.
+// The trail of light or smoke behind a moving object.
 //
-// It begins anew whenever it is shown, cleared, or its object becomes active: nothing joins the old place
-// with the new. Whoever puts its object elsewhere at once clears it.
+// It starts afresh whenever it is shown or cleared, or its object becomes active, so that nothing connects
+// the old place with the new one. Clear it after the object has jumped to another place.
 #pragma once
 
 #include <deque>
@@ -16,13 +16,13 @@ class Trail : public Drawable {
  public:
   float lifetime = 0.4f;  // of each of its places, in seconds
   float width = 0.5f;     // where the object is, in its own units
-  Curve widthOverLife;    // of that; none: it runs out to a point
+  Curve widthOverLife;    // a factor; absent: it narrows to a point
   float spacing = 0.1f;   // between the places that it remembers
-  bool emits = true;      // off: it grows no more, and fades
+  bool emits = true;      // false: it stops growing, and fades
   Ref<Sprite> sprite;
   bool additive = false;
   ColorKeys colorOverLife;
-  std::optional<SortingLayer> sortingLayer;  // none: at its place in the interface's tree
+  std::optional<SortingLayer> sortingLayer;  // absent: by its place in the user interface's tree
   int sortingOrder = 0;
 
   void Show();

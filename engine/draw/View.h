@@ -1,5 +1,5 @@
-// How the world falls onto a rectangle of pixels. Screen places are pixels from the lower left, with the
-// depth along the view in z. Plain values: cameras make them, and so does whoever needs none.
+// Projects the world onto a rectangle of pixels. Screen positions are pixels from the lower left, with the
+// depth along the view in z. Plain values: cameras make them, and code without a camera can make its own.
 #pragma once
 
 #include "engine/base/Maths.h"

@@ -9,7 +9,7 @@ import java.lang.reflect.Method;
 import java.lang.reflect.Proxy;
 import java.util.Map;
 
-/** Java's end of Jvm.cpp: finds what is meant by a name and some arguments. */
+/** The Java side of Jvm.cpp: finds classes, methods and fields by their names and arguments. */
 final class Bridge {
   private static final Cleaner cleaner = Cleaner.create();
   private static final Map<Class<?>, Class<?>> plain =
@@ -29,7 +29,7 @@ final class Bridge {
   static Object call(Object target, String className, String name, Object[] arguments) throws Throwable {
     Class<?> type = target != null ? target.getClass() : Class.forName(className);
     Method method = choose(type.getMethods(), name, arguments);
-    method.trySetAccessible(); // the class itself may be nobody else's business
+    method.trySetAccessible(); // its class may not be public
     try {
       return method.invoke(target, arguments);
     } catch (InvocationTargetException thrown) {
@@ -41,7 +41,7 @@ final class Bridge {
     return Class.forName(className).getField(name).get(null);
   }
 
-  /** The narrowest of those that the arguments fit. */
+  /** The most specific one that takes these arguments. */
   private static <E extends Executable> E choose(E[] all, String name, Object[] arguments)
       throws NoSuchMethodException {
     E best = null;
@@ -72,7 +72,7 @@ final class Bridge {
 
   private static Class<?> asObject(Class<?> type) { return plain.getOrDefault(type, type); }
 
-  /** All that is called on the answer goes to the listener of that number, until nobody has it any more. */
+  /** Makes an object whose calls go to the listener with that number, until the object is collected. */
   static Object implement(String interfaceName, long listener) throws ClassNotFoundException {
     Class<?> type = Class.forName(interfaceName);
     InvocationHandler handler = new Handler(type, listener);

@@ -1,9 +1,9 @@
-// What the program asks of Java, in plain values. Java finds a method by its name and by what the arguments
-// fit, so nobody here writes signatures:
+// Calls Java, with plain values. Java finds a method by its name and by the arguments that it takes, so that
+// no signatures are needed:
 //
 //   java.CallStatic("com.some.Shop", "pay", {activity, "12", 600, listener});
 //
-// All of it throws a std::exception that says what Java complained about, or what is missing there.
+// All calls throw a std::exception with Java's error, or with the name of what is missing there.
 #pragma once
 
 #include <functional>
@@ -17,7 +17,7 @@
 
 namespace engine {
 
-// Something that lives in Java as long as somebody here holds it.
+// An object in Java, which exists at least as long as this reference to it.
 struct JavaThing {
   virtual ~JavaThing() = default;
 };
@@ -30,7 +30,7 @@ using JavaValues = std::vector<JavaValue>;
 struct JavaValue : std::variant<std::monostate, bool, int, float, std::string, JavaObject, JavaValues> {
   using variant::variant;
 
-  // As what it is to be. A missing text reads as empty, a missing list too.
+  // The value as a T. Java's null becomes an empty text, list or object.
   template <class T>
   T As() const {
     const variant& self = *this;
@@ -44,8 +44,8 @@ struct JavaValue : std::variant<std::monostate, bool, int, float, std::string, J
 
 class Java {
  public:
-  // Called on the main thread, whichever thread Java calls on: there it is called at once, from elsewhere at
-  // the start of the next frame, in order.
+  // Always called on the main thread. If Java calls on the main thread, the listener is called at once; calls
+  // from other threads arrive at the start of the next frame, in order.
   using Listener = std::function<void(const std::string& method, const JavaValues& arguments)>;
 
   virtual ~Java() = default;
@@ -57,8 +57,8 @@ class Java {
                                const JavaValues& arguments = {}) = 0;
   virtual JavaValue StaticField(const std::string& className, const std::string& field) = 0;
 
-  // An object of Java's that implements an interface whose methods answer nothing. The listener lives as long
-  // as Java holds that object.
+  // Makes a Java object that implements an interface whose methods return nothing. The listener exists as
+  // long as Java holds that object.
   virtual JavaObject Implement(const std::string& interfaceName, Listener listener) = 0;
 };
 

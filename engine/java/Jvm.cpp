@@ -23,7 +23,7 @@ constexpr jint version = JNI_VERSION_10;
 
 JavaVM* machine = nullptr;
 
-// What this file uses of Java by itself. Class references are global ones.
+// The Java classes and methods that this file uses. The class references are global ones.
 struct {
   jclass bridge, object, text, yesOrNo, number, fraction, list;
   jmethodID create, call, field, implement;
@@ -31,12 +31,12 @@ struct {
   jmethodID yesOrNoOf, numberOf, fractionOf, toText;
 } java;
 
-// This thread's way in. A thread that had to be let in leaves when it ends.
+// This thread's access to Java. A thread that is attached here is detached when it ends.
 JNIEnv& Env() {
   JNIEnv* env = nullptr;
   if (machine->GetEnv(reinterpret_cast<void**>(&env), version) == JNI_OK) return *env;
   if (machine->AttachCurrentThreadAsDaemon(reinterpret_cast<void**>(&env), nullptr) != JNI_OK)
-    throw std::runtime_error("Java lets no more threads in");
+    throw std::runtime_error("Java accepts no more threads");
   struct Guest {
     ~Guest() { machine->DetachCurrentThread(); }
   };
@@ -45,7 +45,7 @@ JNIEnv& Env() {
   return *env;
 }
 
-// Whatever a call makes in Java is let go at its end: a frame that asks something leaves nothing behind.
+// Releases all local references of a call when the call ends, so that none pile up over the frames.
 class LocalFrame {
  public:
   LocalFrame(JNIEnv& env, size_t references) : env_(env) {
@@ -68,7 +68,7 @@ struct Thing : JavaThing {
   ~Thing() override { Env().DeleteGlobalRef(object); }
 };
 
-// Texts. Java's are UTF-16; its own functions for UTF-8 spoil what lies beyond U+FFFF.
+// Texts. Java's are UTF-16. Its own functions for UTF-8 damage characters beyond U+FFFF.
 
 jstring FromText(JNIEnv& env, std::string_view text) {
   std::u16string units;
@@ -99,7 +99,7 @@ std::string ToText(JNIEnv& env, jstring text) {
   return ToUtf8(letters);
 }
 
-// What Java threw becomes ours.
+// Throws a pending Java exception as a C++ exception.
 void Check(JNIEnv& env) {
   jthrowable thrown = env.ExceptionOccurred();
   if (!thrown) return;
@@ -109,7 +109,7 @@ void Check(JNIEnv& env) {
     env.ExceptionClear();
     what = nullptr;
   }
-  throw std::runtime_error(what ? ToText(env, what) : "Java threw something that can't be told");
+  throw std::runtime_error(what ? ToText(env, what) : "Java threw an error that can't be described");
 }
 
 template <class T>
@@ -159,7 +159,7 @@ JavaValue ToValue(JNIEnv& env, jobject object);
 JavaValues ToValues(JNIEnv& env, jobjectArray list) {
   JavaValues values;
   for (jsize i = 0, size = env.GetArrayLength(list); i < size; ++i) {
-    LocalFrame frame(env, 8);  // a list may be longer than there is room
+    LocalFrame frame(env, 8);  // a long list would need too many local references
     values.push_back(ToValue(env, Checked(env, env.GetObjectArrayElement(list, i))));
   }
   return values;
@@ -176,7 +176,7 @@ JavaValue ToValue(JNIEnv& env, jobject object) {
   return std::make_shared<Thing>(env, object);
 }
 
-// Listeners, by the numbers that Java knows them by.
+// The listeners, by the numbers that Java knows them by.
 
 struct Heard {
   using Shared = std::shared_ptr<const Java::Listener>;
@@ -201,9 +201,9 @@ struct Heard {
     return taken.empty() ? nullptr : taken.mapped();
   }
 };
-Heard& listeners = *new Heard;  // Java's threads go on while the program ends
+Heard& listeners = *new Heard;  // never destroyed: Java's threads continue while the program ends
 
-// The two calls that come from Java. Nothing may be thrown into it.
+// The two functions that Java calls. They must not throw exceptions into Java.
 
 void Hear(JNIEnv* env, jclass, jlong number, jstring method, jobjectArray arguments) noexcept {
   try {
@@ -223,7 +223,7 @@ void Hear(JNIEnv* env, jclass, jlong number, jstring method, jobjectArray argume
   }
 }
 
-// What the listener holds is the main thread's, so it is let go there.
+// The listener may hold objects of the main thread, so it is destroyed there.
 void Forget(JNIEnv*, jclass, jlong number) noexcept {
   try {
     Application::CallLater([listener = listeners.Take(number)] {});
@@ -232,7 +232,7 @@ void Forget(JNIEnv*, jclass, jlong number) noexcept {
   }
 }
 
-// The start.
+// Starting Java.
 
 std::vector<std::filesystem::path> Homes() {
   std::vector<std::filesystem::path> homes;
@@ -259,11 +259,12 @@ auto FindCreate() {
   throw std::runtime_error(why);
 }
 
-using Creation = std::promise<JavaVM*>;  // none: it can't start
+using Creation = std::promise<JavaVM*>;  // nullptr: Java can't start
 thread_local Creation* creation = nullptr;
 
-// Java calls this before it ends the program. One that only can't start has told why on the error stream, and
-// has nobody with it yet: its thread stays here for good, and the program goes on. Else this returns.
+// Java calls this before it ends the program. If Java only can't start, it has written the reason to the
+// error stream, and nothing depends on it yet. Then its thread waits here for ever, and the program
+// continues. Otherwise this returns.
 void GiveUp() {
   if (!creation) return;
   creation->set_value(nullptr);
@@ -294,13 +295,13 @@ JNIEnv& Create(const std::vector<std::string>& folders) {
   for (auto& folder : folders) classes += (place / folder).string() + ":";
   std::string words[] = {
       classes,
-      "-Xrs",  // signals stay the program's own
+      "-Xrs",  // the program handles signals itself
       "-XX:+UseSerialGC",
       "-Xms8m",
       "-Xmx64m",
-      "-Xmn2m",  // what the frames' questions leave is swept up soon, in place of filling 100 MB first
+      "-Xmn2m",  // collects garbage early, instead of filling 100 MB first
       "-XX:TieredStopAtLevel=1",
-      "-XX:-UsePerfData",  // it and the next would leave files lying about
+      "-XX:-UsePerfData",  // this and the next option: leave no files behind
       "-XX:+DisableAttachMechanism",
       "-XX:+ErrorFileToStderr",
   };
@@ -354,7 +355,7 @@ void Learn(JNIEnv& env) {
   Check(env);
 }
 
-// One call of the bridge's, whose arguments fit into the room.
+// Calls a method of the bridge.
 template <class... Arguments>
 JavaValue Ask(JNIEnv& env, jmethodID what, Arguments... arguments) {
   return ToValue(env, Checked(env, env.CallStaticObjectMethod(java.bridge, what, arguments...)));
@@ -411,7 +412,7 @@ JavaObject Jvm::Implement(const std::string& interfaceName, Listener listener) {
   try {
     return Ask(env, java.implement, FromText(env, interfaceName), number).As<JavaObject>();
   } catch (...) {
-    listeners.Take(number);  // nobody will ever ask to forget it
+    listeners.Take(number);  // Java will never call Forget for it
     throw;
   }
 }

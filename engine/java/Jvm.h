@@ -1,7 +1,7 @@
-// A Java virtual machine within this process, where the computer has one. It is looked for when it is wanted:
-// in JAVA_HOME, then where the command "java" leads to.
+// A Java virtual machine within this process, if the computer has Java. Start looks for it in JAVA_HOME, and
+// then where the command "java" leads to.
 //
-// A process has one at most, and never ends it.
+// A process can have only one, and never ends it.
 #pragma once
 
 #include <string>
@@ -13,8 +13,8 @@ namespace engine {
 
 class Jvm : public Java {
  public:
-  // From any thread; it takes a tenth of a second. The folders of classes lie beside the program. Whoever
-  // starts it again gets the one that runs. Throws why there is none.
+  // Callable from any thread; it takes a tenth of a second. The folders with Java classes are beside the
+  // program. If the machine is running already, it is returned. Throws the reason if there can be none.
   static Jvm& Start(const std::vector<std::string>& folders = {"java"});
 
   JavaObject New(const std::string& className, const JavaValues& arguments = {}) override;

@@ -1,6 +1,6 @@
 package engine;
 
-/** Where whoever wants something of the system finds the activity that the program runs in. */
+/** Holds the activity that the program runs in, which calls to the system need. */
 public final class Player {
   public static volatile Object currentActivity;
 

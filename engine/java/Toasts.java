@@ -1,12 +1,12 @@
 package engine;
 
-/** A phone's own short messages. Only the thread of its interface may show them. */
+/** Short messages of the phone's system. Only the user interface's thread may show them. */
 public final class Toasts {
   private static final String toast = "android.widget.Toast";
 
   private Toasts() {}
 
-  /** Fails where the system has none. */
+  /** Throws if the system has no such messages. */
   public static void show(String text) throws Throwable {
     Object activity = Player.currentActivity;
     Object context = Bridge.call(activity, null, "getApplicationContext", new Object[0]);

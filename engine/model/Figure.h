@@ -1,9 +1,9 @@
-// A model that stands in the world, one of its units a metre, and moves. A ModelPicture shows it; without one
-// it moves as well, and its nodes stand where they would be seen.
+// A model in the world that can move; one of its units is a metre. A ModelPicture shows it. Its moves and the
+// places of its nodes don't depend on being shown.
 //
-// Its pose is made in four steps, whenever somebody asks for it: the move it is in, blended over from how it
-// stood when that began; a move laid over it, which speaks for its own nodes alone; what each node is turned
-// beyond that; and from there, where each node stands.
+// Its pose is computed on demand, in four steps: the current move, blended with the pose in which it began; a
+// second move over that, which changes only its own nodes; the additional turn of each node; and from these,
+// the place of each node.
 #pragma once
 
 #include "engine/model/Model.h"
@@ -13,32 +13,32 @@ namespace engine {
 
 class Figure : public Component {
  public:
-  Ref<Model> model;       // changed by Show()
-  std::string start;      // the move that it is in when it appears; none: it rests
+  Ref<Model> model;       // change it through Show()
+  std::string start;      // the move with which it appears; "": the rest pose
   float blending = 0.2f;  // seconds from one move to the next
 
-  void Show(Model* shown);  // from the start
+  void Show(Model* shown);  // with the start move
 
-  // From the beginning, unless it is in that move already. One that does not repeat stays as it ends. A name
-  // that there is not makes it rest.
+  // Plays a move from its beginning, unless the same move is repeating already. A move that does not repeat
+  // stays in its last pose. An unknown name leads to the rest pose.
   void Play(const std::string& move, bool repeats = true);
 
-  // The same over whatever else it does, until it is "".
+  // Plays a second move over whatever else the figure does, until the name is "".
   void PlayOver(const std::string& move);
 
   const Model::Move* move() const { return now_.move; }
-  float moveTime() const { return now_.time; }  // since it began, however often it was repeated
+  float moveTime() const { return now_.time; }  // since it began, including repeats
 
-  // A node, by its name, is turned so far beyond its pose, from now on: about its own axes.
+  // From now on turns a node in addition to its pose, about its own axes.
   void Turn(std::string_view node, const Quaternion& turn);
 
-  // From the node's own space to the world; the figure's own where there is no such node.
+  // From the node's space to the world; from the figure's own space if there is no such node.
   Matrix4 ToWorld(std::string_view node) const;
 
-  // Where all nodes stand, in the figure's space.
+  // The matrices of all nodes, to the figure's space.
   const std::vector<Matrix4>& Nodes() const;
 
-  // Grows whenever it looks different.
+  // Increases whenever the figure looks different.
   uint32_t version() const { return version_; }
 
   void OnEnabled() override { Show(model); }
@@ -57,11 +57,11 @@ class Figure : public Component {
   };
 
   Playing now_, over_;
-  Model::Pose before_;   // how it stood when the move began
-  float since_ = 0;      // then
-  float overShare_ = 0;  // how much of the move over it is seen
+  Model::Pose before_;   // the pose in which the move began
+  float since_ = 0;      // seconds since then
+  float overShare_ = 0;  // how far the second move is blended in, 0 to 1
   bool overEnds_ = false;
-  std::vector<Quaternion> turns_;  // none: nobody asked for any
+  std::vector<Quaternion> turns_;  // by node; empty if nothing was turned
 
   mutable std::vector<Matrix4> nodes_;
   mutable bool outOfDate_ = true;

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// The short way round, which is near enough to an even turn between poses that lie close together.
+// Turns the shorter way. Between similar poses this is close enough to an even rotation.
 Quaternion Between(const Quaternion& from, const Quaternion& to, float share) {
   return glm::normalize(from * (1 - share) + to * (glm::dot(from, to) < 0 ? -share : share));
 }
@@ -17,7 +17,7 @@ Quaternion TurnOf(const Vector4& value) {
   return {value.w, value.x, value.y, value.z};
 }
 
-// Puts the value at a time where its track says, or so much of the way there.
+// Moves a value towards that of its track at the given time, by share.
 void Lay(const Model::Track& track, float seconds, float share, Model::Stance& stance) {
   const auto next = std::ranges::upper_bound(track.times, seconds);
   const size_t after = std::min(static_cast<size_t>(next - track.times.begin()), track.times.size() - 1);

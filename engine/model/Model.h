@@ -1,8 +1,8 @@
-// A solid thing as its file has it: a tree of named nodes, the meshes that hang on them, and moves. Plain
-// data, which nobody changes once it is there, so that any number of figures share it. It needs no screen.
+// A solid model from a file: a tree of named nodes, the meshes that belong to them, and moves. Plain data
+// that never changes after loading, so that any number of figures can share it. It needs no screen.
 //
-// content/models/NAME.glb is a binary glTF file. Its x is mirrored here, since our axes are left-handed: a
-// thing looks along +z in both.
+// content/models/NAME.glb is a binary glTF file. Its x is mirrored here, since our axes are left-handed. In
+// both systems a model faces +z.
 #pragma once
 
 #include <memory>
@@ -15,7 +15,7 @@ namespace engine {
 
 class Model : public Asset {
  public:
-  // How a node stands on the one above it.
+  // The place, rotation and scale of a node, relative to the node above it.
   struct Stance {
     Vector3 place{0};
     Quaternion turn{1, 0, 0, 0};
@@ -30,13 +30,13 @@ class Model : public Asset {
     int parent = -1;  // always before its children
     int mesh = -1, skin = -1;
     Stance rest;
-    std::string extras;  // whatever else its maker noted, as JSON
+    std::string extras;  // further notes from the file, as JSON
   };
 
-  // The nodes that a mesh hangs on, in place of its own.
+  // The nodes that move a mesh, instead of its own node.
   struct Skin {
     std::vector<int> bones;
-    std::vector<Matrix4> toBone;  // from the mesh
+    std::vector<Matrix4> toBone;  // matrices from the mesh's space
   };
 
   struct Part {  // of one material
@@ -50,7 +50,7 @@ class Model : public Asset {
     std::string name;
     Solid solid;
     std::vector<Part> parts;
-    std::vector<std::optional<Box>> boxes;  // around all that each bone moves
+    std::vector<std::optional<Box>> boxes;  // by bone: around everything that the bone moves
 
     const DeviceObject& OnDevice(Device& device) const;
     // Without bones, with the first or the second uv of each vertex.
@@ -60,12 +60,12 @@ class Model : public Asset {
     mutable DeviceObject object_, shape_, otherShape_;
   };
 
-  // Its picture and colour, and what else its maker noted as properties of the shader.
+  // A material from the file: its picture and colour, and its notes as properties of the shader.
   struct Look {
     std::string name;
     std::unique_ptr<Material> material;
     std::unique_ptr<Texture> picture;
-    bool oneSided = true;  // not seen from behind
+    bool oneSided = true;  // invisible from behind
   };
 
   struct Track {
@@ -73,16 +73,16 @@ class Model : public Asset {
 
     int node = 0;
     What what = What::Place;
-    bool jumps = false;  // from one value to the next
+    bool jumps = false;  // to the next value, without blending
     std::vector<float> times;
     std::vector<Vector4> values;  // one for each time
   };
   struct Move {
     std::string name;
     float duration = 0;
-    std::vector<Track> tracks;  // a node without one stands as at rest
-    float speed = 0;            // metres a second that it carries its figure forward
-    Vector2 leap{0};            // the seconds between which somebody carries it elsewhere
+    std::vector<Track> tracks;  // a node without a track stays at rest
+    float speed = 0;            // metres per second that the figure moves forward in it
+    Vector2 leap{0};            // the seconds between which the figure is moved to another place
   };
 
   std::vector<Node> nodes;
@@ -91,11 +91,11 @@ class Model : public Asset {
   std::vector<Look> looks;
   std::vector<Move> moves;
 
-  // None when there is no such file; an empty model, and a line in the log, when it is damaged.
+  // nullptr if the file is missing. If it is damaged: an empty model, and an error in the log.
   static std::unique_ptr<Model> FromFile(const std::string& name);
 
-  // Large files take longer than a frame. Who can wait asks until it is true: the file is read beside the
-  // game meanwhile, and then Assets::Load finds the model at once.
+  // Large files take longer than a frame to load. Code that can wait calls this until it returns true: the
+  // file is read in another thread meanwhile, and then Assets::Load finds the model at once.
   static bool IsReady(const std::string& name);
 
   bool isDamaged() const override { return nodes.empty(); }
@@ -105,10 +105,10 @@ class Model : public Asset {
 
   Pose Rest() const;
 
-  // Lays what a move does over a pose, so much of it; the seconds are held inside the move.
+  // Applies a move to a pose, with a weight of share. The seconds are clamped to the move's length.
   static void Lay(const Move& move, float seconds, float share, Pose& pose);
 
-  // From one pose to another.
+  // Moves a pose towards another one, by share.
   static void Blend(const Pose& to, float share, Pose& pose);
 };
 

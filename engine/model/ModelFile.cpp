@@ -1,9 +1,8 @@
 // Reads a model from its file:
 //
-//   1. The library takes the file apart. It would open other files that this one names: it is not let.
-//   2. Every number that points somewhere is followed through functions that throw when there is nothing.
-//   3. What has a place is mirrored, and nodes are put in an order in which each comes after the one above
-//   it.
+//   1. The library parses the file. It is kept from opening other files that this one names.
+//   2. Every index is looked up by functions that throw if there is no such entry.
+//   3. Places are mirrored, and nodes are sorted so that each comes after its parent.
 #include <tiny_gltf.h>
 
 #include <algorithm>
@@ -24,7 +23,7 @@
 namespace engine {
 namespace {
 
-constexpr size_t mostInAll = 64 << 20;  // numbers and pixels: parts of a file may be named again and again
+constexpr size_t mostInAll = 64 << 20;  // numbers and pixels: a file can refer to the same data repeatedly
 
 [[noreturn]] void Refuse(const std::string& why) {
   throw std::runtime_error(why);
@@ -55,9 +54,9 @@ class Reader {
 
  private:
   const tinygltf::Model& file_;
-  FieldReader notes_;  // complains of what was noted wrongly
+  FieldReader notes_;  // reports mistakes in the file's notes
   Model& model_;
-  std::vector<int> nodes_;  // for each node of the file, its place here
+  std::vector<int> nodes_;  // the index here, for each node of the file
   mutable size_t readInAll_ = 0;
 
   void Count(size_t read) const {
@@ -65,7 +64,7 @@ class Reader {
     if (readInAll_ > mostInAll) Refuse("there is too much in it");
   }
 
-  // The numbers of an accessor, so many for each element. Whole ones that stand for shares become shares.
+  // The numbers of an accessor, with width numbers per element. Normalised integers become fractions.
   struct Numbers {
     size_t width = 1;
     std::vector<float> all;
@@ -165,7 +164,7 @@ class Reader {
     }
     const auto& paint = material.pbrMetallicRoughness;
     if (paint.baseColorFactor.size() == 4) {
-      auto seen = [&](size_t part) {  // files count light, we count what is seen of it
+      auto seen = [&](size_t part) {  // files have linear colours, the engine has sRGB
         const float light = Clamp01(static_cast<float>(paint.baseColorFactor[part]));
         return light < 0.0031308f ? light * 12.92f : 1.055f * std::pow(light, 1 / 2.4f) - 0.055f;
       };
@@ -245,7 +244,7 @@ class Reader {
                                                   : Vector2(others[i][0], 1 - others[i][1]));
   }
 
-  // Those that weigh nothing hang on nothing; the rest adds up to all.
+  // Takes over the bones that have a weight, and scales the weights so that they add up to 255.
   static void Hang(const float* joints, const float* weights, SolidVertex& vertex) {
     float sum = 0;
     for (int i = 0; i < 4; ++i) sum += std::max(weights[i], 0.0f);
@@ -262,7 +261,7 @@ class Reader {
       if (weight > vertex.weights[heaviest]) heaviest = i;
     }
     vertex.weights[heaviest] = static_cast<uint8_t>(vertex.weights[heaviest] + left);
-    std::swap(vertex.weights[0], vertex.weights[heaviest]);  // one that weighs all is the first
+    std::swap(vertex.weights[0], vertex.weights[heaviest]);  // the heaviest bone comes first
     std::swap(vertex.bones[0], vertex.bones[heaviest]);
   }
 
@@ -329,7 +328,7 @@ class Reader {
     }
   }
 
-  // A corner that names a bone must find one.
+  // Checks that every bone that a vertex refers to exists.
   void CheckHanging(const Model::Node& node) const {
     if (node.mesh < 0) return;
     const Model::Mesh& mesh = At(model_.meshes, node.mesh, "mesh");
@@ -375,7 +374,7 @@ class Reader {
                  Model::Move& move) const {
     using What = Model::Track::What;
     const bool isTurn = channel.target_path == "rotation", isPlace = channel.target_path == "translation";
-    if (!isTurn && !isPlace && channel.target_path != "scale") return;  // shapes that grow into others
+    if (!isTurn && !isPlace && channel.target_path != "scale") return;  // morphing is not supported
     const auto& sampler = At(animation.samplers, channel.sampler, "track");
     if (sampler.interpolation == "CUBICSPLINE") Refuse(Concat(move.name, " moves along splines"));
 
@@ -402,7 +401,7 @@ class Reader {
   }
 };
 
-// It stands behind the file's head, and its own length.
+// The JSON text in the file. It follows the file's header and the text's own length.
 std::string_view TextIn(std::string_view file) {
   constexpr size_t start = 20, length = 12;
   if (file.size() < start) return {};
@@ -411,7 +410,7 @@ std::string_view TextIn(std::string_view file) {
   return file.substr(start, size);
 }
 
-// Reads the file as such, in any thread.
+// Parses the file. Works in any thread.
 struct Parsed {
   std::string place, problem;
   tinygltf::Model file;
@@ -419,7 +418,7 @@ struct Parsed {
 
   void Read(const std::string& text) {
     try {
-      ParseJson(TextIn(text));  // the library follows it however deep it is
+      ParseJson(TextIn(text));  // limits its depth, which the library does not
       TakeApart(text);
     } catch (const std::exception& mistake) {
       problem = mistake.what();
@@ -431,8 +430,7 @@ struct Parsed {
     tinygltf::TinyGLTF library;
     library.SetFsCallbacks({});
     library.SetStoreOriginalJSONForExtrasAndExtensions(true);
-    library.SetImageLoader([](auto...) { return true; },
-                           nullptr);  // it stays as it is until it is known to be whole
+    library.SetImageLoader([](auto...) { return true; }, nullptr);  // ReadLook decodes pictures
     std::string error, warning;
     const bool isRead = library.LoadBinaryFromMemory(&file, &error, &warning,
                                                      reinterpret_cast<const unsigned char*>(text.data()),
@@ -457,7 +455,7 @@ std::string PlaceOf(const std::string& name) {
   return Concat("models/", name, ".glb");
 }
 
-Static<std::map<std::string, std::shared_ptr<Parsed>>> ahead;  // those that are on their way
+Static<std::map<std::string, std::shared_ptr<Parsed>>> ahead;  // files that are being read
 
 }  // namespace
 
@@ -470,8 +468,7 @@ std::unique_ptr<Model> Model::FromFile(const std::string& name) {
 }
 
 bool Model::IsReady(const std::string& name) {
-  if (Assets::IsLoaded<Model>(name) || !Device::Current())
-    return true;  // where nothing is seen, nothing stutters
+  if (Assets::IsLoaded<Model>(name) || !Device::Current()) return true;  // no screen: a wait does no harm
   std::shared_ptr<Parsed>& parsed = (*ahead)[name];
   if (!parsed) {
     parsed = std::make_shared<Parsed>();

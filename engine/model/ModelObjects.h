@@ -1,5 +1,5 @@
-// Makes a model's nodes into objects of the scene: the same tree with the same names, in the file's order,
-// each with a Shape where a mesh hangs on the node. What is made of them then is up to whoever asked.
+// Converts a model's nodes to objects of the scene: the same tree with the same names, in the file's order. A
+// node with a mesh gets a Shape. Everything else is up to the caller.
 #pragma once
 
 #include "engine/model/Shape.h"
@@ -7,9 +7,8 @@
 
 namespace engine {
 
-// Reads records that refer to objects by their names alone, or to a component there: the one nearest to an
-// object of the tree is meant. Names are looked for below that object, then below the one above it, and so
-// on.
+// Reads records that refer to objects, or to their components, by the object's name alone. The nearest object
+// with that name counts: names are searched below a given object, then below its parent, and so on.
 class ReaderByName : public FieldReader {
  public:
   ReaderByName(std::string file, const Object& near) : FieldReader(std::move(file)), near_(near) {}
@@ -20,13 +19,13 @@ class ReaderByName : public FieldReader {
   const Object& near_;
 };
 
-// What the maker of a model noted on a node: "extras" in its file, named like the fields of the records that
-// they are meant for.
+// Notes on a node of a model: "extras" in its file. They are named like the fields of the records that they
+// are meant for.
 class Notes : public Component {
  public:
   std::string text;  // JSON
 
-  // Lays them over the records' values, field by field. Each name must be a field of one of them.
+  // Writes the notes into the fields of the records. Each note must match a field of at least one record.
   template <class... Records>
   void LayOver(Records&... records) const {
     LayOver({Target(records)...});
@@ -47,8 +46,8 @@ class Notes : public Component {
   void LayOver(const std::vector<Named>& records) const;
 };
 
-// Answers the first node's object. Places are mirrored in x, as all of a model is: also the notes of these
-// names, at any depth. Everything comes to life as it is made, so an inactive parent keeps it quiet.
+// Returns the first node's object. All places in a model are mirrored in x, and so are the notes with these
+// names, at any depth. Each object becomes active when it is made, unless the parent is inactive.
 Object* MakeObjects(Model& model, Object* parent, const std::vector<std::string_view>& mirroredNotes = {});
 
 }  // namespace engine

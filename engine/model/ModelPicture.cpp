@@ -11,10 +11,10 @@ namespace engine {
 namespace {
 
 constexpr float fine = 2;              // texels for each pixel of the window, so that edges are smooth
-constexpr int step = 64, most = 2048;  // texels, that the picture grows by and to
-constexpr float leastStep = 1.25f;     // pixels of the window: who moves slowly is painted anew after that
+constexpr int step = 64, most = 2048;  // texels: the size of the picture grows in steps, up to a limit
+constexpr float leastStep = 1.25f;  // pixels of the window: a slow figure is repainted after moving this far
 
-// Calls back for each mesh, with the matrices that take its corners to the world.
+// Calls the function for each mesh, with the matrices from the mesh to the world, one per bone.
 template <class Function>
 void EachMesh(const Figure& figure, Function function) {
   if (!figure.model || !figure.enabled()) return;
@@ -97,7 +97,7 @@ Vector2 ModelPicture::ToPicture(Vector3 world) const {
   return Vector2(Over(area).ToScreen(world)) + area.Min();
 }
 
-// Eight around all that each bone moves, as the eye sees them, with their distance from it.
+// For each bone, the eight corners of the box around what it moves, as the eye sees them. z is the distance.
 std::vector<Vector3> ModelPicture::Corners() const {
   const View view = Over(area);
   std::vector<Vector3> corners;
@@ -119,7 +119,7 @@ std::vector<Vector3> ModelPicture::Corners() const {
   return corners;
 }
 
-// Around all corners that lie in front of the eye.
+// The rectangle around all corners in front of the eye.
 std::optional<Rect> ModelPicture::Around() {
   pieces_.clear();
   corners_ = Corners();
@@ -140,7 +140,7 @@ std::optional<Rect> ModelPicture::Around() {
   return Rect{lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y};
 }
 
-// The part of the picture that is painted: on whole texels, and mostly as large as the last one, since a new
+// The part of the view that is painted. It covers whole texels, and mostly keeps its size, since a new
 // texture costs more than a few clear pixels.
 Rect ModelPicture::MakeRoom(const Rect& around) {
   const float texels =
@@ -181,8 +181,8 @@ void ModelPicture::Paint(const Figure& figure, const View& view, const Brushes& 
   });
 }
 
-// Where a thing may hide a figure, in texels: around its triangles, as far as something lies behind them.
-// Without graphics hardware each texel costs.
+// The area where an object may hide a figure, in texels: around those of its triangles that have a figure
+// behind them. It is kept small, since each texel costs time without graphics hardware.
 std::optional<Rect> ModelPicture::Hidden(const Solid& shape, const View& view) const {
   std::vector<Vector3> seen;
   for (const SolidVertex& corner : shape.vertices) {
@@ -209,7 +209,7 @@ std::optional<Rect> ModelPicture::Hidden(const Solid& shape, const View& view) c
   return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-// Its shape marks where it is nearer than what was painted, and there its pictures take that away.
+// The occluder's shape marks where it is nearer than the figures, and there its pictures erase them.
 void ModelPicture::Hide(const Occluder& occluder, int number, const View& view,
                         const Brushes& brushes) const {
   const auto isHere = [&](const Occluder::Layer& layer) { return layer.sprite && layer.place.Meets(*part_); };
@@ -218,7 +218,7 @@ void ModelPicture::Hide(const Occluder& occluder, int number, const View& view,
   if (!hidden) return;
   brushes.device.Limit(*hidden);
   Material marker, eraser;
-  marker.shader = "Shape";  // looks nothing up
+  marker.shader = "Shape";  // uses no texture
   brushes.programs.UseForSolid(marker, view, std::array{Matrix4(1)}, lamp);
   brushes.device.Draw({.stencil = {.write = Stencil::Write::Replace, .value = number},
                        .depth = true,
@@ -234,7 +234,7 @@ void ModelPicture::Hide(const Occluder& occluder, int number, const View& view,
     eraser.textureScale = Vector2(uv.width, uv.height) * picture.scale;
     eraser.textureOffset = uv.Min() * picture.scale + picture.offset;
     const Vector2 size(part_->width, part_->height);
-    View flat;  // takes a square from -1 to 1 to where the layer lies
+    View flat;  // moves a square from -1 to 1 to the layer's place
     flat.projection = glm::scale(
         glm::translate(Matrix4(1), Vector3((layer.place.Center() - part_->Center()) * 2.0f / size, 0)),
         Vector3(Vector2(layer.place.width, layer.place.height) / size, 1));

@@ -1,9 +1,8 @@
-// Shows figures as an eye of its own sees them, in a picture that lies in the world like any other. The
-// picture is only as large as the rectangle around them, and is painted anew only when one of them, or the
-// eye, has moved.
+// Shows figures as seen from its own eye, in a picture that is drawn in the world like any other. The picture
+// is only as large as the rectangle around them, and is repainted only when a figure or the eye has moved.
 //
-// What the eye sees falls onto "area", in this object's units, and goes on beyond it. So figures stand in a
-// room that is a flat picture, if the eye is where that was taken from.
+// The eye's view fits onto "area", in this object's units, and continues beyond it. So figures can stand in a
+// room that is a flat picture, if the eye is where that picture was taken from.
 #pragma once
 
 #include "engine/draw/Drawable.h"
@@ -17,7 +16,7 @@ namespace engine {
 
 class ModelPicture : public Drawable {
  public:
-  // A solid thing in that flat picture. Where it is nearer to the eye than the figures, its own pictures hide
+  // A solid object in that flat picture. Where it is nearer to the eye than the figures, its pictures hide
   // them.
   struct Occluder {
     struct Layer {
@@ -33,15 +32,15 @@ class ModelPicture : public Drawable {
   float fieldOfView = 30;  // degrees, from the area's bottom to its top
   float nearest = 1, farthest = 100;
   Rect area{-540, -960, 1080, 1920};
-  Vector3 lamp{-0.5f, 0.62f, -0.61f};  // the way to the light, as long as 1
-  float rate = 0;                      // so many pictures a second are enough; 0: one in each frame
+  Vector3 lamp{-0.5f, 0.62f, -0.61f};  // the direction to the light, with a length of 1
+  float rate = 0;                      // pictures per second; 0: one in each frame
   std::vector<Ref<Figure>> figures;    // in the order in which they are drawn
   std::vector<Occluder> occluders;     // 255 at most; call Redraw() after a change
 
   SortingLayer sortingLayer;
   int sortingOrder = 0;
 
-  // Where a place in front of the eye is seen, in this object's units.
+  // Where a place in the world is seen in the picture, in this object's units.
   Vector2 ToPicture(Vector3 world) const;
 
   std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }
@@ -54,10 +53,10 @@ class ModelPicture : public Drawable {
 
  private:
   mutable RenderTexture picture_{1, 1};
-  std::vector<uint32_t> seen_;  // what the picture was painted from
-  float scale_ = 0;             // pixels of the window for a unit, then
-  std::optional<Rect> part_;    // that it has room for; none: nothing is seen
-  struct Piece {                // of a figure, that one bone moves
+  std::vector<uint32_t> seen_;  // the versions from which the picture was painted
+  float scale_ = 0;             // pixels of the window per unit, at that time
+  std::optional<Rect> part_;    // the part of the view that the picture covers; absent: nothing is visible
+  struct Piece {                // a part of a figure that one bone moves
     Rect area;                  // in this object's units
     float farthest;             // from the eye to its back
   };
@@ -66,7 +65,7 @@ class ModelPicture : public Drawable {
 
   float Scale() const;
   std::vector<uint32_t> Looks() const;
-  View Over(const Rect& part) const;  // what the eye sees of it
+  View Over(const Rect& part) const;  // the eye's view of this part
   std::vector<Vector3> Corners() const;
   bool HasMovedVisibly() const;
   std::optional<Rect> Around();

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// How far along a ray it enters the box; less than nothing when it misses.
+// The distance at which a ray enters the box; negative if it misses.
 float Enters(Vector3 from, Vector3 way, const Model::Box& box) {
   const Vector3 low = (box.low - from) / way, high = (box.high - from) / way;
   const Vector3 in = glm::min(low, high), out = glm::max(low, high);
@@ -15,9 +15,8 @@ float Enters(Vector3 from, Vector3 way, const Model::Box& box) {
 
 struct Candidate {
   Shape* shape;
-  Vector3 from,
-      way;  // the ray in the shape's own space: as the way has its length there, distances are the world's
-  float distance;  // to the box around it
+  Vector3 from, way;  // the ray in the shape's space; way is not normalised, so distances are the world's
+  float distance;     // to the shape's box
 };
 
 void Look(const Candidate& candidate, const Ray& ray, std::optional<Hit>& nearest) {
@@ -34,9 +33,9 @@ void Look(const Candidate& candidate, const Ray& ray, std::optional<Hit>& neares
       const Vector3 start = vertices[corners[0]].position;
       const Vector3 b = vertices[corners[1]].position - start, c = vertices[corners[2]].position - start;
       const Vector3 across = glm::cross(way, c);
-      const float area = glm::dot(b, across);  // less than nothing as seen from outside
+      const float area = glm::dot(b, across);  // negative if seen from outside
       if (oneSided ? area >= 0 : area == 0) continue;
-      // What has no size at the moment has no such numbers either: so they are asked whether they are right.
+      // If the shape has no size at the moment, these numbers are NaN. So the checks ask for valid ones.
       const Vector3 away = from - start;
       const float u = glm::dot(away, across) / area;
       if (!(u >= 0 && u <= 1)) continue;

@@ -1,4 +1,4 @@
-// What a ray meets: the shapes themselves, where they are now. So what is seen is what is touched.
+// Finds the shapes that a ray hits, by their triangles as they are now. So touch matches what is visible.
 #pragma once
 
 #include <optional>
@@ -8,7 +8,7 @@
 namespace engine {
 
 struct Ray {
-  Vector3 from{0}, way{0, 0, 1};  // the way is as long as 1
+  Vector3 from{0}, way{0, 0, 1};  // way has a length of 1
 
   Vector3 At(float distance) const { return from + way * distance; }
 };
@@ -20,7 +20,7 @@ struct Hit {
   Vector3 place;
 };
 
-// The nearest of the active shapes, on these layers, that is touchable and seen from where the ray begins.
+// The nearest active shape on these layers that is touchable, and visible from the ray's start.
 std::optional<Hit> FindNearest(const Ray& ray, int layers = -1);
 
 }  // namespace engine

@@ -1,8 +1,8 @@
-// A mesh of a model that hangs on an object, as large and as turned as that is. A ShapePicture shows it, for
-// as long as its object is active.
+// Shows a mesh of a model at the place of its object, with the object's rotation and scale. A ShapePicture
+// draws it as long as the object is active.
 //
-// The mesh is drawn in parts, each with a material. Those belong to the model and are shared with all who
-// show it: a shape can be given others, or make one its own to change that for itself alone.
+// The mesh is drawn in parts, each with a material. The materials belong to the model, and all its shapes
+// share them. To change a material for one shape alone, give the shape another one or its own copy.
 #pragma once
 
 #include "engine/model/Model.h"
@@ -14,41 +14,41 @@ class Shape : public Component {
  public:
   Ref<Model> model;
   int mesh = 0;                          // in the model
-  std::vector<Ref<Material>> materials;  // by part; where there is none, the model's own
-  int uvIndex = 0;                       // 1: paint lies on it by its second set of uvs, if it has one
+  std::vector<Ref<Material>> materials;  // by part; if there is none: the model's own
+  int uvIndex = 0;                       // 1: textures use the second set of uvs, if there is one
 
-  float together = 1;      // 1: it sits among others, which keep light from it; 0: it is alone
-  bool isScenery = false;  // stands around what is looked at: left out while it would hide that
+  float together = 1;      // 1: surrounding shapes keep light from it; 0: lit as if alone
+  bool isScenery = false;  // surrounds the main object, and is left out while it would hide that
   bool castsShadow = true;
-  bool isTouchable = true;       // else rays go through it
-  bool isGlassTouchable = true;  // else they go through what is see-through of it
+  bool isTouchable = true;       // false: rays go through it
+  bool isGlassTouchable = true;  // false: rays go through its transparent parts
 
-  const Model::Mesh* Mesh() const;  // none when the model has no such one
+  const Model::Mesh* Mesh() const;  // null if the model has no such mesh
   size_t Parts() const;
 
   bool CastsShadow() const { return castsShadow && !isScenery; }
 
-  // What a part is drawn with, and what the model has for it: that tells its name, too, and whether it is
-  // seen from behind.
+  // The material that a part is drawn with, and the model's look for that part, which also tells its name and
+  // whether it is visible from behind.
   Material& MaterialOf(size_t part) const;
   const Model::Look& LookOf(size_t part) const;
-  void SetMaterial(size_t part, Material* material);  // none: the model's own
-  bool IsGlass(size_t part) const;                    // what lies behind is seen through it
+  void SetMaterial(size_t part, Material* material);  // null: the model's own
+  bool IsGlass(size_t part) const;                    // whether it is transparent
 
-  // A copy of what the part is drawn with, for this shape alone, from the first call on.
+  // A copy of the part's material for this shape alone. From the first call on, the part is drawn with it.
   Material& OwnMaterial(size_t part);
 
-  // Around all of it, in the world.
+  // A sphere around the whole shape, in the world.
   struct Ball {
     Vector3 middle{0};
     float radius = 0;
   };
   Ball Around() const;
 
-  // Whether it is there for an eye that stands there: scenery isn't, between that and the world's origin.
+  // Whether an eye at that place sees the shape. Scenery on the eye's side of the world's origin is left out.
   bool IsThereFor(Vector3 eye) const;
 
-  // The active ones.
+  // All active shapes.
   static const std::vector<Shape*>& All();
 
   void OnEnabled() override;

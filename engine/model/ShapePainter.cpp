@@ -9,9 +9,9 @@ namespace {
 
 constexpr int samples = 4;  // of each pixel in a fine picture
 constexpr int shadowTexels = 1024;
-constexpr float groundWidth = 7;  // metres that the soft shadow spans, as Toy.frag has it
+constexpr float groundWidth = 7;  // metres that the soft shadow spans, the same as in Toy.frag
 
-// What a lamp sees: all within three metres around the middle.
+// The lamp's view: everything within three metres of the middle.
 Matrix4 SeenFrom(Vector3 lamp) {
   constexpr Vector3 middle{0, 0.6f, 0};
   constexpr float reach = 2.9f, away = 7;
@@ -19,7 +19,7 @@ Matrix4 SeenFrom(Vector3 lamp) {
          glm::lookAtLH(middle + lamp * away, middle, Vector3(0, 1, 0));
 }
 
-// What hangs lowest is nearest.
+// The view from below: the lowest points are the nearest.
 Matrix4 SeenFromBelow() {
   Matrix4 matrix(0);
   matrix[0][0] = matrix[2][1] = 2 / groundWidth;
@@ -28,7 +28,7 @@ Matrix4 SeenFromBelow() {
   return matrix;
 }
 
-// Whether a ball reaches into the picture, between those heights.
+// Tells whether a ball is visible between two heights of the picture.
 class Frame {
  public:
   Frame(const Matrix4& toScreen, Vector2 heights) {
@@ -46,7 +46,7 @@ class Frame {
   std::array<Vector4, 4> sides_;
 };
 
-// So many of its triangles come before the first that is see-through.
+// The number of triangle corners before the first transparent part.
 size_t Opaque(const Shape& shape) {
   const std::vector<Model::Part>& parts = shape.Mesh()->parts;
   for (size_t i = 0; i < parts.size(); ++i) {
@@ -75,19 +75,19 @@ void ShapePainter::PaintFine(const Sight& sight, int row, int rows, RenderTextur
   const auto width = static_cast<float>(picture.width()), height = static_cast<float>(picture.height());
   const Vector2 size(width, rows);
   if (std::exchange(fineSize_, size) != size || !fine_.Lives()) {
-    fine_ = {};  // before the next one asks for as much
+    fine_ = {};  // frees its memory before the next one is made
     fine_ = device.MakeFineTarget(picture.width(), rows, samples);
   }
   const auto low = static_cast<float>(row);
   const Vector2 heights = Vector2(low, low + size.y) / height * 2.0f - 1.0f;
-  device.DrawInto(&fine_, {0, -low, width, height});  // the rest lies beyond it
+  device.DrawInto(&fine_, {0, -low, width, height});  // the other rows are outside the target
   device.Clear(&sight.background);
   PaintSeen(sight, heights, brushes);
   const bool isWhole = rows == picture.height();
   if (!isWhole) strip_.Resize(picture.width(), rows);
   (isWhole ? picture : strip_).DrawInto(device);
   device.CopyFine(fine_, {0, 0, size.x, size.y});
-  if (!isWhole) {  // a device copies samples only to where they were
+  if (!isWhole) {  // a device can copy samples only to the same place
     View place;
     place.projection = glm::translate(Matrix4(1), Vector3(0, (heights.x + heights.y) / 2, 0)) *
                        glm::scale(Matrix4(1), Vector3(1, size.y / height, 1));
@@ -153,7 +153,8 @@ void ShapePainter::PaintSeen(const Sight& sight, Vector2 heights, const Brushes&
   const Matrix4 toScreen = sight.view.projection * sight.view.toCamera;
   const Vector3 eye(glm::inverse(sight.view.toCamera)[3]);
 
-  // Nearer ones first: what they hide is not lit for nothing. Scenery is large, and mostly hidden.
+  // Nearer shapes come first, so that no hidden pixels are lit; scenery last, as it is large and mostly
+  // hidden.
   struct Seen {
     const Shape* shape;
     float distance;
@@ -175,7 +176,7 @@ void ShapePainter::PaintSeen(const Sight& sight, Vector2 heights, const Brushes&
   if (auto* contact = program.Find("contact"))
     device.Bind(contact->unit, ground_.OnDevice(device), Wrap::Clamp);
 
-  // These it sets itself; all others are the material's.
+  // These are set here; all others are properties of the material.
   constexpr std::string_view given[] = {"worldToScreen", "worldToShadow", "eye",    "lamp",
                                         "world",         "together",      "ground", "shadow",
                                         "contact",       "materialColor"};

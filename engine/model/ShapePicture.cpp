@@ -11,10 +11,10 @@ namespace {
 
 constexpr float widest = 1080;  // pixels
 constexpr float coarse = 432;   // the same, while it moves
-constexpr float rim = 60;       // units around it that repeat its edge: a board may shake the screen
-constexpr int atOnce = 100;     // rows of a fine picture, where no graphics hardware paints it
+constexpr float rim = 60;       // units beyond the screen that repeat its edge: a board may shake the screen
+constexpr int atOnce = 100;     // rows of a fine picture in one frame, without graphics hardware
 constexpr double rest = 0.2;    // seconds without a change, after which it gets a fine picture
-constexpr double arrival = 1;   // at first: what else is on the screen comes in, too
+constexpr double arrival = 1;   // the same at first, while the rest of the screen appears, too
 constexpr float nearest = 0.5f, farthest = 60;
 
 }  // namespace
@@ -55,7 +55,7 @@ Vector2 ShapePicture::Pixels() const {
 std::string ShapePicture::Looks() const {
   std::string looks;
   looks.reserve(seen_.size());
-  std::vector<const Material*> materials;  // each once, however many wear it
+  std::vector<const Material*> materials;  // each only once, even if several shapes use it
   const auto add = [&]<class... T>(const T&... values) {
     (looks.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
   };
@@ -73,8 +73,7 @@ std::string ShapePicture::Looks() const {
   return looks;
 }
 
-// At first the shadows take a frame of their own, where no graphics hardware paints them. It comes after
-// that.
+// Without graphics hardware, the first shadows take a whole frame, and the picture follows in the next one.
 bool ShapePicture::IsPutOff() const {
   return seen_.empty() && Device::Current() && Device::Current()->isSoftware();
 }
@@ -119,7 +118,7 @@ void ShapePicture::PaintTexture(const Brushes& brushes) {
     return;
   }
   resize(fine_, 1);
-  if (isSoftware && !fine_.isKept()) return fine_.Clear(background);  // its memory takes a frame of its own
+  if (isSoftware && !fine_.isKept()) return fine_.Clear(background);  // allocating it takes a whole frame
   const int rows = isSoftware ? std::min(atOnce, fine_.height()) : fine_.height();
   const int row = std::min(fineRows_, fine_.height() - rows);
   painter_->PaintFine(sight, row, rows, fine_, brushes);

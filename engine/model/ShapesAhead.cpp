@@ -19,7 +19,7 @@ void ShapesAhead::OnCreated() {
   object().Add<Shape>()->model = &sample_;
 }
 
-// The program's own first picture comes before.
+// Starts in the second frame, after the program's own first picture.
 void ShapesAhead::PaintTexture(const Brushes& brushes) {
   const ShapePainter::Sight sight{View{}, {0, 1, 0}, Color{}, {object().Get<Shape>()}};
   ++frames_;

@@ -1,8 +1,8 @@
-// Has the driver prepare what shapes are painted with, long before the first ShapePicture. It does so at the
-// first use, for each kind of picture that is painted: a tenth of a second in all, and half of one on the
-// program's first day. So this belongs where hardly anything moves yet.
+// Makes the driver prepare everything that painting shapes needs, long before the first ShapePicture. A
+// driver does so at the first use, for each kind of picture. This takes a tenth of a second in all, and half
+// a second when the program is new. So place this component where hardly anything moves yet.
 //
-// It shows nothing, and rests after its first frames.
+// It shows nothing, and does nothing after its first frames.
 #pragma once
 
 #include "engine/draw/Drawable.h"
@@ -19,9 +19,9 @@ class ShapesAhead : public Drawable {
   void PaintTexture(const Brushes& brushes) override;
 
  private:
-  Model sample_;  // a triangle, and one to see through
+  Model sample_;  // an opaque triangle and a transparent one
   std::unique_ptr<ShapePainter> painter_ = std::make_unique<ShapePainter>();  // until it is done
-  RenderTexture coarse_{9, 9, true}, fine_{9, 9, true};  // no powers of two: a driver tells them apart
+  RenderTexture coarse_{9, 9, true}, fine_{9, 9, true};  // no powers of two: drivers treat these differently
   int frames_ = 0;
 };
 

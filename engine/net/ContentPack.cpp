@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr size_t mostFiles = 1000;               // empty ones would cost memory all the same
-constexpr std::string_view keptAs = "content-", ending = ".pack";  // around its address's sum, on the disk
+constexpr size_t mostFiles = 1000;               // since empty files take memory, too
+constexpr std::string_view keptAs = "content-", ending = ".pack";  // around the address's checksum
 
 std::string_view TakeLine(std::string_view& text) {
   const std::string_view line = text.substr(0, text.find('\n'));
@@ -21,8 +21,8 @@ std::string_view TakeLine(std::string_view& text) {
   return line;
 }
 
-// None unless it is whole. Its files can only be named into the folder: they are no files on the disk, and no
-// name may have a folder of its own.
+// Absent unless the pack is complete. Its files can only get names in the given folder: they are not files on
+// the disk, and their names in the pack can't contain folders.
 std::optional<Content::Pack> Unpack(std::string_view pack, const std::string& folder) {
   if (TakeLine(pack) != "domivo pack 1") return {};
   const std::string_view sum = TakeLine(pack);
@@ -56,7 +56,7 @@ struct ContentPack::Files {
   std::optional<WebRequest> request;
   bool failed = false;
 
-  // Who asks for the same one shares it.
+  // Packs with the same address and folder share their files.
   static std::shared_ptr<Files> Of(const std::string& address, const std::string& folder) {
     static Static<std::map<std::pair<std::string, std::string>, std::weak_ptr<Files>>> all;
     std::weak_ptr<Files>& known = (*all)[{address, folder}];
@@ -81,7 +81,7 @@ struct ContentPack::Files {
   void Receive(const WebReply& reply) {
     failed = !reply.worked() || !Open(reply.body);
     if (!failed) engine::Files::Write(kept, reply.body, engine::Files::Flush::Behind);
-    if (failed && reply.worked()) Log::Warning(address, ": this is no pack of files, or a damaged one");
+    if (failed && reply.worked()) Log::Warning(address, ": this is not a pack of files, or it is damaged");
   }
 };
 

@@ -1,4 +1,4 @@
-// What a text or a file is known by: no other one has the same.
+// The SHA-256 checksum of a text, or of a file's contents.
 #pragma once
 
 #include <string>
@@ -7,6 +7,6 @@
 namespace engine {
 
 std::string Sha256(std::string_view bytes);        // 64 hexadecimal digits
-std::string Sha256Digest(std::string_view bytes);  // the 32 bytes that they stand for
+std::string Sha256Digest(std::string_view bytes);  // the same as 32 bytes
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// What there is to know of a web address without asking anybody.
+// Helpers for web addresses. They use no network.
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A text as it stands in an address: letters, digits and -._~ as they are, any other byte as %2F.
+// Encodes a text for an address: letters, digits and -._~ stay as they are, any other byte becomes %2F etc.
 std::string UrlEncoded(std::string_view text);
 
 std::string AddressOfFile(std::string_view path);  // "file:///home/ann/my%20games"

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float longestSilence = 30;          // seconds without a byte
 constexpr size_t mostInAFrame = 256 << 10;    // bytes: a fast network brings more than a frame has time for
-constexpr size_t largestHeaders = 256 << 10;  // bytes; the library would take them without end
+constexpr size_t largestHeaders = 256 << 10;  // bytes; the library itself has no limit
 
 struct Free {
   void operator()(CURL* request) const { curl_easy_cleanup(request); }
@@ -25,7 +25,7 @@ struct Free {
 
 struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
   struct All {
-    std::shared_ptr<CURLM> multi;  // of each transfer too: one may be held longer than this
+    std::shared_ptr<CURLM> multi;  // shared with the transfers, which may exist longer
     std::vector<std::weak_ptr<Transfer>> transfers;
     FarEnd* farEnd = nullptr;
 
@@ -56,12 +56,12 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
 
  private:
   std::shared_ptr<CURLM> multi_;
-  std::unique_ptr<CURL, Free> request_;  // none when a test answers
+  std::unique_ptr<CURL, Free> request_;  // null if a test replies
   std::unique_ptr<curl_slist, Free> headers_;
-  std::optional<WebReply> given_;            // by the test
-  size_t headerBytes_ = 0, frameBytes_ = 0;  // the latter in this frame
+  std::optional<WebReply> given_;            // the test's reply
+  size_t headerBytes_ = 0, frameBytes_ = 0;  // the latter: in this frame
   float running_ = 0, silent_ = 0;           // seconds
-  curl_off_t moved_ = 0;                     // bytes, when it was last heard of
+  curl_off_t moved_ = 0;                     // bytes, at the last check
 
   static size_t Write(const char* bytes, size_t, size_t count, Transfer* to) {
     std::string& body = to->reply.body;
@@ -72,7 +72,7 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     }
     if (to->frameBytes_ >= mostInAFrame && !to->order.address.starts_with("file:"))
       return CURL_WRITEFUNC_PAUSE;
-    if (body.empty()) {  // memory that nobody touches costs nothing; to move what is there would
+    if (body.empty()) {  // reserving memory costs nothing; moving the data would
       const auto length =
           static_cast<size_t>(std::max<curl_off_t>(to->Ask(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T), 0));
       body.reserve(length > 0 && length < largest ? length : largest);
@@ -104,13 +104,13 @@ void WebRequest::Transfer::Start() {
   auto set = [&](CURLoption option, auto value) { curl_easy_setopt(request_.get(), option, value); };
   set(CURLOPT_URL, order.address.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https,file");
-  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");  // no server may point to a file of the player's
+  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");  // a server must not redirect to a file of the player's
   set(CURLOPT_FOLLOWLOCATION, order.redirects > 0 ? 1L : 0L);
   set(CURLOPT_MAXREDIRS, static_cast<long>(order.redirects));
-  if (IsOnThisMachine(order.address)) set(CURLOPT_PROXY, "");  // one that the environment names is elsewhere
+  if (IsOnThisMachine(order.address)) set(CURLOPT_PROXY, "");  // a proxy from the environment is elsewhere
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);  // else who gives up waits until a server's name is found
-  // Of the known certificates only the one that is needed is read. All of them take the time of two frames.
+  set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling would wait until a server's name is found
+  // Only the certificate that is needed is read. Reading all known ones would take two frames.
   set(CURLOPT_CAINFO, static_cast<const char*>(nullptr));
   set(CURLOPT_PRIVATE, this);
   set(CURLOPT_WRITEFUNCTION, Write);
@@ -149,7 +149,7 @@ void WebRequest::Transfer::TakeGiven() {
   End(std::move(given_->error));
 }
 
-// Only frames count: a game in the background has not waited.
+// Only frames count, so that time in the background causes no timeout.
 void WebRequest::Transfer::CountTime(float time) {
   const curl_off_t moved = Ask(CURLINFO_SIZE_DOWNLOAD_T) + Ask(CURLINFO_SIZE_UPLOAD_T);
   silent_ = moved == std::exchange(moved_, moved) ? silent_ + time : 0;
@@ -159,7 +159,7 @@ void WebRequest::Transfer::CountTime(float time) {
 
 void WebRequest::Transfer::End(std::string error) {
   if (std::exchange(done, true)) return;
-  const auto held = shared_from_this();  // who is answered may drop it
+  const auto held = shared_from_this();  // the callback may destroy the request
   Stop();
   reply.error = std::move(error);
   if (answer) answer(std::move(reply));

@@ -1,11 +1,11 @@
-// A request to the web, or for a file:// address, while the game goes on:
+// A request to the web, or for a file:// address, that runs while the game continues:
 //
 //   Answer<WebReply> reply;
 //   WebRequest request({.address = address, .headers = {"Content-Type: text/plain"}, .body = text}, reply);
 //   if ((co_await reply).worked()) ...
 //
-// Whoever drops it gives it up, and nobody is answered any more. Who looks at it each frame needs no
-// callback: then the reply stays here.
+// Destroying the request cancels it, and then the callback is not called. Code that checks the request in
+// each frame needs no callback: then reply() returns the reply.
 #pragma once
 
 #include <memory>
@@ -18,7 +18,7 @@
 namespace engine {
 
 struct WebReply {
-  std::string error = "given up";  // none when it worked
+  std::string error = "given up";  // empty if the request worked
   std::string body;                // also that of an error page
 
   bool worked() const { return error.empty(); }
@@ -29,8 +29,8 @@ class WebRequest {
   struct Order {
     std::string address;
     std::vector<std::string> headers;  // "Name: value"
-    std::optional<std::string> body;   // to be posted; none: the address is only read
-    float timeout = 0;                 // seconds of running frames for all of it; 0: while something arrives
+    std::optional<std::string> body;   // to be posted; absent: the address is only read
+    float timeout = 0;                 // seconds of running frames in all; 0: as long as data keeps arriving
     size_t largestReply = 64 << 20;    // bytes; a longer one is an error
     int redirects = 5;                 // how many it follows; one more is an error
   };
@@ -38,25 +38,25 @@ class WebRequest {
   explicit WebRequest(Order order, Callback<WebReply> answer = {});
 
   const std::string& address() const;
-  float progress() const;         // of the reply, 0 to 1; 0 while nobody knows how long it is
-  const WebReply* reply() const;  // none until it is there, or when a callback got it
+  float progress() const;         // of the reply, 0 to 1; 0 while its length is unknown
+  const WebReply* reply() const;  // null until it has arrived, or if a callback received it
 
-  // For the application, once a frame: what has arrived since the last one.
+  // For the application, once per frame: handles everything that has arrived.
   static void Receive();
 
   static bool HasNetwork();  // whether this machine is connected to anything
 
-  // Tests stand in for the web, and answer in their own time. A reply that is given within Ask arrives in the
-  // next frame, too.
+  // Lets tests take the place of the web, and reply when they like. A reply that is given within Ask also
+  // arrives in the next frame.
   class FarEnd {
    public:
     virtual ~FarEnd() = default;
 
-    virtual void Ask(const Order& order, Callback<WebReply> answer) = 0;  // it reads as none once given up
+    virtual void Ask(const Order& order, Callback<WebReply> answer) = 0;  // answer is null once cancelled
     virtual void OnFrame() {}
     virtual bool HasNetwork() { return true; }
   };
-  static void Use(FarEnd* end);  // not owned; none goes back to the web
+  static void Use(FarEnd* end);  // not owned; null: the web again
 
  private:
   struct Transfer;

@@ -14,7 +14,7 @@ const Animation::State* Animation::Find(std::string_view state) const {
 void Animation::OnLoaded() {
   auto check = [&](const std::string& by, const std::string& state) {
     if (!Find(state))
-      Log::Error("assets/", name(), ".json: ", by, " leads to \"", state, "\", which is no state");
+      Log::Error("assets/", name(), ".json: ", by, " leads to the missing state \"", state, "\"");
   };
   for (const State& state : states) {
     if (!state.next.empty()) check(state.name, state.next);

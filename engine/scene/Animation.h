@@ -1,5 +1,5 @@
-// What an Animator plays: named states, each a clip of curves on fields of the animated object and those
-// below it.
+// Content of an Animator: named states, each a clip of curves for fields of the animated object and of the
+// objects below it.
 #pragma once
 
 #include "engine/base/Assets.h"
@@ -31,8 +31,8 @@ class Animation : public Asset {
     std::string name;
     float duration = 0;  // 0: as long as its longest curve
     bool loop = false;
-    float rate = 0;    // so often a second is enough, for what moves slowly all the time; 0: in each frame
-    std::string next;  // the state that follows by itself
+    float rate = 0;    // updates per second, for slow continuous motion; 0: every frame
+    std::string next;  // the state that follows automatically
     std::vector<Track> tracks;
     std::vector<Event> events;
 
@@ -45,7 +45,7 @@ class Animation : public Asset {
     FIELDS(name, state)
   };
 
-  std::vector<State> states;  // the first is the one that an activated object is in
+  std::vector<State> states;  // an activated object starts in the first one
   std::vector<Trigger> triggers;
 
   const State* Find(std::string_view state) const;

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// "offset.y" of a component: where the number is, and how many follow it that move together.
+// The floats that a path such as "offset.y" names in a component, and their count.
 float* FindFloats(Component& component, std::string_view path, int& count) {
   auto& type = component.type();
   size_t point = path.rfind('.');
@@ -123,8 +123,8 @@ void Animator::OnAnimate() {
   Play(playing->next);
 }
 
-// Fields that only other states animate go back to their authored values. An animation that has ended holds
-// its last ones, and tells nobody: whoever hears of a change is drawn anew.
+// Fields that only other states animate return to their authored values. A component is told only when a
+// value has changed, since it is then redrawn: an ended animation costs nothing.
 void Animator::Write() {
   auto time =
       static_cast<float>(state_->loop && state_->duration > 0 ? std::fmod(time_, state_->duration) : time_);
@@ -140,7 +140,7 @@ void Animator::Write() {
   Component* last = nullptr;
   for (Bound& bound : bound_) {
     const bool isNews = std::exchange(bound.changed, false) || fresh_;
-    if (!isNews || bound.component == last) continue;  // fields of one component mostly stand together
+    if (!isNews || bound.component == last) continue;  // fields of one component are mostly adjacent
     last = bound.component;
     if (last) last->OnAnimated();
   }

@@ -1,4 +1,4 @@
-// Plays an object's animation. Whenever the object is activated it is in the first state, at time 0, at once.
+// Plays an object's animation. Activating the object puts it into the first state, at time 0, at once.
 #pragma once
 
 #include "engine/scene/Animation.h"
@@ -9,13 +9,13 @@ namespace engine {
 class Animator : public Component {
  public:
   Ref<Animation> animation;
-  bool unscaledTime = false;  // goes on while the game's time stands still
-  float delay = 0;            // seconds that an activated object stands at the beginning
+  bool unscaledTime = false;  // keeps playing while game time is stopped
+  float delay = 0;            // seconds from activation until the first state starts to play
 
-  // From its beginning, also when it is the current one. A name that there is not changes nothing.
+  // Plays a state from its beginning, even if it is the current one. An unknown name changes nothing.
   void Play(const std::string& state);
   void Fire(const std::string& trigger);
-  void Stop();  // where it is, until something is played: nothing is written meanwhile
+  void Stop();  // freezes the current state until the next Play; no fields are written meanwhile
 
   const std::string& state() const;
   float normalizedTime() const;  // 1 or more once a clip has ended
@@ -39,7 +39,7 @@ class Animator : public Component {
   const Animation::State* state_ = nullptr;
   double time_ = 0;
   float wait_ = 0;
-  bool fresh_ = false;  // entered since the last frame: what is seen first is its beginning
+  bool fresh_ = false;  // the state was just entered: the next frame shows its beginning
   bool stopped_ = false;
   std::vector<Bound> bound_;
 

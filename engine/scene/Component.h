@@ -1,10 +1,10 @@
-// What gives a scene object its behaviour. The engine calls a component in this order:
+// Gives a scene object its behaviour. The engine calls a component in this order:
 //
 //   created (once, when its object is first active) -> enabled -> started (once, before its first frame)
 //   -> frame, animate, late frame, settled ... -> disabled -> destroyed
 //
-// In each call they come in the order in which they were enabled; among those that are enabled together, the
-// ones that animate come first. Who follows others does so in a later call.
+// Each call visits the components in the order in which they were enabled; of those enabled together, the
+// ones that animate come first. A component that follows others uses a later call.
 //
 // A component may switch off or destroy its own object in any of these calls.
 #pragma once
@@ -26,29 +26,29 @@ class Component : public Referable {
   virtual void OnEnabled() {}
   virtual void OnStarted() {}
   virtual void OnFrame() {}
-  virtual void OnAnimate() {}  // after all frame calls: for what writes into others' fields by the clock
+  virtual void OnAnimate() {}  // after all OnFrame calls: for timed changes to fields of other components
   virtual void OnLateFrame() {}
-  virtual void OnSettled() {}  // everything stands as it will be drawn: for what follows others
+  virtual void OnSettled() {}  // everything is placed as it will be drawn: for components that follow others
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
 
-  virtual void OnFieldsWritten() {}                 // content or an animation has written into its fields
-  virtual void OnAnimated() { OnFieldsWritten(); }  // an animation has
+  virtual void OnFieldsWritten() {}  // content or an animation has written the component's fields
+  virtual void OnAnimated() { OnFieldsWritten(); }  // an animation has written them
   virtual void OnAppPaused(bool) {}                 // the application went to the background, or came back
   virtual void OnAppFocused(bool) {}
-  virtual void OnScreenChanged() {}  // it shows more of the world than before, or less (Screen.h)
+  virtual void OnScreenChanged() {}  // the screen shows more or less of the world than before (Screen.h)
 
   bool enabled() const { return enabled_; }
 
-  // The engine advances the sequence each frame from now on. Its first step runs in this call; it ends when
-  // the object becomes inactive or is destroyed. On an inactive object nothing runs. One that is to be
-  // replaced, stopped or asked about has a field: Runner.h.
+  // Runs a sequence: its first step in this call, the others frame by frame. It ends when the object becomes
+  // inactive or is destroyed; on an inactive object it doesn't start. To replace, stop or query a sequence,
+  // keep it in a Runner (Runner.h).
   void Run(Steps steps);
   void StopRunning();
 
   FIELDS()
 
-  // Which of the frame calls a class has at all: the others cost nothing.
+  // The frame calls that a class overrides. The engine makes only these; the others cost nothing.
   enum FrameCalls { HasStarted = 1, HasFrame = 2, HasAnimate = 4, HasLateFrame = 8, HasSettled = 64 };
 
   template <class T>
@@ -70,10 +70,10 @@ class Component : public Referable {
 
   Object* object_ = nullptr;
   bool creating_ = false, created_ = false, enabled_ = false, started_ = false;
-  bool runs_ = false;                         // the engine has had a sequence of this component
+  bool runs_ = false;                         // the engine may be running sequences of this component
   int framePlace_ = -1, animatedPlace_ = -1;  // in the world's lists
   int lateFramePlace_ = -1, settledPlace_ = -1;
-  Runner* runners_ = nullptr;  // its fields of that kind
+  Runner* runners_ = nullptr;  // its Runner fields, as a linked list
 };
 
 inline Runner::Runner(Component& component) : next_(std::exchange(component.runners_, this)) {}

@@ -1,4 +1,4 @@
-// Components that want one of the calls of each frame. Who leaves while the list is walked leaves a gap.
+// The components that receive one of the calls of each frame. Removing one during the walk leaves a gap.
 #pragma once
 
 #include <utility>
@@ -10,7 +10,7 @@
 namespace engine {
 
 struct FrameList {
-  int Component::* place;  // where a component keeps its place in this list; -1 while it is not in it
+  int Component::* place;  // where a component stores its index in this list; -1 if it isn't in the list
   std::vector<Component*> components{};
   bool gaps = false;
 
@@ -26,7 +26,7 @@ struct FrameList {
     gaps = true;
   }
 
-  // Those that join meanwhile wait for the next frame, and so do those that have not been started.
+  // Calls each started component. Those added during the walk wait for the next frame.
   template <class Call>
   void Each(Call call) {
     if (gaps) Close();

@@ -1,4 +1,4 @@
-// What escapes from one component's call is logged, and must not stop the others'.
+// Logs what a component's call throws, so that the calls of other components still run.
 #pragma once
 
 #include <string_view>
@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Within a handler: logs what was caught, whatever it is, with whose it was.
+// For use in a catch block: logs the current exception, of whatever type, after the name of its source.
 void LogCaught(std::string_view whose);
 
 template <class Call>

@@ -30,7 +30,7 @@ std::string Object::Path() const {
   return parent_ ? parent_->Path() + "/" + name : name;
 }
 
-// Takes its place among the children of parent, or among the scene's outermost objects.
+// Inserts this object among parent's children or, without a parent, among the scene's outermost objects.
 void Object::Hang(Object* parent, int index) {
   parent_ = parent;
   Insert(parent ? parent->children_ : scene_->objects_, this, index);
@@ -49,7 +49,7 @@ Component* Object::Add(const ClassType& type) {
   Component* component = Attach(type.Make());
   Guard(*component, [&] { component->OnFieldsWritten(); });
   World::Changed();
-  if (active_) {  // this one alone: others here may still wait for their turn
+  if (active_) {  // only this component: others of this object may still be waiting to be created
     World::CallCreated(*component);
     World::Enable(*component);
   }
@@ -61,7 +61,7 @@ void Object::SetActive(bool active) {
   UpdateActive();
 }
 
-// Brings it to life or to rest with all below it, if it is not yet as its own flag and its place ask for.
+// Activates or deactivates this object and all below it, if its own flag and its parent call for that.
 void Object::UpdateActive() {
   bool active = activeSelf_ && !destroying_ && scene_->live() && (!parent_ || parent_->active_);
   if (active == active_) return;
@@ -74,7 +74,7 @@ void Object::UpdateActive() {
 
 void Object::SetParent(Object* parent, bool keepPlace) {
   if (!Alive() || (parent && !parent->Alive())) return;
-  if (parent == parent_ || (parent && Holds(*parent))) return;  // nothing can hang below itself
+  if (parent == parent_ || (parent && Holds(*parent))) return;  // an object can't be its own descendant
   Matrix4 toWorld = transform_->LocalToWorld();
   Quaternion rotation = transform_->Rotation();
 
@@ -140,11 +140,11 @@ Object* Object::CloneTree(Object* parent, Copies& copies, Wanted wanted) const {
   return copy;
 }
 
-// Onto the copies that were made of this tree.
+// Copies the fields of this tree to the copies that CloneTree made.
 void Object::CopyFields(const Copies& copies) const {
   for (Component* component : components_) {
     auto* copy = static_cast<Component*>(copies.For(component));
-    if (copy == component) continue;  // there is none
+    if (copy == component) continue;  // the component was not copied
     auto& type = component->type();
     type.fields.Copy(type.Record(copy), type.Record(component), copies);
     Guard(*copy, [&] { copy->OnFieldsWritten(); });
@@ -174,7 +174,7 @@ void Object::Destroy() {
   EachBelow([&](const Object& object) {
     ending.insert(ending.end(), object.components_.begin(), object.components_.end());
   });
-  for (Component* component : ending) {  // a call may destroy parts of this itself, or hang them elsewhere
+  for (Component* component : ending) {  // OnDestroyed may destroy parts of this tree, or move them away
     if (component->Alive() && Holds(component->object())) World::Finish(*component);
   }
   std::erase(parent_ ? parent_->children_ : scene_->objects_, this);
@@ -186,7 +186,7 @@ void Object::DestroyAfterFrame() {
   World::DestroyLater(*this);
 }
 
-// References to this and everything below read as none from now on.
+// From now on references to this object and everything below it read as null.
 void Object::Forget() {
   EndReferences();
   for (Component* component : components_) component->EndReferences();

@@ -1,8 +1,7 @@
-// A thing in a scene: a name, a place among others, and the components that make it what it is.
+// An object in a scene: a name, a place in the tree, and the components that give it its behaviour.
 //
-// Switching on or off, adding a component and destroying do their whole work before they return, for
-// everything below too. What is destroyed reads as none from then on; its memory lives until the frame's work
-// has unwound.
+// When SetActive, Add and Destroy return, all their work is done, for the objects below too. References to a
+// destroyed object read as null from then on; its memory is freed after the frame's work.
 #pragma once
 
 #include <string>
@@ -26,15 +25,15 @@ class Object final : public Referable {
   const std::vector<Component*>& components() const { return components_; }
   Scene* scene() const { return scene_; }
   Transform& transform() const { return *transform_; }
-  RectTransform* rect() const { return dynamic_cast<RectTransform*>(transform_); }  // none for a plain object
+  RectTransform* rect() const { return dynamic_cast<RectTransform*>(transform_); }  // null for a plain object
 
   std::string Path() const;  // "Home/PlayButton"
 
   bool activeSelf() const { return activeSelf_; }
-  bool active() const { return active_; }  // it and all above it are
+  bool active() const { return active_; }  // this object and all above it are switched on
   void SetActive(bool active);
 
-  // keepPlace: it stays where it is in the world. What was destroyed is not moved, and takes nothing in.
+  // keepPlace: the object keeps its place in the world. Destroyed objects can't be moved or get children.
   void SetParent(Object* parent, bool keepPlace = true);
   int Index() const;  // among its parent's children
   void SetIndex(int index);
@@ -46,8 +45,8 @@ class Object final : public Referable {
   }
   Component* Add(const ClassType& type);
 
-  // The first component that is a T: on this object; on it or the nearest above; on it or anywhere below.
-  // Inactive objects count too.
+  // The first component that is a T. Get looks only at this object, GetAbove also at the objects above, the
+  // nearest first, and GetBelow also at those below. Inactive objects count too.
   template <class T>
   T* Get() const {
     for (Component* component : components_) {
@@ -91,8 +90,8 @@ class Object final : public Referable {
     for (Object* child : children_) child->EachBelow(function);
   }
 
-  // A copy of everything authored, from here down, or only of the components that are wanted. References into
-  // the template point into the copy.
+  // Copies the fields and components of this object and all below it, or only the wanted components.
+  // References between the copied objects point into the copy.
   using Wanted = bool (*)(const Component&);
   Object* Copy(Object* parent = nullptr, bool keepPlace = true, Wanted wanted = nullptr) const;
 
@@ -119,7 +118,7 @@ class Object final : public Referable {
   void Hang(Object* parent, int index);
   void MoveTo(Scene* scene);
   void UpdateActive();
-  bool Holds(const Object& other) const;  // it is this one, or below it
+  bool Holds(const Object& other) const;  // other is this object or below it
   Object* CloneTree(Object* parent, Copies& copies, Wanted wanted) const;
   void CopyFields(const Copies& copies) const;
   void Forget();

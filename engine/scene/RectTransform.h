@@ -1,5 +1,5 @@
-// A rectangle of the interface. Its edges hang on anchors in its parent's rectangle: (0, 0) is the parent's
-// lower left, (1, 1) its upper right. Without a parent rectangle the whole screen is the parent.
+// A rectangle of the user interface. Its edges are tied to anchors in its parent's rectangle: (0, 0) is the
+// parent's lower left, (1, 1) its upper right. Without a parent the whole screen takes the parent's place.
 #pragma once
 
 #include <array>
@@ -11,9 +11,9 @@ namespace engine {
 class RectTransform : public Transform {
  public:
   Vector2 anchorMin{0.5f}, anchorMax{0.5f};
-  Vector2 pivot{0.5f};  // the point that it is placed by, turned and scaled about
-  Vector2 offset{0};    // from the anchors' middle (weighted by the pivot) to the pivot
-  Vector2 size{100};    // how much larger than the space between the anchors
+  Vector2 pivot{0.5f};  // the point that offset places, and about which the rectangle turns and scales
+  Vector2 offset{0};    // from the anchors (interpolated by the pivot) to the pivot
+  Vector2 size{100};    // added to the space between the anchors
 
   void SetAnchors(Vector2 min, Vector2 max);
   void SetPivot(Vector2 to);

@@ -7,7 +7,7 @@
 namespace engine {
 
 struct RunningSteps::Entry {
-  Component* component;  // none once it has ended
+  Component* component;  // nullptr once the sequence has ended
   Steps steps;
   int64_t frame = Clock::Frame();       // of its last step
   double realTime = Clock::RealTime();  // after it
@@ -37,7 +37,7 @@ void RunningSteps::Start(Component& component, Steps steps) {
 }
 
 void RunningSteps::Stop(const Component& component) {
-  std::vector<Steps> ended;  // they go when the list is no longer walked: what they hold may do anything then
+  std::vector<Steps> ended;  // destroyed after the loop, since their destructors may run any code
   for (auto& entry : entries_) {
     if (entry->component != &component) continue;
     entry->component = nullptr;
@@ -46,7 +46,7 @@ void RunningSteps::Stop(const Component& component) {
 }
 
 void RunningSteps::Advance(bool atEndOfFrame) {
-  size_t count = entries_.size();  // those that join meanwhile have had their step
+  size_t count = entries_.size();  // sequences started meanwhile have already run their first step
   for (size_t i = 0; i < count; ++i) {
     auto entry = entries_[i];
     if (entry->IsDue(atEndOfFrame)) entry->Advance();

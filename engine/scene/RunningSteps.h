@@ -1,4 +1,4 @@
-// The step sequences that the engine runs for components, each with what it waits for.
+// The step sequences that the engine runs for components, and what each is waiting for.
 #pragma once
 
 #include <memory>
@@ -13,9 +13,10 @@ class Component;
 class RunningSteps {
  public:
   void Start(Component& component, Steps steps);  // the first step runs now
-  void Stop(const Component& component);          // all of its sequences, after the step in progress
+  void Stop(const Component& component);          // all of its sequences; a step in progress still finishes
 
-  // One step of those that are due: either those that wait for the frame's end, or all others.
+  // Runs one step of each sequence that is due: only those that wait for the frame's end if atEndOfFrame is
+  // true, otherwise only the others.
   void Advance(bool atEndOfFrame);
 
  private:

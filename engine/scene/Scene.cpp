@@ -5,7 +5,7 @@
 namespace engine {
 
 Scene::~Scene() {
-  // They never lived: World::Remove destroys those that did.
+  // These objects were never live: World::Remove destroys those that were.
   for (Object* object : objects_) delete object;
 }
 

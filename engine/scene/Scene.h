@@ -1,4 +1,4 @@
-// The objects that were loaded together, and go together.
+// Objects that are loaded together and removed together.
 #pragma once
 
 #include <string>
@@ -22,7 +22,7 @@ class Scene {
   // A new empty object: a rectangle of the interface, or a plain one.
   Object* Create(std::string name, Object* parent = nullptr, bool rect = false);
 
-  // Whether its objects live. While a scene is being read nothing in it is called.
+  // Whether the components are called: not while the scene is being read or removed.
   bool live() const { return live_; }
 
  private:

@@ -31,7 +31,7 @@ int CountObjects(const Json& stored) {
 
 }  // namespace
 
-// Reads fields of one object; questions about references wait until all objects are there.
+// Reads fields of one object. References are resolved later, when all objects exist.
 class SceneReader::Reader : public FieldReader {
  public:
   Reader(SceneReader& scene, Object& object, const Layer& layer)
@@ -51,7 +51,7 @@ SceneReader::SceneReader(std::string name) : scene_(std::make_unique<Scene>(std:
 
 SceneReader::~SceneReader() = default;
 
-// The parsed file; none when it can't be had, which the log then says.
+// The parsed file; nullptr, with an error in the log, if it can't be read.
 const Json* SceneReader::File(const std::string& name, const std::string& asker) {
   auto known = files_.find(name);
   if (known != files_.end()) return known->second.get();
@@ -79,7 +79,7 @@ bool SceneReader::Build(int objects) {
     std::string file = next.layers.front().origin->file;
     try {
       BuildObject(std::move(next));
-    } catch (const std::exception& mistake) {  // a value that is quite another than what belongs there
+    } catch (const std::exception& mistake) {  // a value of a wrong type
       Log::Error(file, ": ", mistake.what());
     }
   }
@@ -122,7 +122,7 @@ float SceneReader::progress() const {
   return static_cast<float>(built_) / static_cast<float>(total_);
 }
 
-// Puts the object files that this object is placed from below what stands beside "place".
+// Inserts the object files named by "place" as layers below the values written beside "place".
 void SceneReader::Unfold(Planned& planned) {
   for (;;) {
     const Layer lowest = planned.layers.front();
@@ -167,7 +167,7 @@ void SceneReader::BuildObject(Planned planned) {
 }
 
 void SceneReader::ReadObject(Object& object, const Planned& planned) {
-  // Each field is read once, from the topmost layer that has it: what lies below it never existed.
+  // Each field is read once, from the topmost layer that has it. Lower layers are ignored for that field.
   struct Part {
     std::string name;
     const Layer* layer;  // the lowest that has it
@@ -273,7 +273,7 @@ void SceneReader::PlanChildren(Object& object, const Planned& planned) {
       changes.push_back({path, {&change, layer.origin}});
     }
   }
-  // Those from above last: they lie over what this object's own files change.
+  // Changes made by outer objects come last, since they override those in this object's own files.
   changes.insert(changes.end(), planned.changes.begin(), planned.changes.end());
 
   std::vector<bool> used(changes.size());

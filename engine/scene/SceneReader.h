@@ -1,5 +1,5 @@
-// Reads a scene from content/scenes/NAME.json, in slices. Its objects exist, and all references between them
-// hold, before any of them comes to life.
+// Reads a scene from content/scenes/NAME.json, some objects at a time. All objects exist, and all references
+// between them are resolved, before any object comes to life.
 //
 //   {"objects": [
 //     {"name": "Home", "rect": "fill", "Image": {"sprite": "title/home"}, "children": [
@@ -13,8 +13,8 @@
 // written "Image#2". "rect" makes it a rectangle of the interface: "fill" for all of its parent, or the
 // fields of RectTransform, with "anchor" for both anchors at once.
 //
-// "place" starts from an object file in content/objects/. What stands beside it changes the placed object,
-// and "changes" those below it by their path. A field that is given again is replaced as a whole.
+// "place" creates the object from a file in content/objects/. The values beside it change the placed object,
+// and "changes" those below it, by path. A field that is given again is replaced as a whole.
 //
 // References are paths: "Home/Play" from the outermost objects of the file; "." is the object itself and
 // "./Icon" one below it; "/" is the outermost object of an object file.
@@ -34,30 +34,30 @@ class SceneReader {
   explicit SceneReader(std::string name);
   ~SceneReader();
 
-  // Builds up to so many objects. True while there is more to do.
+  // Builds up to the given number of objects. True while there is more to do.
   bool Build(int objects);
   float progress() const;
-  bool failed() const { return !scene_; }  // there is no such scene, or its file can't be read
+  bool failed() const { return !scene_; }  // the scene doesn't exist, or its file can't be read
 
-  // The finished scene; none when there is no such scene.
+  // The finished scene; nullptr if reading failed.
   std::unique_ptr<Scene> Take() { return std::move(scene_); }
 
  private:
-  // The file that a value stands in, and the object that its references start from.
+  // The file that contains a value, and the object at which the file's references start.
   struct Origin {
     std::string file;
-    std::shared_ptr<Origin> placedBy;  // none for a scene file
-    Object* top = nullptr;             // none in a scene file: references start from the scene
+    std::shared_ptr<Origin> placedBy;  // nullptr for a scene file
+    Object* top = nullptr;             // nullptr in a scene file, whose references start at the scene
   };
 
-  // One description of an object. Several lie on top of each other where a placed object is changed.
+  // One description of an object. Where a placed object is changed, several layers apply, one over the other.
   struct Layer {
     const Json* stored;
     std::shared_ptr<Origin> origin;
   };
 
   struct Change {
-    std::string path;  // from the object whose children are looked at
+    std::string path;  // relative to the object whose children are being made
     Layer layer;
   };
 
@@ -71,7 +71,7 @@ class SceneReader {
     FieldReader::Reference reference;
     std::string path, place;
     std::shared_ptr<Origin> origin;
-    Object* object;  // whose field it is
+    Object* object;  // the object with the field
   };
 
   class Reader;

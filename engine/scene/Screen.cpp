@@ -8,13 +8,13 @@
 namespace engine {
 namespace {
 
-constexpr float hair = 0.005f;  // of the window: what is left over must be more, or it is stretched away
+constexpr float hair = 0.005f;  // of the window: the screen is stretched over a narrower gap
 
 constexpr Vector2 leastWithSides{3360, 1920}, mostWithSides{5040, 2400};
 
 struct State {
   Vector2 size = Screen::least;
-  Vector2 window{0};  // that it was fitted into last
+  Vector2 window{0};  // last passed to FitInto
   bool hasSides = false;
   float pixelsPerUnit = 1;
 };
@@ -25,7 +25,7 @@ bool HasRoom(Vector2 window) {
   return window.x > 0 && window.y > 0;
 }
 
-// Pixels of the window for each unit, so that an area of that size fits in.
+// Window pixels per unit at which an area of the given size just fits.
 float Scale(Vector2 window, Vector2 size) {
   return std::min(window.x / size.x, window.y / size.y);
 }
@@ -37,7 +37,7 @@ Vector2 Screen::Size() {
 }
 
 void Screen::FitInto(Vector2 window) {
-  if (!HasRoom(window)) return;  // one that is being closed, or folded up
+  if (!HasRoom(window)) return;  // the window is being closed or minimised
   state->window = window;
   const Vector2 from = state->hasSides ? leastWithSides : least, to = state->hasSides ? mostWithSides : most;
   Vector2 size = glm::min(glm::round(window / Scale(window, from)), to);

@@ -1,8 +1,8 @@
-// The part of the world that is seen: upright, centred on the origin, 1080 x 1920 units at least. One unit is
-// one pixel of the screen, however many the window has; places on it count from its lower left.
+// The visible part of the world: upright, centred on the origin, at least 1080 x 1920 units. One unit is one
+// pixel of the screen, whatever the window's resolution; screen positions count from the lower left.
 //
-// A window of another shape shows more of the world, as far as there is scenery. What is then left of the
-// window, the renderer fills.
+// A window of another shape shows more of the world, up to the size for which there is scenery. The renderer
+// fills the rest of the window.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -14,21 +14,20 @@ class Screen {
   static constexpr Vector2 least{1080, 1920}, most{1440, 2400};
 
   static Vector2 Size();
-  static void FitInto(Vector2 window);  // takes on its shape; whatever hangs on an edge is there at once
+  static void FitInto(Vector2 window);  // adopts its shape; everything anchored to an edge moves at once
 
-  // For a tool at a desk: the sides of a wide window belong to the screen, too, each at least 960 wide beside
-  // a middle of 1440. Such a scene has its own things there; the game's stay in the middle.
+  // For desktop tools, which show their own objects to the left and right of the game. The screen then
+  // consists of a middle for the game, 1440 wide, and two sides, each at least 960 wide.
   static void ShowSides(bool show);
   static bool hasSides();
 
-  static float PixelsPerUnit();  // of the window that it was last fitted into
+  static float PixelsPerUnit();  // of the window last passed to FitInto
 
-  // Where it lies in a window, in the window's pixels from the lower left: as large as possible, in the
-  // middle.
+  // The screen's rectangle in a window, in window pixels from the lower left: as large as possible, centred.
   static Rect In(Vector2 window);
 };
 
-// On the first object of a scene that asks for the sides.
+// For the first object of a scene that needs the sides.
 class ScreenSides : public Component {
  public:
   void OnEnabled() override { Screen::ShowSides(true); }

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// Below a panel that opens from nothing there are places too: along an axis without length they are 0.
+// Below a panel that opens from scale 0 an axis may have no length: positions along such an axis are 0.
 glm::mat3 Inverse(const glm::mat3& axes) {
   if (std::isnormal(glm::determinant(axes))) return glm::inverse(axes);
   glm::mat3 rows(0);

@@ -1,5 +1,5 @@
-// Where an object stands, relative to its parent. World values are exact right after any write, on inactive
-// objects too: they are worked out when somebody asks, and kept until something above changes.
+// An object's position, rotation and scale relative to its parent. World values are correct right after any
+// write, on inactive objects too: they are computed on demand and cached.
 #pragma once
 
 #include "engine/base/Maths.h"
@@ -9,7 +9,8 @@ namespace engine {
 
 class Transform : public Component {
  public:
-  // As authored and as animated.
+  // Written by content and animations. Other code calls the functions below, which also update the world
+  // values.
   Vector3 position{0};
   Vector3 rotation{0};  // degrees about z, then x, then y
   Vector3 scale{1};
@@ -33,10 +34,10 @@ class Transform : public Component {
   Vector3 ToWorld(Vector3 local) const { return Vector3(LocalToWorld() * Vector4(local, 1)); }
   Vector3 ToLocal(Vector3 world) const;
 
-  // Stands in the world as it did elsewhere, as near as position, rotation and scale can come to that.
+  // Takes the given place in the world, as nearly as position, rotation and scale can express it.
   void StandAs(const Matrix4& toWorld, const Quaternion& rotation);
 
-  // Grows whenever a world value may have changed, so that whoever draws knows what to do again.
+  // Increases whenever a world value may have changed, so that drawing code knows what to rebuild.
   uint32_t version() const;
 
   void OnFieldsWritten() override;
@@ -47,11 +48,11 @@ class Transform : public Component {
   friend class Object;
   friend class World;
 
-  // Whatever depends on this transform is out of date. A transform out of date has only such below it, so the
-  // walk down stops early.
+  // Marks this transform and all below it as out of date. Below a marked transform all are marked already, so
+  // the walk down stops early.
   void Changed();
 
-  virtual void Refresh() const;  // brings what this class keeps up to date; the parent already is
+  virtual void Refresh() const;  // updates this class's cached values; the parent's are already up to date
 
   Transform* Above() const;
 

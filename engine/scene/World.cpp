@@ -20,9 +20,9 @@ struct World::State {
     Load how;
   };
 
-  std::vector<std::unique_ptr<Scene>> scenes;  // the one of kept objects first
+  std::vector<std::unique_ptr<Scene>> scenes;  // the scene of kept objects comes first
   std::vector<Incoming> incoming;
-  std::vector<Component*> starting;  // none where one left before it was started
+  std::vector<Component*> starting;  // nullptr where a component was disabled before it was started
   FrameList frame{&Component::framePlace_}, animated{&Component::animatedPlace_},
       lateFrame{&Component::lateFramePlace_}, settled{&Component::settledPlace_};
   RunningSteps running;
@@ -106,8 +106,8 @@ void World::Keep(Object& object) {
   Changed();
 }
 
-// First every created call, then every enabled one: whoever is switched off by the creation of another object
-// never sees itself shown.
+// All OnCreated calls come before the first OnEnabled. A component that another one switches off during
+// creation is therefore never enabled.
 void World::Activate(const std::vector<Object*>& tops) {
   Changed();
   std::vector<Component*> components;
@@ -122,7 +122,7 @@ void World::Activate(const std::vector<Object*>& tops) {
     ListActive(*top, components);
   }
   for (Component* component : components) CallCreated(*component);
-  // Those that animate others go first: whoever is enabled finds everything as it begins.
+  // Components that animate others come first, so that the rest find everything in its initial state.
   for (Component* component : components) {
     if (component->type().traits & Component::HasAnimate) Enable(*component);
   }
@@ -167,7 +167,7 @@ void World::Deactivate(Object& top) {
 }
 
 void World::Disable(Component& component) {
-  component.StopRunning();  // it may have started sequences when it was created, and never have been enabled
+  component.StopRunning();  // OnCreated may have started sequences in a component that was never enabled
   if (!component.enabled_) return;
   State& s = state();
   component.enabled_ = false;
@@ -204,7 +204,7 @@ void World::FreeDestroyed() {
 
 Scene* World::Enter(std::unique_ptr<Scene> entering, Load how) {
   std::vector<Scene*> before = Scenes();
-  // It is there before the old ones go: what they leave behind goes there.
+  // The new scene is added before the old ones are removed, since objects created meanwhile belong to it.
   Scene* scene = state().scenes.emplace_back(std::move(entering)).get();
   for (Scene* old : before) {
     if (how == Load::Alone && old->name != keptObjects) Remove(old);
@@ -212,7 +212,7 @@ Scene* World::Enter(std::unique_ptr<Scene> entering, Load how) {
   scene->live_ = true;
   std::vector<Object*> tops;
   for (Object* object : scene->objects_) {
-    object->transform().Changed();  // the screen may have been another when it was read
+    object->transform().Changed();  // the screen may have changed since the scene was read
     if (object->activeSelf_) tops.push_back(object);
   }
   Activate(tops);
@@ -224,7 +224,7 @@ void World::Remove(Scene* scene) {
   for (Object* object : std::vector(scene->objects_)) {
     if (object->scene_ == scene) object->Destroy();
   }
-  // One of its objects may be the very one that asked for this, and still needs it.
+  // The scene is freed later: the call may come from one of its own objects.
   auto& scenes = state().scenes;
   auto held = std::ranges::find(scenes, scene, [](auto& s) { return s.get(); });
   if (held == scenes.end()) return;
@@ -276,7 +276,7 @@ void World::BeginFrame() {
 
 void World::RunFrame() {
   State& s = state();
-  for (size_t i = 0; i < s.starting.size(); ++i) {  // a started call may bring in more
+  for (size_t i = 0; i < s.starting.size(); ++i) {  // OnStarted may add more
     Component* component = s.starting[i];
     if (!component) continue;
     component->started_ = true;
@@ -331,7 +331,7 @@ void World::Tell(Call call) {
   }
 }
 
-// Kept objects last: many are services that others still call when they end.
+// Kept objects are removed last: many are services that other objects still call while they are destroyed.
 void World::Clear() {
   state().incoming.clear();
   std::vector<Scene*> scenes = Scenes();

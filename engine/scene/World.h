@@ -7,17 +7,17 @@
 
 namespace engine {
 
-// A scene on its way in. Its objects are built a slice a frame, then it waits for leave to come to life,
-// which it does at the next frame's boundary.
+// A scene that is being loaded. Some of its objects are built each frame. Once complete, it waits for
+// allowActivation and comes to life at the start of the next frame.
 class SceneLoading {
  public:
   bool allowActivation = true;
 
-  void GiveUp() { isGivenUp_ = true; }  // it never comes to life; once it lives, World::Unload ends it
+  void GiveUp() { isGivenUp_ = true; }  // cancels the loading; once the scene lives, call World::Unload
 
   float progress() const { return progress_; }  // up to 0.9 while it is read; 1 once it lives
   bool done() const { return done_; }
-  bool failed() const { return failed_; }  // there is no such scene, or its file can't be read
+  bool failed() const { return failed_; }  // the scene doesn't exist, or its file can't be read
 
  private:
   friend class World;
@@ -28,17 +28,17 @@ class SceneLoading {
 
 class World {
  public:
-  enum class Load { Alone, Beside };  // whether the scenes that are there go when the new one comes to life
+  enum class Load { Alone, Beside };  // whether the new scene replaces the present ones
 
   static std::shared_ptr<SceneLoading> LoadInBackground(const std::string& scene, Load how = Load::Alone);
-  static Scene* LoadNow(const std::string& scene, Load how = Load::Alone);  // none if there is no such one
+  static Scene* LoadNow(const std::string& scene, Load how = Load::Alone);  // nullptr if it can't be read
   static void Unload(const std::string& scene);
   static std::vector<Scene*> Scenes();
 
-  // In the scene that was loaded last, or in one of its own when there is none.
+  // Creates the object in the scene that was loaded last, or in a new scene if there is none.
   static Object* Create(std::string name, Object* parent = nullptr, bool rect = false);
 
-  // From here on it outlives its scene. It becomes an outermost object.
+  // Makes an object outlive its scene. It becomes an outermost object.
   static void Keep(Object& object);
 
   static Object* Find(std::string_view path);
@@ -60,24 +60,24 @@ class World {
     return count;
   }
 
-  // Open for authoring instead of running. No program does that so far, only tests of what keeps still then.
+  // Whether scenes are open for authoring instead of running. So far only tests set this.
   static bool authoring();
   static void SetAuthoring(bool authoring);
 
   // One frame, in the order in which the application calls these.
-  static void BeginFrame();  // scenes come and go
+  static void BeginFrame();  // activates loaded scenes
   static void RunFrame();    // started, frame, sequences, animate, late frame, settled
   static void FreeDestroyed();
   static void EndFrame();  // sequences that waited for the frame's end
 
-  static void TellPaused(bool paused);  // it goes on when all who paused it have let go
+  static void TellPaused(bool paused);  // components resume only when every pause has been lifted
   static void TellFocused(bool focused);
-  static void TellScreenChanged();  // what hangs on its edges follows first
+  static void TellScreenChanged();  // everything anchored to the screen's edges is updated before the calls
 
-  // Grows whenever objects come, go, move among each other or are switched.
+  // Increases whenever objects are added, removed, moved in the tree, or switched on or off.
   static uint32_t structure();
 
-  // Every scene goes, kept objects too.
+  // Removes all scenes and kept objects.
   static void Clear();
 
  private:
@@ -88,7 +88,7 @@ class World {
 
   static State& state();
 
-  // Calls visit with each active component until it answers true.
+  // Calls visit with each active component until visit returns true.
   template <class Visit>
   static void EachActive(Visit visit) {
     for (Scene* scene : Scenes()) {
@@ -109,14 +109,14 @@ class World {
     return false;
   }
 
-  static void Activate(const std::vector<Object*>& tops);  // these and all below them that are switched on
+  static void Activate(const std::vector<Object*>& tops);  // these and all switched-on objects below them
   static void Deactivate(Object& top);
   static void CallCreated(Component& component);
   static void Enable(Component& component);
   static void Disable(Component& component);
-  static void Finish(Component& component);  // the destroyed call
+  static void Finish(Component& component);  // calls OnDestroyed
   static void Changed();
-  static void Bury(Object* object);  // its memory goes when the frame's work has unwound
+  static void Bury(Object* object);  // its memory is freed when the frame's work has unwound
   static void DestroyLater(Object& object);
 
   static Scene* Enter(std::unique_ptr<Scene> scene, Load how);

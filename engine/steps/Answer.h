@@ -1,15 +1,16 @@
-// An answer that comes some day: from a dialog, a video, a purchase, a request. It is given to whoever takes
-// a callback, and waited for in a sequence:
+// An answer that arrives later: from a dialog, a video, a purchase or a request. Pass it wherever a callback
+// is expected, then await it in a sequence:
 //
 //   Answer<bool> yes;
 //   dialog.Show("Leave the game?", "Yes", "No", yes);
 //   if (co_await yes) Application::Quit();
 //   CloseScreen(&dialog);
 //
-// Either side may be gone first. Once nobody waits any more, the callback reads as none. Once nobody is left
-// who could answer (the dialog went with its scene, or was never there), the answer is T{}: no, nothing.
+// Either side may be destroyed first. Once nothing awaits the answer any more, its callback reads as null.
+// Once every copy of the callback is gone (the dialog was destroyed with its scene, or never existed), the
+// answer is T{}: "no", or an empty value.
 //
-// The first answer counts. Both sides live in the same thread.
+// Only the first answer counts. Both sides must run in the same thread.
 #pragma once
 
 #include <memory>
@@ -21,7 +22,7 @@
 
 namespace engine {
 
-template <class... T>  // one type, or none where only the moment matters
+template <class... T>  // one type, or no type if only the moment of the answer matters
 class Answer {
  public:
   operator Callback<T...>() const {
@@ -37,7 +38,7 @@ class Answer {
   auto Arrival() const { return Arriving{{Wait(state_)}, state_}; }
 
  private:
-  struct Asked {};  // lives as long as somebody may answer
+  struct Asked {};  // lives as long as a copy of the callback
   struct State {
     std::optional<std::tuple<std::decay_t<T>...>> said;
     std::weak_ptr<Asked> asked;

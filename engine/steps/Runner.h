@@ -1,15 +1,15 @@
-// A field for a sequence that its owner can replace, stop and ask about.
+// Holds a sequence that its owner can replace, stop and query.
 //
 //   Runner animation{*this};  // in a component: the engine advances it each frame, after OnFrame
-//   animation.Start(Pop());   // in place of the one before; its first step runs in this call
-//   if (animation) ...        // it has not ended
+//   animation.Start(Pop());   // replaces the previous sequence; the first step runs in this call
+//   if (animation) ...        // the sequence has not ended
 //   animation.Stop();
 //
-// While the component is inactive its sequence rests, and goes on later. What nobody asks about needs no
-// field: Component::Run ends it when the object becomes inactive.
+// While the component is inactive, its sequence is paused. A sequence that is never replaced, stopped or
+// queried needs no Runner: use Component::Run, which ends it when the object becomes inactive.
 //
-// Without a component, whoever has the field calls Advance: the rules, which know no engine, and what has a
-// clock or a pause of its own, or must come before something else in its frame.
+// Without a component, the owner of the Runner calls Advance. This suits the game rules, which don't depend
+// on the engine, and code that has its own clock or pause, or must run at a certain point in the frame.
 //
 // A sequence that must not begin within the call that starts it begins with co_await NextFrame{}.
 #pragma once
@@ -33,9 +33,9 @@ class Runner {
   void Stop() { steps_ = nullptr; }  // the step in progress still ends
   explicit operator bool() const { return static_cast<bool>(steps_); }
 
-  // A step may let go of the very thing that has this field: whoever hears that a stage is over clears it
-  // away. So whoever advances it holds that thing meanwhile; its own sequence would hold it for good. A
-  // component's memory outlives the frame's work.
+  // A step may release the Runner's owner: when a stage ends, for example, the listener discards the stage.
+  // The caller must therefore keep the owner alive during this call. (A reference inside the sequence would
+  // keep the owner alive for ever.) Components need no such care: their memory outlives the frame's work.
   void Advance(float time) {
     Steps running = steps_;
     if (!running.Advance(time) && steps_ == running) steps_ = nullptr;
@@ -45,7 +45,7 @@ class Runner {
   friend class World;
 
   Steps steps_;
-  Runner* next_ = nullptr;  // of the same component
+  Runner* next_ = nullptr;  // the next Runner of the same component
 };
 
 }  // namespace engine

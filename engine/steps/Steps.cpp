@@ -43,7 +43,7 @@ std::coroutine_handle<> Steps::Inner::await_suspend(Handle outer) {
     throw std::logic_error("a sequence can't await one that is under way elsewhere");
   inner.outer = outer;
   inner.outermost = outer.promise().outermost;
-  // It may have taken steps on its own before: then its own innermost goes on.
+  // The inner sequence may already have run some steps on its own. Then its innermost sequence continues.
   Handle next = inner.running ? inner.running : steps.handle_;
   for (Handle at = next; at != steps.handle_; at = at.promise().outer) {
     at.promise().outermost = inner.outermost;

@@ -1,4 +1,4 @@
-// Work that goes on over several frames, written as one function:
+// Work that continues over several frames, written as one function:
 //
 //   Steps Greet(std::string name) {       // parameters by value: they outlive the call
 //     co_await Show({.message = name});   // another sequence; its first step runs at once
@@ -7,11 +7,11 @@
 //     Hide();
 //   }
 //
-// It knows no clock: whoever advances it tells how much time has passed. Nothing runs before the first
-// Advance. Whoever holds a sequence may replace or drop it while it runs: the step in progress still ends,
-// since Advance holds the sequence until it returns.
+// A sequence has no clock: the caller of Advance passes the elapsed time. Nothing runs before the first
+// Advance. The holder of a sequence may replace or drop it while a step runs. That step still finishes, since
+// Advance keeps the sequence alive until it returns.
 //
-// Sequences share nothing: each may run in a thread of its own.
+// Sequences share no state, so each may run in its own thread.
 #pragma once
 
 #include <coroutine>
@@ -21,13 +21,13 @@
 
 namespace engine {
 
-struct NextFrame {};  // co_await answers how much time has passed
+struct NextFrame {};  // co_await returns the elapsed time
 struct Seconds {
   float seconds;
 };
 
-// Only the engine has a real clock, and a frame that ends: Component::Run. For a sequence that is advanced by
-// hand, or in a Together, these two are a NextFrame, and Seconds of the time that it is told.
+// These two need the engine's real clock and frame, which only Component::Run provides. In a sequence that is
+// advanced in another way (by a Runner, in a Together), they act as NextFrame and Seconds.
 struct EndOfFrame {};
 struct RealSeconds {
   float seconds;
@@ -36,7 +36,7 @@ struct RealSeconds {
 struct Wait {
   enum Kind { GameTime, RealTime, EndOfFrame };
   Kind kind = GameTime;
-  double seconds = 0;  // that are left; none: until the next frame
+  double seconds = 0;  // left to wait; 0: until the next frame
 };
 
 template <class... T>
@@ -60,13 +60,13 @@ class Steps {
   explicit operator bool() const { return handle_ != nullptr; }
   bool operator==(const Steps&) const = default;
 
-  // Tells it how much time has passed since the last advance; when its wait is over, it runs to the next one.
-  // True while steps remain; harmless once finished, and on none. Harmless too while a step is in progress,
-  // and on a nested sequence, which goes on with the outer one. What the sequence throws comes out here, and
-  // ends it.
+  // Passes the time since the last Advance. Once the current wait is over, the sequence runs to its next
+  // wait. Returns true while steps remain. Does nothing if the sequence is empty or finished, while one of
+  // its steps is in progress, or if it is nested (it advances with the outer one). An exception in the
+  // sequence ends it, and is passed to the caller.
   bool Advance(float time);
 
-  Wait waitingFor() const;  // after an Advance that answered true
+  Wait waitingFor() const;  // valid after an Advance that returned true
 
   struct Inner;
 
@@ -76,19 +76,19 @@ class Steps {
   Handle handle_;
 };
 
-// Runs them side by side, and ends with the last of them: co_await Together({Move(a), Move(b)}).
+// Runs sequences side by side, and ends when the last of them ends: co_await Together({Move(a), Move(b)}).
 Steps Together(std::vector<Steps> all);
 
 struct Steps::promise_type {
-  promise_type() = default;  // else it is an aggregate, and made from the parameters of the sequence
+  promise_type() = default;  // otherwise it is an aggregate, initialised from the sequence's parameters
 
   int holders = 0;
-  bool inStep = false;  // in the outermost one
-  Handle outer;         // who waits for this one's end
-  Handle running;       // in the outermost one: the innermost, where the next step goes on
-  Handle outermost;     // where running is kept
-  Wait wait;            // in the outermost one, like the next
-  float passed = 0;     // since the last step: what the step in progress was told
+  bool inStep = false;  // used in the outermost sequence only
+  Handle outer;         // the sequence that awaits this one
+  Handle running;       // in the outermost sequence: the innermost one, which the next step resumes
+  Handle outermost;     // the sequence whose promise holds running
+  Wait wait;            // in the outermost sequence, as is passed
+  float passed = 0;     // elapsed time that the step in progress was given
   std::exception_ptr error;
 
   Steps get_return_object() { return Steps(Handle::from_promise(*this)); }
@@ -96,7 +96,7 @@ struct Steps::promise_type {
   void return_void() {}
   void unhandled_exception() { error = std::current_exception(); }
 
-  // At its end a nested sequence hands over to the outer one within the same step.
+  // When a nested sequence ends, the outer one continues within the same step.
   struct End {
     bool await_ready() noexcept { return false; }
     std::coroutine_handle<> await_suspend(Handle ended) noexcept {
@@ -131,7 +131,7 @@ struct Steps::promise_type {
   }
 };
 
-// A nested sequence: it belongs to the outer one from here on, and is part of its steps.
+// A nested sequence. From here on it belongs to the outer one, and runs as part of its steps.
 struct Steps::Inner {
   Steps steps;
 

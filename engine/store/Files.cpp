@@ -28,7 +28,7 @@ namespace fs = std::filesystem;
 std::string UsualFolder() {
   auto named = [](const char* variable) {
     const char* value = std::getenv(variable);
-    return std::string(value ? value : "");  // an empty one is as good as none
+    return std::string(value ? value : "");  // an empty variable counts as missing
   };
   if (auto own = named("DOMIVO_DATA"); !own.empty()) return own;
   if (auto data = named("XDG_DATA_HOME"); !data.empty()) return data + "/domivo";
@@ -38,9 +38,9 @@ std::string UsualFolder() {
 
 struct State {
   std::string folder = UsualFolder();
-  OpenFile lock;  // the folder itself, once it is ours: the system lets go of it when the program ends
+  OpenFile lock;  // the locked folder; the system unlocks it when the program ends
   bool inMemory = false, toldWhy = false;
-  bool hasUnread = false;  // there may be progress that this run went on without: it never writes over that
+  bool hasUnread = false;  // there may be progress that this run could not read, and must not overwrite
   std::map<std::string, std::string> files;  // when in memory
   Files::IsOwn* isOwn = [](std::string_view) { return false; };
 
@@ -50,7 +50,7 @@ struct State {
 Static<State> state;
 std::mutex door;
 
-// Why the last call of the system failed; mostly the same for every later one.
+// Logs why the last system call failed. Only once, since later calls mostly fail for the same reason.
 bool Fail(const std::string& path, const char* why = std::strerror(errno)) {
   if (!std::exchange(state->toldWhy, true)) Log::Warning("can't write ", path, ": ", why);
   return false;
@@ -72,8 +72,8 @@ std::vector<std::string> OwnFiles() {
   return paths;
 }
 
-// Files may come from elsewhere, as from a backup, and hold what is nobody else's business. Where a link
-// leads to is somebody else's.
+// Removes the access of other users. Files may come from elsewhere, such as a backup, and their contents are
+// private. Targets of links belong to somebody else.
 void KeepFromOthers() {
   std::error_code ignored;
   for (const std::string& path : OwnFiles()) {
@@ -82,7 +82,7 @@ void KeepFromOthers() {
   }
 }
 
-// Whether this program has it; else another one does.
+// Whether this program now has the folder; otherwise another program has it.
 bool Lock(const OpenFile& folder, double patience) {
   constexpr double apart = 0.02;
   for (; flock(*folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; patience -= apart) {
@@ -92,7 +92,7 @@ bool Lock(const OpenFile& folder, double patience) {
   return true;
 }
 
-// Whether there is a file that this user may not read: the progress of another one.
+// Whether there is a file that this user may not read: another user's progress.
 bool HasForeignFiles() {
   return std::ranges::any_of(OwnFiles(),
                              [](auto& path) { return !OpenFile(path, O_RDONLY) && errno == EACCES; });
@@ -110,7 +110,7 @@ Files::Folder Take(double patience = 0) {
   }
   state->hasUnread |= folder ? HasForeignFiles() : errno == EACCES;
   std::string trial = state->folder + "/.trial";
-  // On a full disk there may still be the room that was kept.
+  // On a full disk the reserved space may still be available.
   if (!folder || state->hasUnread || (!OpenFile(trial, O_WRONLY | O_CREAT).Write("x") && errno != ENOSPC)) {
     Fail(state->folder);
     return Folder::CantBeWritten;
@@ -121,8 +121,8 @@ Files::Folder Take(double patience = 0) {
   return Folder::Ours;
 }
 
-// For what takes the place of all that is in it. One that came back from a backup may be read-only, or
-// another user's: it gives way to a new one.
+// Opens a file whose whole contents will be replaced. If it came back from a backup, it may be read-only or
+// belong to another user: then a new file replaces it.
 OpenFile OpenToReplace(const std::string& path) {
   OpenFile file(path, O_WRONLY | O_CREAT);
   if (!file && errno == EACCES && unlink(path.c_str()) == 0) file = OpenFile(path, O_WRONLY | O_CREAT);
@@ -133,7 +133,7 @@ bool WriteFlushed(const std::string& path, std::string_view bytes) {
   std::string beside = path + ".new";
   OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
   if (file.Write(bytes) && fdatasync(*file) == 0 && std::rename(beside.c_str(), path.c_str()) == 0) {
-    fsync(*state->lock);  // the folder: that this name now means the new file
+    fsync(*state->lock);  // flushes the folder, so that this name stays with the new file
     return true;
   }
   Fail(path);
@@ -141,14 +141,14 @@ bool WriteFlushed(const std::string& path, std::string_view bytes) {
   return false;
 }
 
-// On a busy disk it takes milliseconds to remove a file, or to rename one over another. So the two change
-// places: the version before stays, and the next one is written over it.
+// On a busy disk it takes milliseconds to remove a file, or to rename one over another. So the two files
+// exchange their names. The older version stays, and the next write overwrites it.
 bool WriteAndFlushBehind(const std::string& path, std::string_view bytes) {
   std::string before = path + ".before";
   OpenFile file = OpenToReplace(before);
   if (!file.Write(bytes) || ftruncate(*file, static_cast<off_t>(bytes.size())) != 0) return Fail(path);
   bool isThere = renameat2(AT_FDCWD, before.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0;
-  if (!isThere && std::rename(before.c_str(), path.c_str()) != 0) return Fail(path);  // it is the first one
+  if (!isThere && std::rename(before.c_str(), path.c_str()) != 0) return Fail(path);  // there was no file
   Flusher::Add(path, std::move(file));
   return true;
 }
@@ -202,7 +202,7 @@ bool Files::KeepRoom(const std::string& name, size_t bytes) {
   if (end < 0) return false;
   if (fallocate(*file, FALLOC_FL_KEEP_SIZE, end, static_cast<off_t>(bytes)) == 0) return true;
   if (errno != EOPNOTSUPP) return false;
-  std::error_code failed;  // here nothing can be kept: at least there is room now
+  std::error_code failed;  // space can't be reserved here, so check that there is enough now
   return fs::space(state->folder, failed).available >= bytes && !failed;
 }
 

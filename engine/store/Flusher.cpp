@@ -14,8 +14,8 @@
 namespace engine {
 namespace {
 
-// Much of what is written while the disk works has to wait for it. So what is saved in the same moment goes
-// first.
+// Many writes have to wait while the disk is being flushed. So the thread first waits this long, to let all
+// files of one save be written.
 constexpr std::chrono::milliseconds moment(30);
 
 struct State {
@@ -23,12 +23,12 @@ struct State {
   std::condition_variable changed;
   std::deque<std::pair<std::string, OpenFile>> waiting;
   bool working = false;
-  int awaited = 0;  // by so many threads
+  int awaited = 0;  // number of threads in Wait
 };
 
-State& state = *new State;  // for good: the thread may outlive the main one by a moment
+State& state = *new State;  // never destroyed: the thread may outlive the main one by a moment
 
-// Ends when there is nothing left to do.
+// Runs in the thread, until no files are left.
 void Work() {
   std::unique_lock lock(state.door);
   state.changed.wait_for(lock, moment, [] { return state.awaited > 0; });
@@ -36,7 +36,7 @@ void Work() {
     auto [path, file] = std::move(state.waiting.front());
     state.waiting.pop_front();
     lock.unlock();
-    if (fdatasync(*file) != 0) Log::Error("the disk does not take ", path, ": ", std::strerror(errno));
+    if (fdatasync(*file) != 0) Log::Error("can't write ", path, " to the disk: ", std::strerror(errno));
     file = {};
     lock.lock();
   }

@@ -1,4 +1,4 @@
-// Where to keep what can't be read: "player.bytes.unreadable", with a number behind it when that is taken.
+// The name for a file that can't be read: "player.bytes.unreadable", with a number after it if that is taken.
 #pragma once
 
 #include <string>

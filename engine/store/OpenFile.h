@@ -1,4 +1,4 @@
-// A file that the system has open, until this goes. One that it makes is for its owner alone.
+// An open file, which the destructor closes. Only its owner may read and write a file that this creates.
 #pragma once
 
 #include <fcntl.h>
@@ -27,7 +27,7 @@ class OpenFile {
   explicit operator bool() const { return number_ >= 0; }
   int operator*() const { return number_; }
 
-  // All of it; none after a failure.
+  // The whole contents; nullopt after a failure.
   std::optional<std::string> Read() const {
     off_t size = *this ? lseek(number_, 0, SEEK_END) : -1;
     if (size < 0 || lseek(number_, 0, SEEK_SET) != 0) return {};
@@ -40,7 +40,7 @@ class OpenFile {
     return bytes;
   }
 
-  bool Write(std::string_view bytes) const {  // all of them
+  bool Write(std::string_view bytes) const {  // false unless all were written
     while (*this && !bytes.empty()) {
       ssize_t written = write(number_, bytes.data(), bytes.size());
       if (written <= 0) return false;

@@ -17,21 +17,21 @@ using Value = PreferencesFile::Value;
 using Entries = PreferencesFile::Entries;
 
 const std::string fileName = "preferences";
-const std::string copyName = "preferences.copy";  // the same bytes, should some of the file be damaged
+const std::string copyName = "preferences.copy";  // the same bytes, in case the file is damaged
 
-constexpr size_t roomForNextSaves = 64 << 10;  // far more than a stage or a payment has saved
+constexpr size_t roomForNextSaves = 64 << 10;  // far more than a stage or a payment saves
 
-// Bytes that the file may grow by before it is written anew, which waits for the disk: so that happens at the
-// start, and hardly ever in play.
+// How many bytes the file may grow by before it is rewritten. Rewriting waits for the disk, so with these
+// limits it happens at the start, and hardly ever in play.
 constexpr size_t mostAtStart = 256 << 10, mostInPlay = 16 << 20;
 
 struct State {
-  PreferencesFile file;           // as it is, but for what is not saved yet
+  PreferencesFile file;           // its contents, including unsaved changes
   std::set<std::string> unsaved;  // keys
-  std::string uncopied;           // the end of the file, until its copy has it, too
+  std::string uncopied;           // the end of the file, as long as the copy lacks it
   bool loaded = false;
-  bool changed = false;  // since somebody last tried to save
-  bool isHeld = false;   // what belongs together is not complete yet
+  bool changed = false;  // since the last attempt to save
+  bool isHeld = false;   // changes that belong together are not complete yet
 };
 
 Static<State> state;
@@ -41,7 +41,7 @@ bool HasGrown(size_t most) {
   return state->file.end > 2 * state->file.endOfFirstGroup + most;
 }
 
-// The copy gets what was added to the file. On a full disk it stays behind until there is room again.
+// Appends the same bytes to the copy. On a full disk the copy is incomplete until there is room again.
 void Copy(std::string_view added) {
   std::string& bytes = state->uncopied;
   bytes += added;
@@ -51,8 +51,8 @@ void Copy(std::string_view added) {
 // The caller holds the lock.
 bool WriteAnew() {
   std::string all = PreferencesFile::All(state->file.entries);
-  // The old copy does not fit the new file. On a full disk its room is enough for that, as soon as nobody
-  // holds it any more.
+  // The old copy does not match the new file. On a full disk, deleting it makes enough room for the new file,
+  // as soon as the flusher has closed it.
   if (state->file.end > 0) Files::Delete(copyName);
   if (!Files::Write(fileName, all)) {
     Files::WaitForDisk();
@@ -92,7 +92,7 @@ Entries& Loaded() {
     std::string aside = Files::MoveAside(fileName);
     if (aside.empty()) return file.entries;
     Log::Warning("the preferences are damaged; what could not be read is kept as ", aside);
-    // The newest state of a document is in its own file now.
+    // The newest state of these documents is in their own files.
     for (auto& key : file.doubtful) {
       if (Files::Exists(key)) file.entries.erase(key);
     }
@@ -187,7 +187,7 @@ bool Preferences::KeepRoom() {
 
 bool Preferences::Save() {
   std::lock_guard lock(door);
-  return state->isHeld || Write();  // whoever holds it will hear whether it worked
+  return state->isHeld || Write();  // Release will tell the caller whether it worked
 }
 
 void Preferences::SaveIfChanged() {

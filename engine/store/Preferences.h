@@ -1,11 +1,11 @@
 // Small values under fixed keys, and a copy of every saved document as text. Safe from any thread.
 //
-// All entries stand in one file. Save adds to it whatever has changed, as a whole: several documents that
-// belong together are set first and saved once. It takes microseconds, since the disk gets it right
-// afterwards. What nobody saved is written at the end of the frame, and when the program pauses or ends.
+// All entries are in one file. Save appends all changes as one group, so documents that belong together are
+// set first and then saved once. It takes microseconds, since the disk is flushed afterwards. Unsaved changes
+// are written at the end of the frame, and when the program pauses or ends.
 //
-// The file has a copy, so that a damaged part costs nothing. Should both be damaged at the same place, the
-// saves around it still count, and what also stands in a file of its own is taken from there.
+// There is a copy of the file, so that damage to one of them loses nothing. If both are damaged at the same
+// place, the saves around it still count, and documents that also have their own file are read from that.
 #pragma once
 
 #include <string>
@@ -24,15 +24,15 @@ class Preferences {
   static void SetText(const std::string& key, std::string value);
 
   static void Delete(const std::string& key);
-  static std::string MoveAside(const std::string& key);  // as Files does; the next save writes it
+  static std::string MoveAside(const std::string& key);  // as Files does; written by the next save
 
-  // Keeps room on the disk for the next saves, whatever else fills it. False when it is full.
+  // Reserves disk space for the next saves, in case something else fills the disk. False if it is full.
   static bool KeepRoom();
 
   static bool Save();           // whether everything is written
   static void SaveIfChanged();  // for the application
 
-  // From here on every save waits, whoever asks for it, until Release writes all that was set as one.
+  // Delays all saves until Release, which writes all changes as one group.
   static void Hold();
   static bool Release();  // whether everything is written
 };

@@ -11,11 +11,11 @@ namespace engine {
 namespace {
 
 constexpr std::string_view firstLine = "preferences 2\n";
-constexpr std::string_view firstLineBefore = "preferences 1\n";  // the entries followed, without groups
+constexpr std::string_view firstLineBefore = "preferences 1\n";  // all entries, without groups
 constexpr std::string_view kinds = "ift";                        // int, float, text: by the variant's index
 constexpr char removed = 'x';
 
-// Tells a group that is whole from one that is not: eight bytes at a time, since every start reads them all.
+// Detects damaged groups. Takes eight bytes at a time, since every start of the program checks all groups.
 uint64_t Checksum(std::string_view bytes) {
   uint64_t sum = bytes.size();
   while (!bytes.empty()) {
@@ -48,7 +48,7 @@ std::optional<Number> Parse(std::string_view text) {
   return end.ec == std::errc{} && end.ptr == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
-// Takes a line of two numbers off the text.
+// Reads a line of two numbers, and removes it from the text.
 template <class First, class Second>
 bool TakeNumbers(std::string_view& text, First& first, Second& second) {
   size_t space = text.find(' '), line = text.find('\n');
@@ -62,7 +62,7 @@ bool TakeNumbers(std::string_view& text, First& first, Second& second) {
   return true;
 }
 
-// Takes every entry up to the first that is damaged. False when there is one.
+// Reads all entries up to the first damaged one. False if there is one.
 bool ReadEntries(std::string_view text, PreferencesFile& read) {
   PreferencesFile::Entries& entries = read.entries;
   while (!text.empty()) {
@@ -95,8 +95,8 @@ bool ReadEntries(std::string_view text, PreferencesFile& read) {
 }
 
 struct Part {
-  std::string_view head;     // one of its own for each group
-  std::string_view entries;  // as many of them as there are
+  std::string_view head;     // differs from group to group
+  std::string_view entries;  // maybe not all of them
   size_t end = 0;            // its place in the file
   bool isWhole = false;
 };
@@ -113,8 +113,8 @@ Part GroupAt(std::string_view file, size_t place) {
   return group;
 }
 
-// Where the next whole group begins, behind a damaged one; npos when there is none. It follows a line's end,
-// unless just that byte is damaged.
+// The start of the next whole group after a damaged one; npos if there is none. A group begins after a line's
+// end, unless exactly that byte is damaged.
 size_t FindGroup(std::string_view file, size_t place) {
   const size_t end = GroupAt(file, place).end;
   do {
@@ -140,7 +140,7 @@ PreferencesFile PreferencesFile::Read(std::string_view file, std::string_view co
     std::swap(first, firstOfCopy);
     read.damaged = true;
   }
-  // A power cut can leave a new file with the copy of the one before, which may be longer.
+  // After a power cut, a new file may still have the copy of the one before, which may be longer.
   if (first.isWhole && firstOfCopy.head != first.head) copy = {};
 
   for (bool isFirst = true;; isFirst = false) {
@@ -153,7 +153,7 @@ PreferencesFile PreferencesFile::Read(std::string_view file, std::string_view co
     if (group.isWhole || isFirst) ReadEntries(group.entries, read);
     if (!group.isWhole) {
       const size_t next = std::min(FindGroup(file, place), FindGroup(copy, place));
-      if (next == file.npos && !isFirst) break;  // a save that never came to its end, whatever it left
+      if (next == file.npos && !isFirst) break;  // a save that was never finished, whatever is left of it
       read.damaged = read.lost = true;
       for (auto& [key, value] : read.entries) read.doubtful.insert(key);
       group.end = std::min(next, std::max(file.size(), copy.size()));

@@ -1,16 +1,16 @@
-// How the preferences stand in their file. It grows with each save by a group of what has changed, and a
-// group counts as a whole or not at all:
+// The format of the preferences file. Each save appends a group with the changes, and a group counts as a
+// whole or not at all:
 //
 //   preferences 2
 //   25 14097894508562428072          its length, and its checksum
 //   i 5 2                            kind, length of the key, length of the value
 //   coins10                          key and value, which may hold anything
 //   x 3 0
-//   old                              this one is there no more
+//   old                              removed
 //
 // The first group has all entries, and is on the disk before the file gets its name. A copy of the file has
-// the same bytes: what is damaged in one is read from the other, at the same place. What is no whole group at
-// the end of both was never saved to its end: a power cut may leave some of it, or zeros.
+// the same bytes: damaged parts of one are read from the other, at the same place. An incomplete group at the
+// end of both files belongs to a save that was never finished: a power cut may leave a part of it, or zeros.
 #pragma once
 
 #include <map>
@@ -26,11 +26,11 @@ struct PreferencesFile {
   using Entries = std::map<std::string, Value>;
 
   Entries entries;
-  size_t end = 0;  // of the last whole group: the next one belongs there. 0: none can follow
+  size_t end = 0;  // of the last whole group, where the next one is appended; 0: none can be appended
   size_t endOfFirstGroup = 0;
-  bool damaged = false;            // whether or not the copy had what was missing
-  bool lost = false;               // it had not: the entries are what can still be read
-  std::set<std::string> doubtful;  // keys that what is lost may have changed
+  bool damaged = false;            // even if the copy had the missing part
+  bool lost = false;               // the copy lacked it, too: the entries are those that can still be read
+  std::set<std::string> doubtful;  // keys that the lost part may have changed
 
   static PreferencesFile Read(std::string_view file, std::string_view copy = {});
 

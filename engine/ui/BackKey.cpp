@@ -11,12 +11,12 @@ namespace engine {
 namespace {
 
 struct Moment {
-  int64_t came = -1;  // in which frame, until somebody asks
-  int64_t seen = -1;  // the frame that it counts for
+  int64_t came = -1;  // the frame in which the key event arrived, until the first call of Ask
+  int64_t seen = -1;  // the frame for which the event counts
 
   bool Ask() {
     int64_t frame = Clock::Frame();
-    bool fresh = came >= 0 && frame - came <= 1;  // an older one was meant for what is gone
+    bool fresh = came >= 0 && frame - came <= 1;  // an older one was meant for something that is gone by now
     if (fresh) seen = frame;
     came = -1;
     return seen == frame;
@@ -25,8 +25,8 @@ struct Moment {
 
 struct State {
   Moment down, up;
-  bool isHeld = false;   // by a press that was meant for everyone
-  Ref<Component> front;  // who alone hears of it
+  bool isHeld = false;   // since a press that was not withheld by KeepFor
+  Ref<Component> front;  // the only component that receives the key
 };
 
 Static<State> state;
@@ -60,7 +60,7 @@ void BackKey::KeepFor(Component& front) {
 
 bool BackKey::WentDownFor(const Component& front) {
   if (!IsKept() || state->front != &front || !state->down.Ask()) return false;
-  state->down.seen = -1;  // whoever comes forward now must not hear of the same press
+  state->down.seen = -1;  // the next component in front must not receive the same press
   return true;
 }
 

@@ -1,4 +1,4 @@
-// The key that leads back: Escape on a keyboard, the system's own on a phone.
+// The back key: Escape on a keyboard, the system's own key on a phone.
 #pragma once
 
 namespace engine {
@@ -7,19 +7,18 @@ class Component;
 
 class BackKey {
  public:
-  // Whether it was pressed for this frame: true for everyone who asks in one frame, once for each press.
+  // Whether the key was just pressed. Each press counts in one frame only, for all callers in that frame.
   static bool WentDown();
 
-  // For what covers everything else: as long as it is enabled, it alone hears of the key, through
-  // WentDownFor.
+  // For a component that covers everything else: while it is enabled, only WentDownFor reports the key.
   static void KeepFor(Component& front);
   static bool WentDownFor(const Component& front);
-  static bool IsKept();  // something covers everything else
+  static bool IsKept();  // a component covers everything else
 
-  // The same for its release, when the press was meant for everyone.
+  // Like WentDown, but for the release. It doesn't count if KeepFor withheld the press.
   static bool WentUp();
 
-  // By whoever feeds the input, just before a frame or at its start.
+  // Called by the code that supplies the input, just before a frame or at its start.
   static void Press();
   static void Release();
 };

@@ -1,5 +1,5 @@
-// Fills the screen behind a dialog with what was there before: blurred, and under a veil of its colour. It
-// lies in the middle of the screen, and may be narrower.
+// Fills the space behind a dialog with a blurred picture of the screen as it was before, under a translucent
+// layer of the element's colour. It is centred on the screen, and may be smaller.
 #pragma once
 
 #include "engine/draw/BlurredScreen.h"
@@ -11,7 +11,7 @@ class Backdrop : public Element {
  public:
   void ShowSameAs(const Backdrop& other) { screen_ = other.screen_; }
 
-  // Something that it hides has changed.
+  // Takes a new picture, after something behind the dialog has changed.
   void TakeAnew() {
     if (screen_) OnEnabled();
   }
@@ -19,7 +19,7 @@ class Backdrop : public Element {
   void OnEnabled() override { screen_ = std::make_shared<BlurredScreen>(color); }
   void OnDisabled() override { screen_.reset(); }
 
-  Color tint() const override { return {}; }  // the veil is in the picture
+  Color tint() const override { return {}; }  // the picture already contains the colour
   Texture* texture() const override { return screen_.get(); }
   void BuildMesh(MeshBuilder& mesh) override {
     const Rect area = Area();

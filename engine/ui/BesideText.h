@@ -1,5 +1,5 @@
-// A picture that stands before a text of the same parent, however long that is. So that both are centred as
-// one, the label's rectangle lies half the picture and half the gap to the right of the middle.
+// Keeps a picture directly before the text of a label with the same parent, whatever the text's length. To
+// centre both, place the label's rectangle half the picture's width and half the gap right of the middle.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -16,7 +16,7 @@ class BesideText : public Component {
   FIELDS(label, gap)
 
  private:
-  std::string shown_;  // what it stands before
+  std::string shown_;  // the text for which the picture was placed
   Rect area_;
 };
 

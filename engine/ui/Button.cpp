@@ -36,8 +36,8 @@ void Button::OnPointerClick(const PointerEvent&) {
   if (interactable) onClick.Run();
 }
 
-// However short the touch, it goes all the way down before it comes up again: else a quick tap would not
-// show.
+// Even after a very short touch, the button goes all the way down before it comes up again. Otherwise a quick
+// tap would not be visible.
 void Button::OnLateFrame() {
   if (phase_ == Phase::Resting) return;
   time_ += Clock::UnscaledFrameTime();

@@ -1,4 +1,4 @@
-// Something to press. It gives way under the finger, springs back, and runs its calls when it was clicked.
+// A button. It shrinks under the finger, springs back, and runs its calls when it is clicked.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -14,9 +14,9 @@ class Button : public Component,
                public PointerClickHandler {
  public:
   struct Look {
-    Ref<Sprite> sprite;  // none: the image's own
+    Ref<Sprite> sprite;  // null: the image's own
     Color tint;
-    std::optional<Color> outline;  // of the label; none: its own
+    std::optional<Color> outline;  // of the label; absent: the label's own
 
     FIELDS(sprite, tint, outline)
   };
@@ -24,19 +24,19 @@ class Button : public Component,
   bool interactable = true;
   CallList onClick;
 
-  Ref<Image> image;  // what changes its look; none: the image on the same object
-  Ref<Label> label;  // the same; there may be none
+  Ref<Image> image;  // shows the looks below; null: the image on the same object
+  Ref<Label> label;  // shows their outline; may be null
   Look pressed, disabled;
   float pressedScale = 0.92f;
 
-  // How deep it is pressed over time: 1 is all the way, below 0 it swells.
+  // How far it is pressed over time: 1 is fully pressed; below 0 it is larger than usual.
   Curve press{{{0, 0, 0, 22}, {0.07f, 1, 0, 0}}};
   Curve release{{{0, 1, 0, -30}, {0.08f, -0.625f, 0, 0}, {0.18f, 0, 0, 0}}};
 
   void SetInteractable(bool to);
 
   void OnEnabled() override;
-  void OnLateFrame() override;  // after animations, which may scale it too
+  void OnLateFrame() override;  // after animations, which may also scale it
   void OnDisabled() override;
 
   void OnPointerDown(const PointerEvent&) override;
@@ -53,7 +53,7 @@ class Button : public Component,
   Phase phase_ = Phase::Resting;
   float time_ = 0;               // in the phase
   float depth_ = 0, from_ = 0;   // now, and when it was pressed
-  Vector3 own_{1}, written_{1};  // the scale without and with what pressing does
+  Vector3 own_{1}, written_{1};  // the scale without and with the effect of pressing
 
   void Enter(Phase phase);
   void SetDepth(float depth);

@@ -6,7 +6,7 @@ namespace engine {
 
 std::optional<Sorting> Canvas::SortingBelow() const {
   if (sortingLayer) return Sorting{*sortingLayer, sortingOrder};
-  if (structure_ != World::structure()) {  // asked for every drawable, every frame
+  if (structure_ != World::structure()) {  // called for every drawable in every frame
     structure_ = World::structure();
     Object* parent = object().parent();
     above_ = parent ? parent->GetAbove<Canvas>() : nullptr;

@@ -1,5 +1,5 @@
-// Says in front of what everything below its object is drawn. Inside one canvas the tree's order decides; a
-// canvas within another lifts its part of the tree out, or lets it lie deeper.
+// Sets the drawing order of everything below its object. Within one canvas the tree's order decides. A canvas
+// inside another moves its part of the tree in front of the rest, or behind it.
 #pragma once
 
 #include "engine/draw/DrawGroup.h"
@@ -8,7 +8,7 @@ namespace engine {
 
 class Canvas : public DrawGroup {
  public:
-  std::optional<SortingLayer> sortingLayer;  // none: that of the canvas above
+  std::optional<SortingLayer> sortingLayer;  // absent: that of the canvas above
   int sortingOrder = 0;                      // within the layer, among all canvases
 
   std::optional<Sorting> SortingBelow() const override;
@@ -17,7 +17,7 @@ class Canvas : public DrawGroup {
 
  private:
   mutable Canvas* above_ = nullptr;
-  mutable uint32_t structure_ = 0;  // of the world in which that was so
+  mutable uint32_t structure_ = 0;  // the World::structure() for which above_ was found
 };
 
 }  // namespace engine

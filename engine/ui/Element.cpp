@@ -15,7 +15,7 @@ bool Covers(const Transform& plane, const Rect& area, Vector2 screen) {
   return local && area.Contains(*local);
 }
 
-// Whether the groups that it lies in let it be touched there.
+// Whether the element's groups allow a touch at that point.
 bool CanBeTouched(const DrawOrder::Entry& entry, Vector2 screen) {
   auto& groups = DrawOrder::Groups();
   for (int at = entry.group; at >= 0; at = groups[static_cast<size_t>(at)].outer) {

@@ -1,5 +1,5 @@
-// The base of everything in the interface that is seen or touched: pictures, texts, and shapes of the game's
-// own, which fill their mesh in BuildMesh. Its place is its object's rectangle.
+// Base class of everything visible or touchable in the user interface: pictures, texts, and the game's own
+// shapes, which fill their mesh in BuildMesh. An element covers its object's rectangle.
 #pragma once
 
 #include "engine/draw/Drawable.h"
@@ -8,13 +8,12 @@ namespace engine {
 
 class Element : public Drawable {
  public:
-  bool catchesTouches = true;  // else they go on to what lies behind
+  bool catchesTouches = true;  // false: touches reach what lies behind
 
-  Rect Area() const;  // its rectangle, in its own units
+  Rect Area() const;  // the object's rectangle, in local units
 
-  // The topmost one that catches a touch at a point of the screen, in pixels from the lower left: the same
-  // order in which everything is drawn, from the front. What `except` names, and all below it, counts as not
-  // there.
+  // The frontmost element that catches a touch at a point of the screen, in pixels from the lower left. It
+  // ignores the object `except` and everything below it.
   static Element* At(Vector2 screen, const Object* except = nullptr);
 
   void OnCreated() override;
@@ -22,7 +21,7 @@ class Element : public Drawable {
   FIELDS_WITH(Drawable, catchesTouches)
 };
 
-// Catches touches where nothing is to be seen: behind a board, around a small button.
+// An invisible element that catches touches: behind a board, around a small button.
 class TouchArea : public Element {
  public:
   void BuildMesh(MeshBuilder&) override {}

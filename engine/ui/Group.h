@@ -1,5 +1,4 @@
-// Fades and stills everything on and below its object at once: a dialog on its way in, a row that is not to
-// be used.
+// Fades or disables everything on and below its object: a dialog that is opening, a row that is not in use.
 #pragma once
 
 #include "engine/draw/DrawGroup.h"
@@ -9,8 +8,8 @@ namespace engine {
 class Group : public DrawGroup {
  public:
   float alpha = 1;             // at 0 it can't be touched either
-  bool interactable = true;    // off: it keeps touches from what lies behind, but nothing in it reacts
-  bool catchesTouches = true;  // off: touches go on to what lies behind
+  bool interactable = true;    // false: still blocks touches to what lies behind, but nothing in it reacts
+  bool catchesTouches = true;  // false: touches reach what lies behind
 
   float Alpha() const override { return alpha; }
 

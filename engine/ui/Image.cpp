@@ -1,5 +1,5 @@
-// The picture is cut across and up into stretches that each show a part of it. Every stretch across times
-// every stretch up is one quad; a fill then cuts the quads.
+// The picture is divided into stretches along each axis. Each pair of a horizontal and a vertical stretch is
+// one quad. A partial fill then cuts the quads.
 #include "engine/ui/Image.h"
 
 #include <numbers>
@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr int mostTiles = 200;  // in a row; beyond, they get larger
+constexpr int mostTiles = 200;  // in a row; if there were more, each tile gets larger
 
 struct Stretch {
   float from, to;            // in the element
@@ -41,7 +41,7 @@ std::vector<Stretch> Plain(const Axis& axis) {
   return {{axis.start - axis.marginLow * scale, end + axis.marginHigh * scale, 0, axis.pixels}};
 }
 
-// Whole tiles, and what fits of a last one.
+// Whole tiles, then the part of a last tile that fits.
 std::vector<Stretch> Tiled(const Axis& axis) {
   float tile = std::max(axis.pixels, axis.length / mostTiles);
   std::vector<Stretch> stretches;
@@ -62,7 +62,7 @@ std::vector<Stretch> Sliced(const Axis& axis, float scale, bool repeat) {
 
   std::vector<Stretch> stretches;
   if (low > start) stretches.push_back({start, low, 0, pixelLow});
-  if (high - low > 0.01f) {  // less is only what rounding leaves between two corners
+  if (high - low > 0.01f) {  // anything less is a rounding error between two corners
     float tiles = repeat && tile > 0 ? std::round((high - low) / tile) : 1;
     Repeat(stretches, {low, high, pixelLow, pixelHigh},
            static_cast<int>(std::clamp(tiles, 1.0f, float{mostTiles})));
@@ -81,7 +81,7 @@ Shape Corners(const Rect& place, const Rect& uv) {
   return {{a, p}, {{a.x, b.y}, {p.x, q.y}}, {b, q}, {{b.x, a.y}, {q.x, p.y}}};
 }
 
-// What lies on that side of a line through the point.
+// The part of the shape on the given side of a line through the point.
 Shape Cut(const Shape& shape, Vector2 point, Vector2 side) {
   Shape rest;
   for (size_t i = 0; i < shape.size(); ++i) {
@@ -102,8 +102,7 @@ void Add(MeshBuilder& mesh, const Shape& shape, Color32 color) {
   for (int i = 2; i < static_cast<int>(shape.size()); ++i) mesh.AddTriangle(first, first + i - 1, first + i);
 }
 
-// The part of the shape that a fill leaves: up to a line that wanders over the area, or turns about its
-// middle.
+// Adds the filled part of the shape. It ends at a line that moves across the area, or turns about its centre.
 void AddFilled(MeshBuilder& mesh, const Shape& shape, const Rect& area, FillFrom from, float fill,
                Color32 color) {
   Vector2 min = area.Min(), max = area.Max(), reached = min + (max - min) * fill,
@@ -148,7 +147,7 @@ Grid CutUp(const Sprite* sprite, ImageMode mode, Rect area) {
   if (mode == ImageMode::Tiled) return {Tiled(across), Tiled(up)};
   if (mode == ImageMode::Plain || border == Sprite::Edges{}) return {Plain(across), Plain(up)};
 
-  // Where the rectangle is smaller than the corners, all of them shrink alike, so that round ends stay round.
+  // If the corners don't fit into the rectangle, all shrink by one factor, so that round ends stay round.
   float scale = std::min({1.0f, area.width / std::max(across.cornerPixels(), 1.0f),
                           area.height / std::max(up.cornerPixels(), 1.0f)});
   return {Sliced(across, scale, sprite->tileMiddle), Sliced(up, scale, sprite->tileMiddle)};

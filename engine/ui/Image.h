@@ -1,5 +1,5 @@
-// Shows a sprite in its rectangle. Borders keep their size, shadow and glow reach beyond the rectangle as far
-// as the sprite says. Without a sprite it is a plain rectangle.
+// Shows a sprite in its rectangle. The sprite's borders keep their size; its margins, with shadow and glow,
+// extend beyond the rectangle. Without a sprite the image is a plain rectangle.
 #pragma once
 
 #include "engine/draw/Sprite.h"
@@ -20,21 +20,21 @@ enum class FillFrom : uint8_t {
   Top,
   Clockwise,
   Counterclockwise
-};  // round: from 12 o'clock
+};  // the last two turn, starting at 12 o'clock
 
 class Image : public Element {
  public:
-  // As authored. Once it is shown, change them through what follows.
+  // Authored fields. Once the image is shown, change them through SetSprite and SetFill.
   Ref<Sprite> sprite;
   ImageMode mode = ImageMode::Sliced;
-  bool keepsAspect = false;  // it is as large as fits into the rectangle undistorted
-  float fill = 1;            // how much of it is there, 0 to 1
+  bool keepsAspect = false;  // scaled to fit into the rectangle without distortion
+  float fill = 1;            // the visible part, 0 to 1
   FillFrom fillFrom = FillFrom::Left;
 
   void SetSprite(Sprite* to);
   void SetFill(float to);
 
-  // Another look for the time being, over its own: a button's while it is pressed. None: its own sprite.
+  // Shows another sprite for a time, such as that of a pressed button. Null: the image's own sprite again.
   void Wear(Sprite* look, Color tint = {});
 
   Texture* texture() const override;

@@ -16,9 +16,9 @@ namespace {
 
 struct Pointer {
   Vector2 pressPosition{0}, position{0};
-  Ref<Object> pressed;    // hears of the release
-  Ref<Object> clickable;  // hears of a click, if the pointer is let go above it
-  Ref<Object> draggable;  // hears of the drags
+  Ref<Object> pressed;    // receives the release
+  Ref<Object> clickable;  // receives a click, if the pointer is released above it
+  Ref<Object> draggable;  // receives the drags
   bool dragging = false;
 };
 
@@ -38,8 +38,7 @@ Object* HandlerOf(Object* touched) {
   return handler ? &handler->object() : nullptr;
 }
 
-// To all of the target's components that handle it, as they are now. Who is switched off meanwhile hears
-// nothing.
+// Sends an event to all components of the target that handle it, except those disabled meanwhile.
 template <class Handler>
 void Send(Object* target, void (Handler::*call)(const PointerEvent&), const PointerEvent& event) {
   if (!target) return;
@@ -59,8 +58,8 @@ PointerEvent EventAt(int id, const Pointer& pointer, Vector2 position) {
           state->isShiftHeld};
 }
 
-// What a touch reaches: the topmost element there or, where a group above it is not interactable, what that
-// group stands in.
+// The object that a touch reaches: that of the topmost element. If that is in a group that is not
+// interactable, the group's parent.
 Object* Touched(Vector2 position, const Object* except = nullptr) {
   Element* element = Element::At(position, except);
   Object* touched = element ? &element->object() : nullptr;
@@ -74,7 +73,7 @@ Object* Touched(Vector2 position, const Object* except = nullptr) {
 }  // namespace
 
 void InputModule::Press(int id, Vector2 position) {
-  Cancel(id);  // a release that never came
+  Cancel(id);  // in case a release was missed
   Object* touched = Touched(position);
   TextField::LeaveUnlessAt(touched);
 
@@ -123,8 +122,8 @@ void InputModule::Release(int id, Vector2 position) {
   const Pointer& pointer = ended.mapped();
   PointerEvent event = EventAt(id, pointer, position);
 
-  // Found before anyone hears of it: the release may hide what was clicked. What is dragged hangs on the
-  // finger, so a drop goes to what lies behind it.
+  // Determined before any event is sent, since the release may hide the clicked object. A dragged object is
+  // under the finger, so a drop goes to what lies behind it.
   Ref<Object> clicked = HandlerOf<PointerClickHandler>(Touched(position));
   Ref<Object> droppedOn;
   if (pointer.dragging) droppedOn = HandlerOf<DropHandler>(Touched(position, pointer.draggable));

@@ -1,5 +1,5 @@
-// Where fingers, mouse and keys come in. The application calls this for a person, a test for itself: there is
-// no other way to the interface's events.
+// The entry point for all input by touch, mouse and keyboard. The application passes on the player's input,
+// and tests make their own: nothing else creates events of the user interface.
 #pragma once
 
 #include <string_view>
@@ -16,22 +16,23 @@ class InputModule {
   static void Press(int pointer, Vector2 position);
   static void Move(int pointer, Vector2 position);
   static void Release(int pointer, Vector2 position);
-  static void Cancel(int pointer);  // the system took it away: everything ends, nothing is clicked or dropped
+  static void Cancel(int pointer);  // the system took the pointer away: it ends without a click or a drop
   static void CancelAll();
 
-  // What only a desk has (MouseHandler): the mouse while nothing is pressed, its right button and its wheel,
-  // and whether Shift is held.
+  // Desktop input (MouseHandler): the mouse while no button is pressed, its right button and its wheel, and
+  // whether Shift is held.
   static void Hover(Vector2 position);
   static void PressRight(Vector2 position);
-  static void Wheel(Vector2 position, int steps);  // upward, away from the hand
+  static void Wheel(Vector2 position, int steps);  // positive: upward, away from the hand
   static void SetShift(bool isHeld);
 
-  // A letter's or digit's key, without what it types: the interface's shortcuts hear of it (Shortcut.h).
+  // The key of a letter or digit was pressed. Triggers shortcuts (Shortcut.h). The text that the key types is
+  // passed to Type.
   static void Letter(char key, bool withControl);
   static void LetterUp(char key);
-  static bool IsHeld(char letter);  // for who acts as long as a key is down; no control key, and no field
+  static bool IsHeld(char letter);  // ignores keys that were pressed with Ctrl or in a text field
 
-  static void Key(KeyCode key, bool repeated = false);  // repeated: it was held down since the last call
+  static void Key(KeyCode key, bool repeated = false);  // repeated: the key is being held down
   static void KeyUp(KeyCode key);
   static void Type(std::string_view text);
 };

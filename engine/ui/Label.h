@@ -1,7 +1,7 @@
 // Shows a text in its rectangle.
 //
-// In content the style's fields stand directly in the label, so "color" is that of the letters; the tint that
-// every drawable has is only for code.
+// In content the style's fields are written directly in the label, so "color" is the colour of the letters.
+// The tint that every drawable has can only be set by code.
 #pragma once
 
 #include "engine/base/AuthoredText.h"
@@ -12,24 +12,24 @@ namespace engine {
 
 class Label : public Element {
  public:
-  // As authored. Once it is shown, change the text through SetText, and call Redraw after changing the
-  // others.
+  // Authored fields. Once the label is shown, change the text through SetText, and call Redraw after any
+  // other change.
   AuthoredText text;
   TextStyle style;
   Align align = Align::Center;
   VerticalAlign verticalAlign = VerticalAlign::Middle;
-  bool wrap = true;    // else lines end only where the text says so
-  bool shrink = true;  // until it fits into the rectangle
+  bool wrap = true;    // false: lines end only at line breaks in the text
+  bool shrink = true;  // reduces the size until the text fits into the rectangle
   float smallestSize = 8;
 
-  Label() { catchesTouches = false; }  // its rectangle mostly lies over others
+  Label() { catchesTouches = false; }  // its rectangle mostly overlaps other elements
 
   void SetText(std::string to);
 
-  // Another outline and shadow for the time being: those of a button that can't be pressed. None: its own.
+  // Sets another colour for outline and shadow, such as that of a disabled button. Absent: the label's own.
   void Wear(std::optional<Color> outline);
 
-  TextLayout Layout() const;  // as it is now, in its own units
+  TextLayout Layout() const;  // the current layout, in local units
 
   Texture* texture() const override;
   void BuildMesh(MeshBuilder& mesh) override;

@@ -1,9 +1,8 @@
-// What a finger or the mouse does to the interface. A component that wants to hear of it implements the
-// handlers of the kinds that it needs.
+// Touch and mouse events of the user interface. A component implements the handlers that it needs.
 //
-// An event belongs to the nearest object, at or above what was touched, that handles its kind; all its
-// components that do are called. From the press on the same object hears of the release and of the drags,
-// wherever they happen.
+// An event goes to the touched object or, if that doesn't handle this kind of event, to the nearest one above
+// it that does. All its components with that handler are called. The objects that are found at the press also
+// receive the release and the drags, wherever these happen.
 #pragma once
 
 #include <optional>
@@ -12,19 +11,19 @@
 
 namespace engine {
 
-// Where a point of the screen (in pixels from its lower left) lies on the plane of an object, in the object's
-// own units. None for an object that is seen from its edge, or shrunk to nothing.
+// Converts a point of the screen (in pixels from its lower left) to a point on the object's plane, in the
+// object's own units. Absent if the object is seen from its edge, or has no size.
 std::optional<Vector2> ScreenToLocal(const Transform& plane, Vector2 screen);
 
 struct PointerEvent {
   int pointer = 0;      // which finger or button
   Vector2 position{0};  // pixels of the screen, from its lower left
   Vector2 pressPosition{0};
-  Vector2 delta{0};     // the way since this pointer's last event
-  Ref<Object> dragged;  // the object that hears of this pointer's drags, once one has begun
-  bool taken = false;   // it ends because the system took it away, or a list that it drags: nobody let go
+  Vector2 delta{0};     // the movement since this pointer's last event
+  Ref<Object> dragged;  // the object that receives this pointer's drags, once a drag has begun
+  bool taken = false;   // ended without a release: by the system, or because a list took over the touch
   bool isShiftHeld = false;
-  int wheel = 0;  // steps that it was turned upward
+  int wheel = 0;  // steps that the wheel was turned upward
 };
 
 class PointerDownHandler {
@@ -39,7 +38,7 @@ class PointerUpHandler {
   virtual void OnPointerUp(const PointerEvent& event) = 0;
 };
 
-// Pressed and let go on the same object, without a drag that belongs to another one.
+// Pressed and released on the same object, without a drag of another object.
 class PointerClickHandler {
  public:
   virtual ~PointerClickHandler() = default;
@@ -57,10 +56,10 @@ class DragHandler {
   virtual ~DragHandler() = default;
   virtual void OnDrag(const PointerEvent& event) = 0;
 
-  // How far a finger may tremble before it drags. Whatever has things to click in it needs a few pixels.
+  // How far a finger may move before a drag begins. An object with clickable contents needs a few pixels.
   virtual float DragThreshold() const { return 0; }
 
-  // A finger came down that may drag this one, whoever else hears of the press.
+  // A press may become a drag of this object. Called whichever object receives the press.
   virtual void OnDragPossible(const PointerEvent&) {}
 };
 
@@ -70,18 +69,18 @@ class EndDragHandler {
   virtual void OnEndDrag(const PointerEvent& event) = 0;
 };
 
-// Something that was dragged is let go above this one.
+// A dragged object was released above this one.
 class DropHandler {
  public:
   virtual ~DropHandler() = default;
   virtual void OnDrop(const PointerEvent& event) = 0;
 };
 
-// What a mouse does besides being a finger. Its events go to the nearest object that handles any of them.
+// Mouse events that touch doesn't have. They go to the nearest object with a MouseHandler.
 class MouseHandler {
  public:
   virtual ~MouseHandler() = default;
-  virtual void OnMouseOver(const PointerEvent&) {}  // it moved here while nothing was pressed
+  virtual void OnMouseOver(const PointerEvent&) {}  // the mouse moved here with no button pressed
   virtual void OnMouseLeft(const PointerEvent&) {}
   virtual void OnRightButton(const PointerEvent&) {}  // was pressed
   virtual void OnWheel(const PointerEvent&) {}

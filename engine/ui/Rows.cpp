@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float sameRow = 30;  // units between the middles of what stands side by side
+constexpr float sameRow = 30;  // objects of one row may differ in height by this many units
 
 float Height(const Object* object) {
   return object->transform().LocalPosition().y;
@@ -20,7 +20,7 @@ void Rows::OnAnimated() {
   if (time != shown_) ShowAt(time);
 }
 
-// However early it is closed, a panel that is opened again finds everything in its place.
+// A panel that is closed early has everything in place when it is opened again.
 void Rows::OnDisabled() {
   ShowAt(arrived);
 }

@@ -1,7 +1,7 @@
-// What stands on a panel follows it in, row by row: what is lower comes later. It serves any panel, whatever
-// is on it.
+// Lets the objects on a panel appear after the panel itself, row by row from the top. Works for any panel.
 //
-// An animation moves the time: from 0 on the rows come. At its end, or without any, all have arrived.
+// The panel's animation counts the time up from 0 while the rows appear. Afterwards, or without an animation,
+// all rows are in place.
 #pragma once
 
 #include <vector>
@@ -32,11 +32,11 @@ class Rows : public Component {
     Ref<Group> group;
     int row;
     float alpha;             // its own
-    Vector2 place, written;  // without and with what is still before it: somebody may move it meanwhile
+    Vector2 place, written;  // its own offset, and the one set here: other code may move the object, too
   };
 
   std::vector<Part> parts_;
-  float shown_ = arrived;  // the time that the parts stand at
+  float shown_ = arrived;  // the time for which the parts are placed
 
   void Collect();
   void ShowAt(float to);

@@ -6,17 +6,17 @@
 namespace engine {
 namespace {
 
-constexpr float stiffness = 14;    // of the spring that brings it back, per second
-constexpr float slowest = 8;       // units a second; below that it stands still
-constexpr float softness = 0.55f;  // how much of a drag shows at first beyond the end
+constexpr float stiffness = 14;    // of the spring that pulls the content back, per second
+constexpr float slowest = 8;       // units per second; slower content stops
+constexpr float softness = 0.55f;  // how much of a drag the content follows just beyond its end
 
-// The further beyond its end, the less it follows; never farther than the window is long.
+// How far content moves when dragged beyond its end: ever less, and never more than the window's length.
 float Soften(float beyond, float length) {
   float way = (1 - 1 / (std::abs(beyond) * softness / length + 1)) * length;
   return std::copysign(way, beyond);
 }
 
-// The drag that shows as this way beyond the end.
+// The inverse of Soften: the drag for a visible distance beyond the end.
 float Harden(float shown, float length) {
   float beyond = (1 / (1 - std::min(std::abs(shown) / length, 0.99f)) - 1) * length / softness;
   return std::copysign(beyond, shown);
@@ -30,8 +30,8 @@ std::optional<Rect> ScrollView::Clip() const {
 }
 
 void ScrollView::OnCreated() {
-  if (!object().Get<Element>()) object().Add<TouchArea>();  // it is also dragged between its parts
-  if (!object().rect()) content = nullptr;                  // which the element has complained about
+  if (!object().Get<Element>()) object().Add<TouchArea>();  // catches drags that begin between the parts
+  if (!object().rect()) content = nullptr;                  // the element has logged the error
 }
 
 void ScrollView::OnDisabled() {
@@ -44,7 +44,7 @@ void ScrollView::SetPlace(Vector2 place) {
   written_ = Place();
 }
 
-// Whoever else puts the content somewhere ends a glide, and takes a drag along.
+// If other code has moved the content, a glide ends, and a drag continues from the new place.
 void ScrollView::SeeWhetherMoved() {
   Vector2 way = Place() - written_;
   if (way == Vector2(0)) return;
@@ -80,7 +80,7 @@ bool ScrollView::Moves(int axis) const {
   return (axis == 0 ? inside.width : inside.height) * content->scale[axis] > Length(axis);
 }
 
-// The way back from there to where the content fills the window or, if it is smaller, lies within it.
+// The distance from place back to where the content fills the window or, if it is smaller, lies within it.
 float ScrollView::Back(int axis, float place) const {
   Rect window = object().rect()->rect(), inside = content->rect();
   float low = place + inside.Min()[axis] * content->scale[axis] - window.Min()[axis];
@@ -90,7 +90,7 @@ float ScrollView::Back(int axis, float place) const {
   return std::abs(back) < 0.01f ? 0 : back;
 }
 
-// The place nearest to that one at which a part is in the middle of the window, or as near to it as it comes.
+// The nearest place at which a part is in the middle of the window, or as close to it as the ends allow.
 float ScrollView::Centred(int axis, float place) const {
   float middle = object().rect()->rect().Center()[axis];
   std::optional<float> nearest;
@@ -115,7 +115,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
   pointer_ = event.pointer;
   finger_ = *finger;
   start_ = last_ = written_ = Place();
-  for (int axis : {0, 1}) {  // caught beyond its end, it stays where it is
+  for (int axis : {0, 1}) {  // content that is caught beyond its end must not jump
     float back = Back(axis, start_[axis]);
     if (back) start_[axis] += back - Harden(back, Length(axis));
   }
@@ -138,7 +138,7 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
   if (pointer_ != event.pointer) return;
   pointer_.reset();
   if (!centresParts || !content) return;
-  for (int axis : {0, 1}) {  // counted from where it was on its way to: two quick swipes are two parts
+  for (int axis : {0, 1}) {  // measured from the previous target: two quick swipes move two parts
     if (!Moves(axis)) continue;
     float way = Place()[axis] - start_[axis], most = Length(axis) / 2;
     rest_[axis] = Centred(axis, rest_[axis] + way + std::clamp(speed_[axis], -most, most));
@@ -160,7 +160,7 @@ void ScrollView::OnLateFrame() {
     float& speed = speed_[axis];
     float back = Back(axis, place[axis]);
     if (!back && centresParts) back = rest_[axis] - place[axis];
-    if (back) {  // a spring that does not swing, solved for this time
+    if (back) {  // a critically damped spring, solved for this time
       float rest = place[axis] + back, push = speed - stiffness * back, fade = std::exp(-stiffness * time);
       float away = (push * time - back) * fade;
       speed = (speed - stiffness * push * time) * fade;

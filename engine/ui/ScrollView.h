@@ -1,7 +1,7 @@
-// A window onto something larger: one of its children, the content, is dragged about behind it. Let go, it
-// glides on, or to one of its parts; beyond its ends it gives way softly and comes back.
+// A window onto larger content, which is one of its children and can be dragged. After the release the
+// content glides on, or stops at one of its parts. Pulled beyond its ends, it follows less and springs back.
 //
-// Along an axis in which the content is not larger than the window, nothing moves.
+// The content doesn't move along an axis in which it fits into the window.
 #pragma once
 
 #include "engine/draw/DrawGroup.h"
@@ -14,13 +14,13 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
  public:
   Ref<RectTransform> content;
   bool horizontal = true, vertical = true;
-  float tremble = 12;         // how far a finger moves before it drags, so that it can click what is in here
+  float tremble = 12;  // how far a finger moves before it drags: less than that is a click on the content
   float glideTime = 0.35f;    // seconds in which the speed falls to about a third
-  bool centresParts = false;  // it comes to rest only where a child of the content is in the middle
+  bool centresParts = false;  // stops only where a child of the content is in the middle
 
   std::optional<Rect> Clip() const override;
 
-  // Shows that part of the content: (0, 1) is its upper left end. It stays there.
+  // Moves the content at once, so that this part of it is visible: (0, 1) is its upper left end.
   void ScrollTo(Vector2 part);
 
   void OnCreated() override;
@@ -36,13 +36,13 @@ class ScrollView : public DrawGroup, public BeginDragHandler, public DragHandler
   FIELDS(content, horizontal, vertical, tremble, glideTime, centresParts)
 
  private:
-  std::optional<int> pointer_;  // that drags it; others have no say meanwhile
+  std::optional<int> pointer_;  // the pointer that drags the content; others are ignored
   Vector2 finger_{0};           // where the drag began
   Vector2 start_{0};            // where the content was then
   Vector2 last_{0};             // where it was in the last frame
-  Vector2 written_{0};          // where it was put from here
+  Vector2 written_{0};          // the place that this class set last
   Vector2 speed_{0};
-  Vector2 rest_{0};  // where it is on its way to, if it centres its parts
+  Vector2 rest_{0};  // where the content will stop, if it centres its parts
 
   Vector2 Place() const { return Vector2(content->LocalPosition()); }
   void SetPlace(Vector2 place);

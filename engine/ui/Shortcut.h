@@ -1,5 +1,5 @@
-// A key that does what a button does: "Ctrl+S", "Ctrl+Shift+Z", "G". Where a click would not get there, since
-// a dialog lies over it, the key does nothing either. What is typed into a field is the field's.
+// A keyboard shortcut: "Ctrl+S", "Ctrl+Shift+Z", "G". It does nothing while something covers its object, such
+// as a dialog, since a click wouldn't reach it either. Keys typed into a text field trigger nothing.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ class Shortcut : public Component {
   std::string keys;
   CallList onPressed;
 
-  // Of those with the same keys the one that came last hears of it.
+  // Of several shortcuts with the same keys, the one that was enabled last is triggered.
   static void Press(char letter, bool withControl, bool withShift);
 
   void OnEnabled() override;

@@ -27,7 +27,7 @@ void Slider::Show() {
 
 void Slider::OnPointerDown(const PointerEvent& event) {
   grip_ = 0;
-  if (knob) {  // taken at its edge, it does not jump
+  if (knob) {  // a knob that is touched near its edge must not jump
     auto finger = ScreenToLocal(*knob, event.position);
     if (finger && knob->rect().Contains(*finger)) grip_ = knob->rect().Center().x - finger->x;
   }

@@ -1,8 +1,7 @@
-// A value between two ends, shown by a part that fills up and a knob that travels. Not interactable, it
-// serves as a progress bar.
+// A value between two ends, shown by a fill and a knob. If not interactable, it serves as a progress bar.
 //
-// Both parts hang on anchors in what they stand in: the fill reaches from its left end to the value, the knob
-// sits at the value. Their own size comes on top, so a round fill as long as it is high stays round near 0.
+// Anchors place both parts in their parents: the fill reaches from the left end to the value, the knob is at
+// the value. Their own size is added, so a round fill that is as long as it is high stays round near 0.
 #pragma once
 
 #include "engine/scene/Object.h"
@@ -16,7 +15,7 @@ class Slider : public Component, public PointerDownHandler, public DragHandler {
   float value = 0;
   bool interactable = true;
   Ref<RectTransform> fill, knob;
-  CallList onChange;  // told the new value
+  CallList onChange;  // called with the new value
 
   void SetValue(float to);
 

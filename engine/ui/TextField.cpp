@@ -12,7 +12,7 @@ Static<Ref<TextField>> current;
 
 bool Continues(char byte) {
   return (byte & 0xC0) == 0x80;
-}  // in UTF-8: not the first of a character
+}  // in UTF-8: not the first byte of a character
 
 size_t Before(std::string_view text, size_t place) {
   while (place > 0 && Continues(text[--place])) {

@@ -1,5 +1,5 @@
-// A line that the player types. A tap begins the typing and sets the caret; Enter, the back key or a touch
-// elsewhere ends it.
+// A line of text that the player can edit. A tap starts the editing and sets the caret; Enter, the back key
+// or a touch elsewhere ends it.
 #pragma once
 
 #include <string>
@@ -14,17 +14,17 @@ namespace engine {
 class TextField : public Component, public PointerClickHandler {
  public:
   std::string text;
-  int limit = 0;  // of characters; 0: none
+  int limit = 0;  // in characters; 0: no limit
   bool interactable = true;
   Ref<Label> label;          // shows the text
-  Ref<RectTransform> caret;  // a part of the label; it gets the height of the line
+  Ref<RectTransform> caret;  // below the label; it gets the height of the line
   Ref<Object> hint;          // shown while there is no text
-  CallList onChange;         // told the text
-  CallList onSubmit;         // Enter was pressed; told the text
+  CallList onChange;         // called with the text
+  CallList onSubmit;         // called with the text when Enter is pressed
 
-  // The one that is being typed into. While there is one, the application shows a phone's keyboard.
+  // The field that is being edited, or null. Meanwhile the application shows a phone's keyboard.
   static TextField* Current();
-  static void LeaveUnlessAt(const Object* touched);  // the touched object, or one above it, keeps it
+  static void LeaveUnlessAt(const Object* touched);  // unless touched is the field or below it
 
   void SetText(std::string_view to);
   void Enter();

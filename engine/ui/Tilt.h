@@ -1,4 +1,4 @@
-// How a phone is held: which way the earth pulls at it, as its sensor tells. A desk has none.
+// How a phone is held: the direction of gravity, from its sensor. A desktop has none.
 #pragma once
 
 #include <optional>
@@ -9,11 +9,11 @@ namespace engine {
 
 class Tilt {
  public:
-  // All of the pull is 1: {0, -1, 0} for a phone that stands upright, {1, 0, 0} on its right side, {0, 0, 1}
-  // on its back. None where there is no sensor.
+  // Gravity, in units of 1 g: {0, -1, 0} for an upright phone, {1, 0, 0} on its right side, {0, 0, 1} on its
+  // back. Absent without a sensor.
   static std::optional<Vector3> Now();
 
-  // By whoever feeds the input.
+  // Called by the code that supplies the input.
   static void Feel(Vector3 pull);
 };
 

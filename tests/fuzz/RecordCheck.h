@@ -1,12 +1,12 @@
-// What must hold for any bytes that are taken for a record, shared by the fuzzer and the test of its corpus.
+// What must hold for any bytes that are read as a record. The fuzzer and the test of its corpus both use it.
 #pragma once
 
 #include <string>
 
 #include "game/persistence/ProtoSerializer.h"
 
-// The first two bytes choose the type. The others are either refused, or read as a record that is written and
-// read again without a change. Gives false for anything else.
+// The first two bytes choose the type. The others must be refused, or read as a record that stays the same
+// when it is written and read again. Returns false if neither is the case.
 inline bool IsRecordOrRefused(std::string_view input) {
   if (input.size() < 2) return true;
   int32_t key = (static_cast<uint8_t>(input[0]) << 8 | static_cast<uint8_t>(input[1])) % 315;

@@ -1,10 +1,10 @@
-// What lies on a board now, drawn in the signs of levels (LevelGrid.h):
+// The current contents of a board, drawn in the signs of levels (LevelGrid.h):
 //
 //   "R  G  _ "
 //   "Bi2 .  R "
 //
-// Only contents are drawn: pieces, blockers, walls and carpet, but not where pieces come from and where they
-// fall. LevelFromRows reads it.
+// Only pieces, blockers, walls and carpet are drawn, not where pieces enter or in which direction they fall.
+// LevelFromRows reads this text.
 #pragma once
 
 #include "game/match3/board/Match3Board.h"
@@ -19,7 +19,7 @@
 
 namespace QvMatch3 {
 
-// What a level would say to have the component there.
+// Writes into the cell what a level file would say to place this component.
 inline void Describe(const SlotComponent& component, LevelDefinition::SlotDefinition& cell) {
   if (auto* chip = dynamic_cast<const Chip*>(&component)) {
     cell.chipType = chip->chipType;

@@ -1,5 +1,5 @@
-// Only in sanitised builds: the leak check can't follow what a graphics driver holds once it is unloaded, so
-// no library is.
+// Only in sanitised builds: libraries are never unloaded, because the leak check can't follow the memory that
+// an unloaded graphics driver still holds.
 extern "C" int dlclose(void*) noexcept {
   return 0;
 }

@@ -1,9 +1,9 @@
-// A whole program that is killed at random moments and started again, until it ends by itself. It is a
-// disabled test of the same test program, so that it can start a Java of its own.
+// Runs a whole program, kills it at random moments and starts it again, until it ends by itself. The program
+// is a disabled test in the same test binary, run in a process of its own, so that it can start its own Java
+// machine.
 //
-//   TEST(Shop, DISABLED_Buys) { ... KilledProgram::Begin(); ... }      // ends when all is bought
-//   TEST(Shop, IsHonest) { TemporaryFolder folder; KilledProgram::Run("Shop.DISABLED_Buys", folder.path); ...
-//   }
+//   TEST(Shop, DISABLED_Buys) { ... KilledProgram::Begin(); ... }  // ends when all is bought
+//   TEST(Shop, IsHonest) { ... KilledProgram::Run("Shop.DISABLED_Buys", folder.path, 300, 20); ... }
 #pragma once
 
 #include <fcntl.h>
@@ -20,14 +20,14 @@
 
 class KilledProgram {
  public:
-  // Its folder has what the last one left.
+  // The program's folder. It still holds the files that the last killed run left.
   static std::string Folder() { return std::getenv("KILLED_PROGRAM"); }
 
-  // From here on it may be killed at any moment.
+  // From this call on the program may be killed at any moment.
   static void Begin() { std::ofstream(Folder() + "/begun"); }
 
-  // Answers how often it was killed. Each time it lives for up to so many milliseconds; after so many kills
-  // nobody stops it any more.
+  // Returns how often the program was killed. Each run is killed after a random time of up to `milliseconds`;
+  // after `mostKills` kills the program is left to finish.
   static int Run(const std::string& test, const std::string& folder, int milliseconds, int mostKills) {
     std::mt19937 random(42);
     const std::string begun = folder + "/begun", filter = "--gtest_filter=" + test;
@@ -38,7 +38,7 @@ class KilledProgram {
         setenv("KILLED_PROGRAM", folder.c_str(), 1);
         int nowhere = open("/dev/null", O_WRONLY);
         dup2(nowhere, 1);
-        alarm(60);  // should it hang, or never begin
+        alarm(60);  // in case it hangs or never calls Begin
         execl("/proc/self/exe", "killed", filter.c_str(), "--gtest_also_run_disabled_tests", nullptr);
         _exit(1);
       }

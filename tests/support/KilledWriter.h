@@ -1,5 +1,5 @@
-// A process that writes for ever and is killed at a random moment, again and again: whatever it leaves behind
-// must be readable.
+// A process that writes without end and is killed at random moments. Any files that it leaves must be
+// readable.
 #pragma once
 
 #include <sys/wait.h>
@@ -11,18 +11,18 @@
 
 #include "engine/store/Files.h"
 
-// Runs write(0), write(1) ... in a child until it is killed after up to 3 ms, then check() here. The child
-// counts on from round to round, so that every value is new.
+// Runs write(0), write(1) ... in a child process, kills it after up to 3 ms, then calls check() in the
+// parent. Each round starts at a higher number, so that every value is new.
 template <class Write, class Check>
 void KillWhileWriting(int rounds, Write write, Check check) {
 #if __has_feature(address_sanitizer)
-  rounds /= 20;  // a fork costs a tenth of a second here; the optimised tests run them all
+  rounds /= 20;  // a fork takes a tenth of a second here; optimised builds run all rounds
 #endif
   std::mt19937 random(42);
   for (int round = 0; round < rounds; ++round) {
     int ready[2];
     if (pipe(ready) != 0) throw std::runtime_error("no pipe");
-    engine::Files::WaitForDisk();  // a thread that is at work would be missing in the child
+    engine::Files::WaitForDisk();  // the child would lack a thread that is still working
     pid_t child = fork();
     if (child == 0) {
       for (int i = 0;; ++i) {

@@ -1,4 +1,5 @@
-// Only in sanitised builds: a Java machine never gives back what it starts with. What is ours is still found.
+// Only in sanitised builds: the Java machine never frees what it allocates at its start. Leaks in our own
+// code are still reported.
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libjvm\n";
 }

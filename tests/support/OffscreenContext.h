@@ -1,5 +1,5 @@
-// A real OpenGL ES context without a display, for tests that look at what is drawn. It lives as long as this
-// does.
+// A real OpenGL ES context without a display, for tests that look at what is drawn. The context is closed
+// with this object.
 #pragma once
 
 #include <SDL.h>

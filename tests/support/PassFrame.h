@@ -1,4 +1,4 @@
-// Lets a frame of the world go by, as the application does, where a test needs neither window nor web.
+// Runs one frame of the world as the application does, for tests that need neither a window nor the web.
 #pragma once
 
 #include "engine/base/Clock.h"

@@ -1,5 +1,5 @@
-// Plays the whole program as a person does: looks at the screen, taps, drags, types, in the program's own
-// window, which is drawn offscreen. Time is the test's: each frame takes a sixtieth of a second.
+// Plays the whole program as a person does: looks at the screen, taps, drags and types in the program's own
+// window, which is drawn offscreen. The test controls the time: each frame takes a sixtieth of a second.
 #pragma once
 
 #include <SDL.h>
@@ -38,7 +38,7 @@ class Person {
     for (double end = clock.seconds + seconds; clock.seconds < end;) Frame();
   }
 
-  // Frames until it holds; false when that takes too long.
+  // Runs frames until the condition holds. Returns false if it still doesn't after so many seconds.
   template <class Condition>
   bool WaitUntil(Condition holds, double seconds = 10) {
     for (double end = clock.seconds + seconds; clock.seconds < end;) {
@@ -48,12 +48,12 @@ class Person {
     return holds();
   }
 
-  // In pixels of the screen from its lower left, like everything that the game hears of.
+  // Positions are in pixels from the lower left of the screen, as everywhere in the game.
   void Press(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONDOWN, at); }
   void MoveTo(engine::Vector2 at) { Mouse(SDL_MOUSEMOTION, at); }
   void Release(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONUP, at); }
 
-  // What only a desk has. Shift is held until it is let go.
+  // Input that only a desktop has. Shift stays held until HoldShift(false).
   void Hover(engine::Vector2 at) { Mouse(SDL_MOUSEMOTION, at, 0); }
   void PressRight(engine::Vector2 at) { Mouse(SDL_MOUSEBUTTONDOWN, at, SDL_BUTTON_RIGHT); }
   void Wheel(engine::Vector2 at, int steps) {
@@ -80,7 +80,7 @@ class Person {
     SDL_PushEvent(&event);
   }
 
-  // What the system does with the window: SDL_WINDOWEVENT_FOCUS_LOST and the like.
+  // Sends a window event of the system: SDL_WINDOWEVENT_FOCUS_LOST and the like.
   static void TellWindow(Uint8 change) {
     SDL_Event event{.type = SDL_WINDOWEVENT};
     event.window.event = change;
@@ -137,8 +137,8 @@ class Person {
     return engine::Vector2(middle) + engine::Screen::Size() / 2.0f;
   }
 
-  // Where a place of the screen lies in the window, each part from 0 to 1 and y downward, as the system
-  // tells it.
+  // Converts a position on the screen to one in the window, as the system reports it: from 0 to 1, y
+  // downward.
   static engine::Vector2 InWindow(engine::Vector2 at) {
     engine::Vector2 window = WindowSize();
     engine::Rect screen = engine::Screen::In(window);
@@ -147,7 +147,7 @@ class Person {
     return {place.x, 1 - place.y};
   }
 
-  // Beside the test program, to be looked at.
+  // Saves the picture in the folder "pictures" beside the test program.
   void TakePicture(const std::string& name) {
     auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
     std::filesystem::create_directories(folder);

@@ -1,5 +1,5 @@
-// A disk that can be full. What is tried on it runs in a child with a mount of its own, which needs no rights
-// on most systems; where it does, the answer is "no disk".
+// A small disk that can be full. The code under test runs in a child process that mounts the disk for itself.
+// Most systems allow this without special rights; where it isn't allowed, the answer is "no disk".
 #pragma once
 
 #include <sched.h>
@@ -15,15 +15,15 @@
 
 class SmallDisk {
  public:
-  // Answers with what act() does. In it the folder is empty, and has room for so many kilobytes.
+  // Returns what act() returns. While act() runs, the folder is an empty disk of this size.
   template <class Act>
   static std::string Try(const std::string& folder, int kilobytes, Act act) {
     int answer[2];
     if (pipe(answer) != 0) throw std::runtime_error("no pipe");
-    engine::Files::WaitForDisk();  // a thread that is at work would be missing in the child
+    engine::Files::WaitForDisk();  // the child would lack a thread that is still working
     const pid_t child = fork();
     if (child == 0) {
-      alarm(60);  // should it hang
+      alarm(60);  // in case it hangs
       const std::string said = Mount(folder, kilobytes) ? act() : "no disk";
       _exit(write(answer[1], said.data(), said.size()) < 0 ? 1 : 0);
     }
@@ -37,7 +37,7 @@ class SmallDisk {
     return said;
   }
 
-  // To the last byte, again and again as others do.
+  // Fills the disk to the last byte. Call it again when files have been removed.
   static void Fill(const std::string& folder) {
     std::ofstream filler(folder + "/filler", std::ios::app);
     const std::string page(4096, 'x');

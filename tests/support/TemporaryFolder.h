@@ -1,5 +1,5 @@
-// A folder of its own for a test that writes real files. It lies in memory, where the system has such a
-// place: tests don't wait for the disk.
+// A folder for a test that writes real files, removed with this object. Where the system has a file system in
+// memory, the folder is created there, so that tests don't wait for the disk.
 #pragma once
 
 #include <unistd.h>

@@ -1,4 +1,4 @@
-// A web server on this machine that does what a test tells it, one request at a time.
+// A web server on this machine that answers as the test tells it, one request at a time.
 #pragma once
 
 #include <arpa/inet.h>
@@ -17,9 +17,9 @@ class WebServer {
  public:
   struct Reply {
     std::string text;        // as it goes over the wire: "HTTP/1.1 200 OK\r\n\r\n..."
-    bool staysOpen = false;  // as if more were to come
-    std::string endless;     // what comes behind it, again and again
-    // Which waits for one of these each time. None: for nothing.
+    bool staysOpen = false;  // keeps the connection open, as if more data were to come
+    std::string endless;     // sent after the text, again and again
+    // If set, each repetition of `endless` first acquires this semaphore.
     std::counting_semaphore<>* pace = nullptr;
   };
   using Answer = std::function<Reply(const std::string& request)>;
@@ -49,7 +49,7 @@ class WebServer {
   std::atomic<bool> ends_ = false;
   std::thread thread_;
 
-  bool Waits(int socket) const {  // until there is something to read, or the test is over
+  bool Waits(int socket) const {  // until there is something to read (true) or the test is over (false)
     pollfd what{socket, POLLIN, 0};
     while (!ends_) {
       if (poll(&what, 1, 5) > 0) return true;

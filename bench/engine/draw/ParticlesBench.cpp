@@ -1,5 +1,4 @@
-// A frame with 2,000 particles in 40 effects that all fly, without the driver's draw calls: what the main
-// thread does for them.
+// A frame with 2,000 flying particles in 40 effects: the work of the main thread, without the driver's calls.
 #include <benchmark/benchmark.h>
 
 #include "bench/support/Drawing.h"
@@ -17,7 +16,7 @@ namespace {
 void Show(int effects, int particles) {
   for (int i = 0; i < effects; ++i) {
     auto* source = World::Create("Source")->Add<ParticleSystem>();
-    source->transform().SetLocalPosition({5000, 0, 0});  // no pixels to fill
+    source->transform().SetLocalPosition({5000, 0, 0});  // outside of the screen: no pixels to fill
     source->transform().SetLocalScale(Vector3(110));
     source->rate = 0;
     source->bursts = {{0, static_cast<float>(particles)}};

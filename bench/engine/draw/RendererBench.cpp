@@ -1,6 +1,6 @@
-// Drawing 1,000 sprites of 100 units in a real context: at rest, where they are only looked over; moving; and
-// moving outside of the screen, which leaves only what the program itself does. Where no graphics hardware
-// fills the pixels, they cost the most.
+// Drawing 1,000 sprites of 100 units in a real context: at rest, when they are only checked for changes;
+// moving; and moving outside of the screen, which leaves only the program's own work. Without graphics
+// hardware, filling the pixels takes the most time.
 #include <benchmark/benchmark.h>
 
 #include "bench/support/Drawing.h"
@@ -55,7 +55,7 @@ void SetASentence(benchmark::State& state) {
 }
 BENCHMARK(SetASentence)->Unit(benchmark::kMicrosecond);
 
-// What a letter costs when it is seen for the first time.
+// The time that a letter takes when it is drawn for the first time.
 void DrawALetter(benchmark::State& state) {
   OffscreenContext context(64, 64);
   Renderer renderer(Renderer::Output::Window);

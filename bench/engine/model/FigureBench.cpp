@@ -1,5 +1,5 @@
-// A figure as large as one in a room, without graphics hardware: walking, when each picture differs, and
-// resting at 20 pictures a second of 60. The time is that of all processors together.
+// A figure as large as in a room, without graphics hardware: walking, when each frame has a new picture, and
+// resting, when 20 of 60 frames a second have one. The time is the sum over all processors.
 #include <benchmark/benchmark.h>
 
 #include "bench/support/Drawing.h"
@@ -40,7 +40,7 @@ void AFigure(benchmark::State& state, const char* move, float rate) {
     if (renderer.Draw(1080, 1920)) context.Show();
     Drawing::Finish();
   };
-  for (int i = 0; i < 60; ++i) draw();  // the driver makes its programs
+  for (int i = 0; i < 60; ++i) draw();  // the driver compiles its programs
   for (auto unused : state) draw();
   Statics::Reset();
 }

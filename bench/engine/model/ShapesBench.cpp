@@ -1,6 +1,6 @@
-// Some 75,000 triangles in a picture of their own, without graphics hardware: the eye turns around them, then
-// rests. The time is that of all processors together; of the main thread alone it is measured with the
-// driver's drawing left out.
+// Some 75,000 triangles in a picture of their own, without graphics hardware. The camera turns around them,
+// then rests. The time is the sum over all processors. For the main thread alone, it is measured without the
+// driver's drawing.
 #include <benchmark/benchmark.h>
 
 #include "bench/support/Drawing.h"
@@ -58,7 +58,7 @@ class Shapes {
 void TurnShapes(benchmark::State& state) {
   Shapes shapes;
   float turn = 0;
-  for (int i = 0; i < 3; ++i) shapes.Turn(turn += 3), shapes.Draw();  // the driver makes its programs
+  for (int i = 0; i < 3; ++i) shapes.Turn(turn += 3), shapes.Draw();  // the driver compiles its programs
   Drawing::Finish();
   for (auto unused : state) {
     shapes.Turn(turn += 3);
@@ -68,7 +68,7 @@ void TurnShapes(benchmark::State& state) {
 }
 BENCHMARK(TurnShapes)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
 
-// What the program itself does for a picture of which all has changed, and for one of which nothing has.
+// The program's own work for a picture in which everything has changed, and for one in which nothing has.
 void ShapesOnTheMainThread(benchmark::State& state, float step) {
   Shapes shapes;
   float turn = 0;

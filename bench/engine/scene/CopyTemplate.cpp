@@ -1,5 +1,4 @@
-// A copy of a template with 10 objects, as effects and panels are made by the dozen in one frame: at most 5
-// us.
+// Copying a template with 10 objects: at most 5 us. Effects and panels are made like this, dozens in a frame.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Static.h"
@@ -29,7 +28,7 @@ Object* MakeTemplate() {
   return panel;
 }
 
-// active: the copies come to life too.
+// With an active template, the copies are enabled, too.
 void CopyTemplate(benchmark::State& state) {
   Statics::Reset();
   RegisterDraw();
@@ -37,7 +36,7 @@ void CopyTemplate(benchmark::State& state) {
   Object* original = MakeTemplate();
   original->SetActive(state.range(0));
   Object* parent = World::Create("Parent", nullptr, true);
-  constexpr int copies = 50;  // a frame
+  constexpr int copies = 50;  // in each frame
   for (auto unused : state) {
     for (int i = 0; i < copies; ++i) benchmark::DoNotOptimize(original->Copy(parent, false));
     state.PauseTiming();

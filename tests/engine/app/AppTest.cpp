@@ -25,7 +25,7 @@
 #include "tests/support/Person.h"
 #include "tests/support/TemporaryFolder.h"
 
-// The disk of this program. It takes its time.
+// Replaces the system's function that waits for the disk with a slow one, and counts its calls.
 static std::atomic<int> flushed = 0;
 extern "C" int fdatasync(int) {
   std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -36,7 +36,7 @@ extern "C" int fdatasync(int) {
 namespace engine {
 namespace {
 
-// Writes down all that reaches it.
+// Records every event that reaches it.
 class Pad : public Component,
             public PointerDownHandler,
             public PointerUpHandler,
@@ -221,7 +221,7 @@ TEST_F(AppInUse, WhatNobodySavedIsWrittenAtTheEndOfTheFrame) {
   EXPECT_NE(Files::Read("preferences").value_or("").find("coins3"), std::string::npos);
 }
 
-// A power cut right after its end takes nothing.
+// A power cut right after the end of the program must not lose anything.
 TEST_F(AppInUse, EndsOnceAllIsOnTheDisk) {
   person = nullptr;
   TemporaryFolder folder;
@@ -247,7 +247,7 @@ TEST_F(AppInUse, AKeyboardIsThereWhileSomethingIsTyped) {
   EXPECT_EQ(World::Find<TextField>()->text, "Ann");
   SDL_SetClipboardText(" & 李\n");
   person->Letter('v', true);
-  person->Letter('v');  // what it types comes by itself
+  person->Letter('v');  // the letter that it types comes as an event of its own
   person->Key(SDLK_INSERT, KMOD_RSHIFT);
   EXPECT_EQ(World::Find<TextField>()->text, "Ann & 李 & 李");
   person->Key(SDLK_ESCAPE);
@@ -260,7 +260,7 @@ TEST_F(AppInUse, AKeyboardIsThereWhileSomethingIsTyped) {
 TEST_F(AppInUse, OnlyAPhoneSaysHowItIsHeld) {
   EXPECT_FALSE(Tilt::Now());
   SDL_Event event{.type = SDL_SENSORUPDATE};
-  const float hold[] = {-3, 8, 5};  // what holds it: it leans back, and to the right
+  const float hold[] = {-3, 8, 5};  // the force that holds the phone, which leans back and to the right
   std::copy_n(hold, 3, event.sensor.data);
   SDL_PushEvent(&event);
   person->Frame();
@@ -296,7 +296,7 @@ TEST_F(AppInUse, CallsFromOtherThreadsRunInTheNextFrame) {
   Log::Forget();
 }
 
-// Here the desktop's program that looks for a browser is one of the test's own.
+// In this test, the desktop's program that opens a browser is a small script.
 TEST_F(AppInUse, OpensPagesAndHearsWhetherThatWorked) {
   TemporaryFolder folder;
   const std::string search = folder.path + "/xdg-open", heard = folder.path + "/heard",
@@ -308,7 +308,7 @@ TEST_F(AppInUse, OpensPagesAndHearsWhetherThatWorked) {
   struct {
     std::string page, ending, address;
     bool opens;
-    double seconds = 0;  // that it takes
+    double seconds = 0;  // that the program takes
   } cases[] = {{"page.html", "", "", false},
                {"page.html", "exit 3", page, false},
                {"page.html#zh", "exit 0", page + "#zh", true},

@@ -1,4 +1,4 @@
-// Sounds where nothing can be heard, and through a device that plays into nothing.
+// Sounds without an audio device, and through a device that plays into nothing.
 #include <AL/al.h>
 #include <gtest/gtest.h>
 
@@ -94,14 +94,14 @@ TEST_P(Sounds, LongOnesGoOnWhateverTheFramesDo) {
   EXPECT_TRUE(source->isPlaying());
 }
 
-// So that it goes on from there in the next scene, whose loading may take long.
+// Music continues from there in the next scene, which may take long to load.
 TEST_P(Sounds, StopWhereTheyWereHeardLastHoweverLongAFrameTook) {
   const bool hasDevice = GetParam();
   source->clip = Assets::Load<AudioClip>(music);
   source->loop = true;
   source->BeginAt(10);
   source->Play();
-  const double heard = hasDevice ? 11.2 : 10;  // a device has so much in stock
+  const double heard = hasDevice ? 11.2 : 10;  // a device has this much buffered
   for (int i = 0; i < 1000 && source->position() < heard - 0.001; ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   source->Stop();

@@ -1,4 +1,4 @@
-// Tools write files of content, and whoever reads one finds the old one or the new one.
+// While a tool writes a content file, readers find either the old file or the new one.
 #include "engine/base/Content.h"
 
 #include <gtest/gtest.h>

@@ -63,7 +63,7 @@ class Fields : public testing::Test {
   }
 };
 
-// What is written is what was read, wherever that was in the shortest form already.
+// A value that is stored in the shortest form is written exactly as it was read.
 TEST_F(Fields, OfEveryKindComeBackAsTheyWereStored) {
   const char* cases[] = {
       "{}",

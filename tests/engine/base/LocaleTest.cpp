@@ -1,4 +1,4 @@
-// The system's language is the whole process's, so each question is asked in one of its own.
+// The language belongs to the whole process, so each case runs in a process of its own.
 #include "engine/base/Locale.h"
 
 #include <gtest/gtest.h>
@@ -12,13 +12,13 @@
 
 namespace {
 
-// What 3/4, the letters and the words are in a program that somebody starts with these words of his system's.
+// Prints 3/4, the encoding and the language of messages, as in a program that is started with these settings.
 [[noreturn]] void Start(const char* language, const char* all, bool isKept) {
   setenv("LANG", language, 1);
   setenv("LC_ALL", all, 1);
   for (const char* part : {"LC_NUMERIC", "LC_CTYPE", "LC_MESSAGES"}) unsetenv(part);
   if (isKept) engine::KeepLocalePlain();
-  std::setlocale(LC_ALL, "");  // as Java does, whenever it likes
+  std::setlocale(LC_ALL, "");  // as Java does, at any time
   std::fprintf(stderr, "%.2f in %s, %s", 0.75, nl_langinfo(CODESET), std::setlocale(LC_MESSAGES, nullptr));
   std::exit(0);
 }

@@ -23,7 +23,7 @@ class CameraShakerTest : public DrawTest {
     Show({0, -960, 540, 1920}, green);
   }
   void Frame(float time = 1.0f / 60) { PassFrame(clock, time); }
-  static float Offset() {  // across, in units of the world
+  static float Offset() {  // horizontal, in units of the world
     View still = Camera::Main(), shaken = CameraShaker::Shaken(still);
     return (shaken.ToScreen({0, 0, 0}) - still.ToScreen({0, 0, 0})).x;
   }

@@ -1,4 +1,4 @@
-// What the tests of this folder share: a world in a real context, and pictures of it to check and to look at.
+// The base of the tests in this folder: a world in a real context, with pictures to check and to look at.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -63,7 +63,7 @@ class DrawTest : public testing::Test {
     return picture;
   }
 
-  // For people: pictures/NAME.png beside the test program.
+  // Saves a picture for people to look at: pictures/NAME.png beside the test program.
   static void Save(const Picture& picture, const std::string& name) {
     auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
     std::filesystem::create_directories(folder);

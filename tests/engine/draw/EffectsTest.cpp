@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// Puts its object somewhere else, as late in the frame as a component can.
+// Moves an object, as late in the frame as a component can.
 class Mover : public Component {
  public:
   Ref<Transform> moved;
@@ -50,7 +50,7 @@ class EffectsTest : public testing::Test {
     return source;
   }
 
-  // What the drawable covers in the world.
+  // The area that the drawable covers in the world.
   static Rect Covered(Drawable& drawable) {
     MeshBuilder mesh;
     drawable.BuildMesh(mesh);

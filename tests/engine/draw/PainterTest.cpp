@@ -1,4 +1,4 @@
-// Painting only what changed must show what painting everything does.
+// Painting only what has changed must give the same picture as painting everything.
 #include "engine/draw/Painter.h"
 
 #include "engine/base/Random.h"
@@ -50,7 +50,7 @@ class PainterTest : public DrawTest {
   }
   bool Frame() { return Frame(width, height); }
 
-  // A scene in which much goes on, the same each time.
+  // Films a busy scene, which is the same each time.
   std::vector<Picture> Film(bool whole);
 };
 
@@ -167,7 +167,7 @@ TEST_F(PainterTest, WhereNothingChangesNothingIsPainted) {
   EXPECT_TRUE(Frame());
 }
 
-// A blur that lets something through follows what lies behind it, and comes to rest with it.
+// A blur that is not opaque shows each change behind it, and comes to rest when there are no more changes.
 TEST_F(PainterTest, ABlurFollowsWhatLiesBehindIt) {
   LearnWindow();
   Plate* behind = Show({-540, -960, 1080, 1920}, red);
@@ -194,7 +194,7 @@ TEST_F(PainterTest, ABlurFollowsWhatLiesBehindIt) {
 
 TEST_F(PainterTest, AWindowThatTakesTurnsIsPaintedWhole) {
   renderer->TryWindow(width, height, [] {
-    Color other{0, 1, 0, 1};  // what another picture had left there
+    Color other{0, 1, 0, 1};  // left there by an earlier picture
     Device::Current()->Clear(&other);
   });
   Show({-540, -960, 1080, 1920}, red);

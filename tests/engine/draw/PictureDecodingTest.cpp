@@ -25,7 +25,7 @@ std::string ChunkOfPng(const std::string& kind, const std::string& data,
          number(crc32(0, reinterpret_cast<const Bytef*>(told.data()), told.size()));
 }
 
-// Its head tells the size, then the bits of a part, the kind of colours, 0, 0, and 1 for an interlaced one.
+// The head holds the size, the bits of a channel, the kind of colours, 0, 0, and 1 for an interlaced picture.
 std::string Png(const std::string& head, const std::string& chunks) {
   return "\x89PNG\r\n\x1a\n" + ChunkOfPng("IHDR", head) + chunks + ChunkOfPng("IEND", "");
 }
@@ -40,7 +40,7 @@ std::string PixelsOfPng(const std::string& rows) {
   return ChunkOfPng("IDAT", packed);
 }
 
-// A few bytes for each.
+// Zeros, packed to about a kilobyte for each megabyte.
 std::string MegabytesOfNothing(int count) {
   std::string nothing(1 << 20, 0), packed(1 << 12, 0);
   z_stream stream{.next_in = reinterpret_cast<Bytef*>(nothing.data()),
@@ -48,7 +48,7 @@ std::string MegabytesOfNothing(int count) {
                   .next_out = reinterpret_cast<Bytef*>(packed.data()),
                   .avail_out = static_cast<uInt>(packed.size())};
   deflateInit(&stream, 9);
-  deflate(&stream, Z_FULL_FLUSH);  // what follows knows nothing of it, and can be the same again
+  deflate(&stream, Z_FULL_FLUSH);  // resets the packer, so that the same bytes can follow again
   packed.resize(stream.total_out);
   deflateEnd(&stream);
   const std::string next = packed.substr(2);
@@ -56,8 +56,7 @@ std::string MegabytesOfNothing(int count) {
   return packed;
 }
 
-// 8 pixels square, in so many steps: first their mean, then one bit after the other of one part after the
-// other.
+// A JPEG of 8 x 8 pixels in this many scans: first the mean value, then each further coefficient, bit by bit.
 std::string JpegInScans(int count) {
   const std::string table = "\x01\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0"s;
   std::string file = "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, 1) +
@@ -72,7 +71,8 @@ std::string JpegInScans(int count) {
   return file + "\xff\xd9";
 }
 
-// By their first bytes, and only if a device can show them: a few bytes can promise gigabytes.
+// The kind is recognised by the first bytes. A size that no device can show is refused, because a few bytes
+// can promise gigabytes.
 TEST(Pictures, AreOfThreeKindsWholeAndOfASizeThatCanBeShown) {
   const std::string png = *Content::Read("pictures/icons/gear.png"),
                     jpeg = *Content::Read("pictures/title/home.jpg"),
@@ -113,9 +113,9 @@ TEST(Pictures, HaveTheColorsOfAPngHoweverItStoresThem) {
   }
 }
 
-// Whatever follows that: people play on devices with little memory.
+// This holds whatever follows the head, because people play on devices with little memory.
 TEST(Pictures, TakeAsMuchAsTheirHeadSays) {
-  auto most = [] {  // that this program has ever taken, in megabytes
+  auto most = [] {  // the most memory that this program has ever taken, in megabytes
     std::ifstream status("/proc/self/status");
     for (std::string word; status >> word && word != "VmPeak:";) {
     }
@@ -134,7 +134,7 @@ TEST(Pictures, TakeAsMuchAsTheirHeadSays) {
   EXPECT_FALSE(Picture::Decode(JpegInScans(800))) << "a large one would take a minute";
 }
 
-// Memory is made for the size at the file's start. Where the pixels have another one, they don't fit.
+// Memory is reserved for the size at the start of the file. Pixels of another size would not fit.
 TEST(Pictures, AreAsLargeAsTheirStartSays) {
   const std::string small = "\0\0\0\x02\0\0\0\x02\x08\x06\0\0\0"s,
                     large = "\0\0\x02\0\0\0\x02\0\x08\x06\0\0\0"s;
@@ -145,7 +145,7 @@ TEST(Pictures, AreAsLargeAsTheirStartSays) {
 
   std::string webp = *Content::Read("pictures/rooms/living/sofa_0.webp");
   ASSERT_EQ(webp.substr(12, 4), "VP8X");
-  webp.replace(24, 6, "\x01\0\0\x01\0\0"s);  // 2 pixels square, less one
+  webp.replace(24, 6, "\x01\0\0\x01\0\0"s);  // 2 x 2 pixels, each side stored less one
   EXPECT_FALSE(Picture::Decode(webp));
 }
 

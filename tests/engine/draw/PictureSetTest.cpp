@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-constexpr int small = 40, large = 600;  // the first share a page
+constexpr int small = 40, large = 600;  // small pictures share a page
 
 class PictureSetTest : public DrawTest {
  protected:
@@ -32,7 +32,7 @@ class PictureSetTest : public DrawTest {
     std::ofstream(Concat(content.path, "/pictures/", name, ".png"), std::ios::binary) << picture.ToPng();
   }
 
-  // Frames until all are there.
+  // Runs frames until all pictures are loaded.
   void Wait(const PictureSet& set) {
     for (int i = 0; i < 2000 && !set.done(); ++i) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -120,7 +120,7 @@ TEST_F(RendererTest, NeedsFewDrawsForARowOfButtons) {
     button->sprite = LoadAsset<Sprite>(pictures[i % 3]);
     button->transform().SetLocalPosition({x, 0, 0});
     button->transform().SetLocalScale(Vector3(0.4f));
-    Show({x - 20, -20, 40, 40}, white)->picture = &large;  // as good as a label: another texture
+    Show({x - 20, -20, 40, 40}, white)->picture = &large;  // like a label, this needs another texture
   }
   Picture picture = Draw();
   EXPECT_EQ(renderer->counts().drawCalls, 2);
@@ -324,7 +324,7 @@ TEST_F(RendererTest, ABlurredScreenStandsForAllBehindIt) {
   EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "the old one does not fit the screen";
 }
 
-// Whoever reads the screen between two frames may have closed a dialog just before.
+// The screen may be read between two frames, just after a dialog was closed.
 TEST_F(RendererTest, WhatWentSinceTheLastFrameIsNotReadEither) {
   Show({-540, -960, 1080, 1920}, red);
   Plate* dialog = Show({-540, -960, 1080, 1920}, white);
@@ -396,7 +396,7 @@ TEST_F(RendererTest, ShowsTheSameInANewContext) {
   MakeContext();
   EXPECT_EQ(Draw().pixels, before.pixels);
 
-  auto old = std::move(renderer);  // that goes last
+  auto old = std::move(renderer);  // destroyed after the new context was made
   MakeContext();
   old.reset();
   EXPECT_EQ(Draw().pixels, before.pixels);

@@ -109,7 +109,7 @@ TEST_F(TextPictureTest, OutlinesAreAsWideAsTheySayAndNotCutOff) {
   }
 }
 
-// There is room for some 800 Chinese characters. Whoever comes later takes the place of all others.
+// There is room for some 800 Chinese characters. When it is used up, new characters replace all others.
 TEST_F(TextPictureTest, TextStaysRightWhenItsLettersHadToMakeRoom) {
   TextStyle style{.size = 132};
   Write("HOME", style, {{-400, 600, 800, 200}});

@@ -1,4 +1,4 @@
-// A real Java. One test after the other has it, as one program after the other would in a process.
+// A real Java machine. The tests use it one after the other, each as a new program would.
 #include "engine/java/Jvm.h"
 
 #include <gtest/gtest.h>
@@ -16,7 +16,7 @@ using namespace engine;
 
 const char* trial = "trial.Trial";
 
-// First, since a process that has one keeps it.
+// This test comes first, because a process that has started a Java machine keeps it.
 TEST(WithoutJava, ThatIsSaid) {
   std::string path = std::getenv("PATH"), home = std::getenv("JAVA_HOME") ? std::getenv("JAVA_HOME") : "";
   setenv("PATH", "/nowhere", 1);
@@ -32,7 +32,7 @@ TEST(WithoutJava, ThatIsSaid) {
   home.empty() ? unsetenv("JAVA_HOME") : setenv("JAVA_HOME", home.c_str(), 1);
 }
 
-// A process gets only one, so each of these has its own.
+// A process can start only one Java machine, so each case runs in a process of its own.
 TEST(WithoutJava, OneThatCanNotStartLeavesTheProgramRunning) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   auto play = [](const char* options) {
@@ -56,7 +56,7 @@ class JvmTest : public testing::Test {
  protected:
   Jvm& java = StartElsewhere();
 
-  // As the game does it: the main thread is a guest.
+  // Starts Java in another thread, as the game does. The main thread is only a guest.
   static Jvm& StartElsewhere() {
     Jvm* started = nullptr;
     std::thread([&] { started = &Jvm::Start({"java", "java_trial"}); }).join();
@@ -70,7 +70,7 @@ class JvmTest : public testing::Test {
     return java.CallStatic(trial, method, arguments).As<T>();
   }
 
-  // Frames until it holds. Java has its own time.
+  // Runs frames until the condition holds. Java doesn't follow the test's clock, so this takes real time.
   template <class Condition>
   static bool WaitUntil(Condition holds) {
     for (int i = 0; i < 10000; ++i) {
@@ -99,9 +99,10 @@ TEST_F(JvmTest, AMethodIsChosenByWhatTheArgumentsFit) {
   EXPECT_EQ(java.Call(somebody, "getName").As<std::string>(), "Ann");
 }
 
-// It would be for tools that nobody uses on a game, and a game that is killed can't take it away.
+// Java would make this file for debugging tools, which nobody uses on a game. If the game was killed, the
+// file would stay.
 TEST_F(JvmTest, NoFileLiesAboutWhileItRuns) {
-  std::this_thread::sleep_for(std::chrono::milliseconds(300));  // a thread of its own would make it
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));  // a thread of Java's own would make the file
   EXPECT_FALSE(std::filesystem::exists(Concat("/tmp/.java_pid", getpid())));
 }
 
@@ -125,7 +126,7 @@ TEST_F(JvmTest, ValuesComeBackAsTheyWere) {
   EXPECT_ANY_THROW(things[0].As<int>());
 }
 
-// What went wrong in Java is told, and leaves nothing behind that the next call would stumble over.
+// An error in Java is thrown as an exception, and must not disturb the next call.
 TEST_F(JvmTest, MistakesAreThrown) {
   JavaObject hidden = Ask<JavaObject>("hidden");
   const std::pair<std::function<void()>, const char*> cases[] = {
@@ -192,7 +193,7 @@ TEST_F(JvmTest, AListenerLivesAsLongAsJavaHasIt) {
   }));
 }
 
-// A frame asks several things, for hours.
+// The game makes several calls in each frame, for hours.
 TEST_F(JvmTest, CallsLeaveNothingBehind) {
   for (int i = 0; i < 1000; ++i) {
     JavaObject somebody = java.New(trial, {"Ann"});

@@ -4,7 +4,7 @@ import java.lang.ref.WeakReference;
 import java.util.ArrayList;
 import java.util.List;
 
-/** What JvmTest asks of Java. */
+/** The Java side of JvmTest. */
 public class Trial {
   public enum Place { TOP, BOTTOM }
 
@@ -23,7 +23,7 @@ public class Trial {
     all.add(new WeakReference<>(this));
   }
 
-  /** How many somebody still refers to. */
+  /** How many objects of this class are still referenced. */
   public static int alive() {
     System.gc();
     return (int) all.stream().filter(trial -> trial.get() != null).count();
@@ -53,7 +53,7 @@ public class Trial {
 
   public static void fail(String why) { throw new IllegalStateException(why); }
 
-  /** Somebody that only its interface knows. */
+  /** An object of an anonymous class, known only by its interface. */
   public static Object hidden() {
     return new Runnable() {
       @Override

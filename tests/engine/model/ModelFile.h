@@ -51,8 +51,9 @@ class ModelFile {
   void Save(const std::string& name) const { Content::AddFile("models/" + name + ".glb", Text()); }
 };
 
-// A flag on a pole: the pole's node carries the flag's, which is a triangle of one square metre that hangs on
-// both. "Turn" turns the flag by 90 degrees about y within a second, "Rise" lifts the pole by 2 metres.
+// A flag on a pole. The flag's node is a child of the pole's. The flag is a triangle of one square metre,
+// whose corners follow both nodes. "Turn" turns the flag by 90 degrees about y within a second, "Rise" lifts
+// the pole by 2 metres.
 inline ModelFile Flag() {
   ModelFile file;
   const int places = file.Add<float>({0, 0, 0, 2, 0, 0, 0, 1, 0}, "VEC3", 3);
@@ -61,7 +62,8 @@ inline ModelFile Flag() {
   const int weights = file.Add<float>({1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0}, "VEC4", 4);
   const int corners = file.Add<uint16_t>({0, 1, 2}, "SCALAR", 1);
   const int times = file.Add<float>({0, 1}, "SCALAR", 1);
-  // With both signs turned round it is the same turn, and has to be gone the short way all the same.
+  // The second rotation is written with all signs reversed. That is the same rotation, and it must still be
+  // reached by the short way.
   const int turns = file.Add<float>({0, 0, 0, 1, 0, -0.70710678f, 0, -0.70710678f}, "VEC4", 4);
   const int lifts = file.Add<float>({0, 0, 0, 0, 2, 0}, "VEC3", 3);
   file.json["nodes"] = {{{"name", "shown"}, {"mesh", 0}, {"skin", 0}},

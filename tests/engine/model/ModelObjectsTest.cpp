@@ -1,4 +1,4 @@
-// Models as trees of objects, and what their makers noted. No screen is needed.
+// Models as trees of objects, with the notes from their files. No screen is needed.
 #include "engine/model/ModelObjects.h"
 
 #include <gtest/gtest.h>

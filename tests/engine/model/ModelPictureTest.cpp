@@ -1,4 +1,4 @@
-// Figures as they are seen: where, how often, and behind what.
+// How figures are drawn: where, how often, and behind what.
 #include "engine/model/ModelPicture.h"
 
 #include "tests/engine/model/ModelFile.h"
@@ -75,7 +75,7 @@ TEST_F(ModelPictureTest, WhatRestsCostsNothingAndWhatMovesSlowlyLittle) {
   EXPECT_EQ(Pass(60), 0) << "nobody sees it";
 }
 
-// A board of two metres, upright, of whose picture only the right half is opaque.
+// An upright board, two metres wide. Only the right half of its picture is opaque.
 TEST_F(ModelPictureTest, AThingHidesWhatIsBehindItWhereItsPictureIs) {
   Picture half{2, 1, {Color32{0, 0, 0, 0}, Color32{}}};
   Texture texture(half);

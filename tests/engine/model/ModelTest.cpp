@@ -1,4 +1,4 @@
-// Models as files have them, and how their figures move. No screen is needed.
+// Models that are read from files, and how their figures move. No screen is needed.
 #include "engine/model/Model.h"
 
 #include <gtest/gtest.h>
@@ -70,7 +70,7 @@ TEST_F(ModelTest, ContentHasNoDamagedModel) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
-// Whatever a file claims, nothing is read that isn't there, and no other file is opened.
+// Whatever a damaged file claims, nothing is read beyond its data, and no other file is opened.
 TEST_F(ModelTest, ADamagedFileIsToldAndEmpty) {
   const std::string whole = Flag().Text();
   std::vector<std::pair<std::string, std::string>> files{{"nothing in it", ""},
@@ -95,7 +95,7 @@ TEST_F(ModelTest, ADamagedFileIsToldAndEmpty) {
   damaged("/nodes/0/mesh", 5);
   damaged("/nodes/0/skin", 5);
   damaged("/nodes/1/children", {2});  // in a circle
-  damaged("/nodes/0/children", {1});  // on two others
+  damaged("/nodes/0/children", {1});  // a child of two others
   damaged("/animations/0/channels/0/target/node", 9);
   damaged("/animations/0/samplers/0/input", 0);
   damaged("/buffers", {{{"byteLength", 100}, {"uri", "mia.glb"}}});
@@ -134,7 +134,7 @@ TEST_F(ModelTest, AMoveRepeatsOrStaysAsItEnds) {
   EXPECT_EQ(figure.version(), before) << "nothing moves any more";
 }
 
-// However often it changes its mind, it never jumps.
+// The figure never jumps, however often its move changes.
 TEST_F(ModelTest, AMoveIsBlendedOverFromHowTheFigureStood) {
   Figure& figure = *Stand();
   figure.Play("Rise", false);

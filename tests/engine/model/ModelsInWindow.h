@@ -1,4 +1,4 @@
-// A window for models, whose time is stepped.
+// A window for models, with a clock that the test steps.
 #pragma once
 
 #include "engine/base/Clock.h"
@@ -18,7 +18,7 @@ class ModelsInWindow : public DrawTest {
     Clock::Use(&clock);
   }
 
-  // How many of the next frames needed a picture.
+  // Runs so many frames. Returns how many of them drew a new picture.
   int Pass(int frames) { return Pass(frames, {width, height}); }
   int Pass(int frames, std::pair<int, int> window) {
     int drawn = 0;

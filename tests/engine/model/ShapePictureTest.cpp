@@ -1,4 +1,4 @@
-// Shapes as they are seen, touched and painted on.
+// How shapes are drawn, touched and painted on.
 #include "engine/model/ShapePicture.h"
 
 #include "engine/model/DrawNow.h"
@@ -34,7 +34,7 @@ class ShapePictureTest : public ModelsInWindow {
     return shape;
   }
 
-  // Without graphics hardware it is coarse until it has rested for a while.
+  // Without graphics hardware the picture is coarse until nothing has changed for a while.
   Picture Draw() {
     Pass(90);
     return ModelsInWindow::Draw();
@@ -168,7 +168,7 @@ TEST_F(ShapePictureTest, PreparingThemAheadIsSeenNowhere) {
   EXPECT_EQ(At(ModelsInWindow::Draw(), {0, 0}), Color32(black));
 }
 
-// Of two panes the nearer one tints what comes through the other, whichever was there first.
+// The nearer one of two panes tints what is seen through the other, whichever was made first.
 TEST_F(ShapePictureTest, SeeThroughThingsAreLaidOverEachOtherFromTheFarthest) {
   Tile({{"extras", {{"clear", 0.5}, {"shine", 0}, {"soft", 1}}}, {"doubleSided", true}}).Save("pane");
   const auto mixed = [&](float redAt, float blueAt) {
@@ -237,7 +237,8 @@ TEST_F(ShapePictureTest, PaintMayLieOnAMeshByItsOtherUvs) {
   }
 }
 
-// Light, shadows, ground and scenery together: as a plain program drew them, whose picture is kept small.
+// Light, shadows, ground and scenery together. They must look as in toys.png, a reduced picture that another,
+// simple program drew.
 TEST_F(ShapePictureTest, ToysLookAsTheyWereDrawnFirst) {
   for (const char* name : {"roadster", "garage"}) {
     Object* made = MakeObjects(*LoadAsset<Model>(name), nullptr);
@@ -253,7 +254,7 @@ TEST_F(ShapePictureTest, ToysLookAsTheyWereDrawnFirst) {
   std::ifstream file(TESTS_FOLDER "/engine/model/toys.png", std::ios::binary);
   const auto wanted = Picture::Decode(std::string(std::istreambuf_iterator<char>(file), {}));
   ASSERT_TRUE(wanted);
-  const int step = width / wanted->width;  // pixels for each of its own
+  const int step = width / wanted->width;  // pixels on the screen for each pixel of the reduced picture
   int differ = 0;
   for (int y = 0; y < wanted->height; ++y) {
     for (int x = 0; x < wanted->width; ++x) {

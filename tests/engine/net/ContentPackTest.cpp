@@ -70,7 +70,7 @@ TEST_F(Packs, ThatAreNotWholeAreNotThereAndAreFetchedAgain) {
     EXPECT_TRUE(Fetch().failed()) << wrong;
     EXPECT_EQ(Content::List("pictures/attic", ""), std::vector<std::string>{}) << wrong;
   }
-  const ContentPack failed = Fetch();  // somebody still holds it
+  const ContentPack failed = Fetch();  // stays in use while the next one is fetched
   Offer(whole);
   EXPECT_FALSE(Fetch().failed());
 }

@@ -1,4 +1,4 @@
-// Frames in which requests are looked at, while a clock of the test's own stands still.
+// Runs frames that receive the replies to requests. The test's clock stands still unless the test moves it.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -11,7 +11,7 @@
 #include "tests/engine/net/NetTest.h"
 #include "tests/support/TemporaryFolder.h"
 
-// How this program finds a server's name: it takes its time.
+// Replaces the system's look-up of server addresses with a slow one that fails, and counts its calls.
 static std::atomic<int> lookUps = 0;
 extern "C" int getaddrinfo(const char*, const char*, const addrinfo*, addrinfo**) {
   ++lookUps;
@@ -200,7 +200,7 @@ TEST_F(Requests, NobodyWaitsForAServersName) {
     EXPECT_TRUE(FramesUntil([] { return lookUps > 0; }));
   }
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(800));
-  std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // what is left of it ends by itself
+  std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // the look-up that still runs ends by itself
 }
 
 }  // namespace

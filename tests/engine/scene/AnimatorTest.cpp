@@ -16,7 +16,7 @@ class Lamp : public Component {
   Color tint;
   float glow = 5;
   int written = 0;
-  std::string heard, found;  // found: how its animation stood when it was enabled
+  std::string heard, found;  // found: the state of its animation when it was enabled
 
   void Hear(std::string word) { heard += word; }
   void OnFieldsWritten() override { ++written; }

@@ -1,4 +1,4 @@
-// What the game relies on: how objects live, die and refer to each other.
+// The rules that the game relies on: how objects are created, are destroyed and refer to each other.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -16,7 +16,7 @@ namespace {
 
 std::string story;  // what was called, in order
 
-// Writes its sign and the call. What `act` names happens in that call.
+// Records each call, together with its sign. Does what `act` says in the call that `act` names.
 class Teller : public Component {
  public:
   std::string sign;
@@ -49,7 +49,7 @@ class Teller : public Component {
   }
 };
 
-// Does in each call what the test says.
+// Runs a function of the test in each call.
 class Doer : public Component {
  public:
   std::function<void()> created, started, frame, late, disabled, destroyed;
@@ -126,7 +126,7 @@ TEST_F(ObjectRules, ASceneComesToLifeWhenAllOfItExists) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
-// A screen that stands before the object which hides all screens must not see itself shown.
+// A screen may come before the object that hides all screens. The screen must not be enabled in between.
 TEST_F(ObjectRules, WhatIsHiddenWhileTheSceneIsCreatedIsNotEnabled) {
   Load(R"({"name": "Screen", "Teller": {"sign": "s"}},
           {"name": "Manager", "Teller": {"sign": "m", "act": "created:hide", "target": "Screen"}})");
@@ -247,7 +247,7 @@ TEST_F(ObjectRules, DestroyingRunsItsCallsWhileReferencesHold) {
   a->Destroy();
   EXPECT_EQ(Told(), "a:disabled b:disabled a:destroyed (there) b:destroyed ");
   EXPECT_FALSE(a);
-  memory->Destroy();  // the frame has not unwound: harmless
+  memory->Destroy();  // harmless, because the memory is freed only after the frame
   EXPECT_EQ(Told(), "");
 }
 
@@ -513,7 +513,7 @@ TEST_F(ObjectRules, ASequenceMaySwitchOffItsOwnObject) {
   auto leave = [](Object& object, std::string& log, std::string word) -> Steps {
     object.SetActive(false);
     object.SetActive(true);
-    log += word;  // the step in progress still ends
+    log += word;  // the current step still runs to its end
     co_await NextFrame{};
     log += "never";
   };

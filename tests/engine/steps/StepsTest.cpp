@@ -93,7 +93,7 @@ TEST(Steps, MayReplaceOrDropTheFieldThatHoldsIt) {
   EXPECT_EQ(watched.use_count(), 1) << "dropped sequences free what they hold";
 }
 
-// Two owners may hold the same sequence, and one may run within a step of it.
+// Two owners may hold the same sequence, and one of them may advance it from within one of its own steps.
 TEST(Steps, AdvancingOneThatIsUnderWayElsewhereIsHarmless) {
   std::string log;
   Steps self;
@@ -209,7 +209,7 @@ TEST(Steps, RunSideBySideUntilTheLastHasEnded) {
   EXPECT_EQ(log, "abc!?");
 }
 
-// The record that each sequence has must not be filled from its parameters.
+// The promise object of a sequence must not be filled from the sequence's parameters.
 Steps WaitFrames(int some, int more) {
   for (int i = 0; i < some + more; ++i) co_await NextFrame{};
 }
@@ -221,7 +221,7 @@ TEST(Steps, MayHaveNumbersForParameters) {
   EXPECT_EQ(waits, 5);
 }
 
-// Whoever hears that a stage is over may clear away the very thing that plays it.
+// A listener that is told that a stage is over may destroy the very object that plays the stage.
 TEST(Steps, TheOwnerOfAFieldMayBeDroppedWhileSomebodyAdvancesIt) {
   struct Stage {
     Runner runner;

@@ -21,7 +21,7 @@ class Store : public testing::Test {
   void SetUp() override { StartAgain(); }
   void TearDown() override { Statics::Reset(); }
 
-  // As a new run of the program sees it.
+  // Starts as a new run of the program does, in the same folder.
   void StartAgain() {
     Statics::Reset();
     Log::Keep();
@@ -55,8 +55,8 @@ TEST_F(Store, PreferencesComeBackAsTheyWereSet) {
   EXPECT_FALSE(Preferences::Has("coins"));
 }
 
-// Whatever bit of either file is wrong, or wherever one was cut off, the other one has it right, and the next
-// start finds both whole.
+// Either file may have a wrong bit, or may be cut off anywhere. The other file still has everything, and
+// after the next start both are whole.
 TEST_F(Store, DamageToOneOfTwoFilesCostsNothing) {
   Files::KeepInMemory();
   for (int i = 0; i < 5; ++i) {
@@ -111,7 +111,7 @@ TEST_F(Store, DamagedPreferencesLoseNothingThatCanStillBeRead) {
   EXPECT_EQ(Log::Lines().size(), 0u);
 }
 
-// With both copies damaged at the same place, nobody knows what was saved there.
+// If both copies are damaged at the same place, what was saved there is lost, but nothing else.
 TEST_F(Store, DamageBetweenSavesTakesNothingBesideIt) {
   Files::Write("document", "its own file");
   for (const char* key : {"a", "document", "b", "c"}) {
@@ -168,7 +168,7 @@ TEST_F(Store, RunsThatKeepEverythingInMemoryLeaveNoFile) {
   EXPECT_TRUE(std::filesystem::is_empty(folder.path));
 }
 
-// As after a power cut: of what was not on the disk yet, any part may be missing.
+// As after a power cut: any part of the data that was not on the disk yet may be missing.
 TEST_F(Store, ASaveCountsAsAWholeOrNotAtAll) {
   Preferences::SetInt("before", 1);
   Preferences::Save();
@@ -197,8 +197,8 @@ TEST_F(Store, ASaveCountsAsAWholeOrNotAtAll) {
   check(neverWritten, false);
 }
 
-// A power cut shortens a file, or ends it in zeros: here both files, at every place. One that was written
-// anew may stand beside the copy of the one before.
+// A power cut shortens a file, or fills its end with zeros. Here this happens to both files, at every place.
+// A file that was written anew may lie beside the copy of the one before.
 TEST_F(Store, OfTwoCutFilesTheNewestWholeSaveCounts) {
   struct Written {
     std::string bytes;
@@ -265,15 +265,16 @@ TEST_F(Store, ManySavesDoNotFillTheDisk) {
   EXPECT_LT(Files::Read("preferences")->size(), 300'000u) << "every start tidies up";
 }
 
-// It is written over an older version, which may be longer.
+// The text is written over an older version, which may be longer.
 TEST_F(Store, AFileIsAsLongAsWhatWasWrittenLast) {
   for (const char* text : {"a long one", "another long one", "short"})
     EXPECT_TRUE(Files::Write("document", text, Files::Flush::Behind));
   EXPECT_EQ(Files::Read("document"), "short");
 }
 
-// Others take every byte that is free, after each save. What was kept before is enough, and whoever asks
-// hears of it. A copy that had no room is complete with the first save that finds some.
+// Other programs take every free byte after each save. The room that was reserved before is enough, and
+// KeepRoom says whether there is any. If there was no room for the copy, it is completed by the first save
+// that finds some.
 TEST_F(Store, AFullDiskTakesNothing) {
   const std::string said = SmallDisk::Try(folder.path, 400, [&] {
     StartAgain();
@@ -304,7 +305,7 @@ TEST_F(Store, AFullDiskTakesNothing) {
   EXPECT_EQ(said, "200 saved, the last is 199, there was room, the copy caught up");
 }
 
-// Where somebody keeps his own files, too, those stay as they are.
+// If the player keeps files of his own in the folder, those stay as they are.
 TEST_F(Store, FilesAreForTheirOwnerAlone) {
   namespace fs = std::filesystem;
   TemporaryFolder elsewhere;
@@ -348,7 +349,7 @@ TEST_F(Store, OneProgramAtATimeHasTheFolder) {
   EXPECT_TRUE(Files::Write("document", "ours"));
 }
 
-// Who can read everything steps back for as long as this lives.
+// A user who can read everything gives up this right for as long as the object exists.
 struct OneOfMany {
   const uid_t user = geteuid();
 
@@ -356,7 +357,7 @@ struct OneOfMany {
   ~OneOfMany() { EXPECT_EQ(seteuid(user), 0); }
 };
 
-// As after a start with another user's rights.
+// Files of another user are left when the game was once started with that user's rights.
 TEST_F(Store, FilesOfAnotherUserAreLeftAlone) {
   Files::Write("document", "theirs");
   StartAgain();
@@ -375,7 +376,8 @@ TEST_F(Store, FilesOfAnotherUserAreLeftAlone) {
   EXPECT_TRUE(Files::Exists("another's letter"));
 }
 
-// He gives himself back the rights while the game is open, which has gone on without what is there.
+// The player gets back the rights to a file while the game is open. The game has gone on without the file, so
+// it must not write over it.
 TEST_F(Store, WhatCouldNotBeReadIsNotWrittenOver) {
   namespace fs = std::filesystem;
   Files::Write("document", "5,000 coins");
@@ -426,7 +428,7 @@ TEST_F(Store, AnEmptyVariableNamesNoFolder) {
   setenv("DOMIVO_DATA", own.c_str(), 1);
 }
 
-// Every entry reads as its old or its new value, whenever the program was killed.
+// Whenever the program is killed, every entry has its old or its new value.
 TEST_F(Store, AKilledProgramLosesNothingThatWasSaved) {
   const std::string filler(20000, 'x');
   auto write = [&](int i) {

@@ -1,4 +1,4 @@
-// What only a desk has: a mouse with more than a finger, and shortcuts.
+// Input that only a desktop has: a mouse that can do more than a finger, and shortcuts.
 #include "engine/scene/Screen.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"

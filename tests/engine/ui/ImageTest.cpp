@@ -8,7 +8,7 @@ namespace {
 
 class ImageTest : public UiTest {
  protected:
-  // 60 pixels square: a shadow of 5 around 50 that are seen, and corners of 15 in those.
+  // The picture is 60 x 60 pixels: a frame of 50 x 50 whose corners have 15, and a shadow of 5 around it.
   void SetUp() override {
     UiTest::SetUp();
     auto* texture = Assets::Add("frame", std::make_unique<Texture>(Picture{60, 60, Pixels(3600)}));

@@ -1,4 +1,5 @@
-// Who hears what of a finger. Each case is a scene, what the fingers do in it, and what its objects tell.
+// Which objects receive which events of a finger. Each case is a scene, what the fingers do in it, and the
+// events that its objects report.
 #include "engine/ui/PointerEvents.h"
 
 #include <sstream>
@@ -13,7 +14,7 @@ namespace {
 
 std::string story;
 
-// Tells what its object hears. What `act` names happens in that call: "down:hide".
+// Reports the events of its object. Does what `act` says in the event that `act` names: "down:hide".
 class Ear : public Component {
  public:
   std::string act;
@@ -58,8 +59,7 @@ class Drop : public Ear, public DropHandler {
   void OnDrop(const PointerEvent& event) override { Hear(Concat("drop(", event.dragged->name, ")"), event); }
 };
 
-// A square of 100 that catches touches, by its middle: on the screen, or from the middle of what it stands
-// in.
+// A square of 100 that catches touches. x and y are its middle, on the screen or from its parent's middle.
 std::string Box(std::string name, int x, int y, std::string parts, std::string children = "") {
   return Concat(R"({"name": ")", name, R"(", "rect": {"offset": [)", x, ", ", y, R"(]}, "TouchArea": {})",
                 parts.empty() ? "" : ", ", parts, R"(, "children": [)", children, "]}");

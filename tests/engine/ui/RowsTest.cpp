@@ -42,7 +42,7 @@ TEST_F(RowsTest, TheLowerOnesFollow) {
 TEST_F(RowsTest, EveryRowFindsItsPlaceHoweverItsWayWas) {
   ShowAt(0);
   ShowAt(0.1f);
-  World::Find("Panel/Left")->rect()->SetOffset({0, 300});  // somebody moves it meanwhile
+  World::Find("Panel/Left")->rect()->SetOffset({0, 300});  // moved while the panel is still coming in
   World::Find("Panel")->SetActive(false);
   EXPECT_EQ(HeightOf("Left"), 300);
   EXPECT_EQ(HeightOf("Low"), -200);

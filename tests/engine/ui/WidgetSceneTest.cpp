@@ -39,7 +39,7 @@ class WidgetScene : public UiTest {
     return picture;
   }
 
-  // Where its middle is on the screen.
+  // The middle of an object on the screen.
   static Vector2 PlaceOf(std::string_view path) {
     return Vector2(World::Find(path)->transform().Position()) + Screen::Size() / 2.0f;
   }
@@ -65,7 +65,7 @@ class WidgetScene : public UiTest {
 
 const std::string window = "Canvas/Window/Rooms/", row = window + "Tray/List/Row";
 
-// How many points of an area differ when the one picture is laid over the other, so far to the left.
+// Counts the pixels of an area that differ, if everything in it has moved this far to the left.
 int Differing(const Picture& before, const Picture& after, const Rect& area, int shift) {
   int differing = 0;
   for (int y = static_cast<int>(area.y); y < static_cast<int>(area.Max().y); ++y) {
@@ -122,7 +122,7 @@ TEST_F(WidgetScene, OnlyWhatChangesIsBuiltAgain) {
   renderer.Draw(1080, 1920);
   EXPECT_EQ(renderer.counts().meshesBuilt, 0);
   Get<Label>(window + "Heading").SetText("Other words");
-  Get<Label>(window + "Title/Label").SetText("Choose a room");  // the words that it has
+  Get<Label>(window + "Title/Label").SetText("Choose a room");  // the same words as before
   renderer.Draw(1080, 1920);
   EXPECT_EQ(renderer.counts().meshesBuilt, 1);
 }

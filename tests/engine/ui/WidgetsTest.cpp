@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// Keeps what calls tell it.
+// Records the texts that calls pass to it.
 class Notes : public Component {
  public:
   std::string text;
@@ -124,7 +124,7 @@ TEST_F(ButtonTest, AnAnimationMayScaleItMeanwhile) {
 
 class SliderTest : public Widgets {
  protected:
-  // From 0 to 50 on a way of 400 in the middle of the screen.
+  // A slider from 0 to 50, in the middle of the screen. The knob can move by 400.
   void SetUp() override {
     Widgets::SetUp();
     Load(R"({"name": "Slider", "rect": {"size": [400, 100]}, "TouchArea": {},
@@ -141,7 +141,7 @@ class SliderTest : public Widgets {
 TEST_F(SliderTest, ItsPartsShowTheValue) {
   EXPECT_EQ(FillWidth(), 80);
   EXPECT_EQ(KnobX(), -120);
-  Get<Slider>("Slider").SetValue(70);  // held at its end
+  Get<Slider>("Slider").SetValue(70);  // limited to the end of the slider
   EXPECT_EQ(FillWidth(), 400);
   EXPECT_EQ(KnobX(), 200);
   EXPECT_EQ(Noted(), "50;");
@@ -205,7 +205,7 @@ class ScrollViewTest : public Widgets {
 
 TEST_F(ScrollViewTest, FollowsTheFingerAndClicksNothing) {
   Drag(-300, 30);
-  EXPECT_NEAR(Place(), -300, 21);  // less what the finger moved before it dragged
+  EXPECT_NEAR(Place(), -300, 21);  // less the distance that the finger moved before the drag began
   Frames(0.3f);                    // held still, so that nothing glides on
   float place = Place();
   InputModule::Release(0, middle + Vector2(-300, 0));
@@ -285,7 +285,7 @@ TEST_F(ScrollViewTest, BeyondItsEndsItGivesWaySoftlyAndComesBack) {
 
 TEST_F(ScrollViewTest, WhatIsScrolledOutCanNotBeTouched) {
   Click(middle + Vector2(199, 0));
-  Click(middle + Vector2(201, 0));  // the third button goes on here, behind the window's edge
+  Click(middle + Vector2(201, 0));  // the third button continues here, but is cut off by the window's edge
   EXPECT_EQ(Noted(), "1;");
 }
 
