@@ -1,9 +1,9 @@
 """Puts the game's fonts into content/fonts, with no more glyphs than the game can use.
 
-Cherry Bomb and Quicksand are small and go in whole. The others are cut down: Noto Sans to the alphabets of Europe,
-Noto Sans Arabic to what Arabic, Persian and Urdu write, Noto Sans CJK to the characters of hanzi.txt: the first level
-of GB 2312, so that players can write their names, then others of names and of the game's texts. `./check Content` names
-what the texts need beyond that.
+Cherry Bomb and Quicksand are small and are copied whole. The others are cut down: Noto Sans to the alphabets of Europe,
+Noto Sans Arabic to the letters of Arabic, Persian and Urdu, Noto Sans CJK to the characters of hanzi.txt. Those are the
+first level of GB 2312, so that players can write their names, and more for names and for the game's texts.
+`./check Content` lists characters that the texts still need.
 
 python3 fonts.py    (render.sh names the Debian packages)
 """

@@ -1,10 +1,10 @@
 #!/bin/sh
-# Makes the game's fonts and pictures again. Rooms are made one by one: rooms/render.sh. Cars: cars/render.sh.
+# Makes the game's fonts and pictures. rooms/render.sh makes the rooms, one by one, and cars/render.sh the cars.
 # Debian packages: blender python3-numpy python3-pil python3-moderngl python3-fonttools fontconfig fonts-cherrybomb
 # fonts-quicksand fonts-noto-core fonts-noto-cjk
 set -e
 cd "$(dirname "$0")"
-export PATH=/usr/bin:$PATH  # another Python than Debian's lacks the packages
+export PATH=/usr/bin:$PATH  # a Python other than Debian's lacks the packages
 mkdir -p ../build/art
 python3 fonts.py
 cd pictures

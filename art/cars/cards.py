@@ -1,5 +1,5 @@
-"""Makes the cards of cars, and a picture of each part that one buys, of pictures that the game itself has drawn:
-./check CardsOfCars leaves them.
+"""Makes the cards of cars, and a picture of each part that players buy, from pictures drawn by the game itself:
+./check CardsOfCars saves them.
 
 render.sh card CAR ...
 """
@@ -24,7 +24,7 @@ def card(car):
 
 
 def cut_out(part):
-    """What is the same over black and over white is solid; the rest lets one or the other through."""
+    """Pixels that are the same over black and over white are solid; in the others the background shines through."""
     black, white = (np.asarray(Image.open(DRAWN / f'{part}_{ground}.png').convert('RGB')) / 255 for ground in (0, 1))
     alpha = 1 - (white - black).mean(-1, keepdims=True).clip(0, 1)
     layers = np.dstack([(black / np.maximum(alpha, 1e-3)).clip(0, 1), alpha])

@@ -1,6 +1,6 @@
-"""Reads the cars' glTF and proves that a player can see what there is to do.
+"""Reads the cars' glTF files and checks that players can see everything that there is to do.
 
-    python3 check.py [roadster.glb] [all]     all: says it of each piece, not of the bad ones alone
+    python3 check.py [roadster.glb] [all]     all: reports every piece, not only the bad ones
 
 For each piece and nut, from its camera, among what is there at that moment: its seat and its place outside lie on the
 screen, at least MARGIN from the edges, and nothing hides the seat. What opens covers a hole in the body, and swings out
@@ -30,7 +30,7 @@ def say(good, text):
 
 
 def matrix(x, y, z, w):
-    """What a quaternion does."""
+    """The rotation matrix of a quaternion."""
     return np.array([[1 - 2 * (y * y + z * z), 2 * (x * y - w * z), 2 * (x * z + w * y)],
                      [2 * (x * y + w * z), 1 - 2 * (x * x + z * z), 2 * (y * z - w * x)],
                      [2 * (x * z - w * y), 2 * (y * z + w * x), 1 - 2 * (x * x + y * y)]])
@@ -91,12 +91,12 @@ class View:
         self.up, self.scale = np.cross(self.back, self.right), 960 / np.tan(np.radians(how['fov'] / 2))
 
     def place(self, p):
-        """In pixels from the middle of the screen."""
+        """Places on the screen, in pixels from its middle."""
         p = np.asarray(p) - self.eye
         return np.stack([p @ self.right, p @ self.up], -1) * self.scale / -(p @ self.back)[..., None] - [0, LOWER]
 
     def blocked(self, points, triangles):
-        """Which points something hides."""
+        """Tells which points the triangles hide."""
         hidden = np.zeros(len(points), bool)
         if not len(triangles):
             return hidden
@@ -130,7 +130,7 @@ def front(view, triangles, count=60):
 
 
 def fits(piece, view, there):
-    """One piece with its nuts, while there is so much of the car."""
+    """Checks one piece with its nuts, at the moment when it is fitted."""
     offset, by_hand = np.array(piece.extras['offset']), piece.extras.get('directControl')
     handle = next((n for n in piece.children if n.name.endswith('_handle') and '_variant' not in n.name), piece)
     seat, own = handle.world(), piece.triangles()
@@ -212,7 +212,7 @@ def cuts(one, other):
 
 
 def lids(whole):
-    """What opens, as seen by who faces its button."""
+    """Checks the parts that open, as seen from in front of their buttons."""
     for piece in whole:
         button = next((n for n in piece.children if n.name.endswith('_rotate')), None)
         if button is None:
@@ -276,7 +276,7 @@ def islands(tree, numbers, named):
 
 
 def records(tree, car, named):
-    """Names that the extras speak of, and the budgets."""
+    """Checks the names that the extras refer to, and the budgets."""
     cameras = {how['settingsName'] for how in car.extras['cameraSettings']}
     groups = {g['name']: len(g['variations']) for g in car.extras['variantGroups']}
     speak = dict(cameraName=cameras, groupName=groups, variantGroupToShowAfterPurchase=groups)

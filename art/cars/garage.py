@@ -1,4 +1,4 @@
-"""The garage: a round sewing box with a padded wall. What stands between camera and car is not drawn."""
+"""The garage: a round sewing box with a padded wall. Things between the camera and the car are not drawn."""
 from dataclasses import replace
 
 import numpy as np
@@ -41,9 +41,9 @@ def knobs(columns, rows):
 
 
 def strips(shapes, count=12):
-    """What runs around the room, in upright pieces: the game leaves out those between eye and car, each by its place.
+    """Things that run around the room, in upright pieces, so that the game can leave out those between camera and car.
 
-    With fewer, the last one left out would end in sight.
+    With fewer pieces, the end of the last one left out would be visible.
     """
     for i in range(count):
         cut = []

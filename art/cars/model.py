@@ -1,24 +1,24 @@
 """The tree of a car, as the game cuts it: car / part / subpart / markers, written to one glTF.
 
-Markers are found by name: _nut, _handle, _variant, _rotate. What is not a place (the way in, groups, cameras) travels
-as extras, named like the fields of the game's records, in the glTF's axes.
+The game finds markers by name: _nut, _handle, _variant, _rotate. Data that is not a place (the way in, groups, cameras)
+is stored as extras, named like the fields of the game's records, in the glTF's axes.
 
 A new part of a car:
   1. Its shape: a function in fittings.py, of lathe, cord, pad, block and ball. Round things face z.
-  2. In the car: car.part(name, handle, groupIndex=...), then car.subpart(name, shapes, way, pivot, turn, ...). The way is
-     flight, nut direction and exploded view in one: give neighbours different ones.
-  3. check.py CAR.glb all: how well one sees each piece and nut, and how far the finger drags it.
+  2. In the car: car.part(name, handle, groupIndex=...), then car.subpart(name, shapes, way, pivot, turn, ...). The way
+     sets the flight, the direction of the nuts and the exploded view: give neighbours different ones.
+  3. Run check.py CAR.glb all. It tells how visible each piece and nut is, and how far a finger drags it.
 
-A new car, copied from one that is like it: its file, Car(...) and save(...) have the same name.
-  1. hull: a few ellipsoids, joined softly. Length 3, width 1.9: an upright screen wants short, tall cars.
+A new car, copied from a similar one. Use the same name for its file, Car(...) and save(...).
+  1. hull: a few ellipsoids, joined softly. Length 3, width 1.9: short, tall cars fit an upright screen best.
   2. Regions: rounded boxes and circles seen from the side, above or the front. skin.panel(region) cuts a cushion, seam
      stitches it, border gives the line for a cord. Leave 0.12 between openings.
   3. Wheels, lamps, seats and bumpers from fittings.py; skin.at finds their places.
   4. Several bodies: a Skin each, convex, and canvas(skin, region, start) gives each its place in the paint sheet.
-  5. What others of the same part cover later isn't baked: lit in treats.py. A piece that opens has no turn: the game
-     sets its rotation.
+  5. Surfaces that other pieces of the same part cover later have no baked shadows: see lit in treats.py. A piece that
+     opens has no turn, because the game sets its rotation.
   6. Paint: bodies of the look 'canvas', and a part with car.sprayed(...), which replaces them.
-  7. Cameras: Standard and Exploded, and one for whatever is put on by hand.
+  7. Cameras: Standard and Exploded, and one for each piece that is put on by hand.
 """
 import json
 import math
@@ -65,7 +65,7 @@ def material(look):
 
 
 def colours(look):
-    """What a paint needs in the game."""
+    """The settings that a paint needs in the game."""
     return dict(zip(('shade', 'body', 'light'), LOOKS[look][0]), **LOOKS[look][1])
 
 
@@ -82,7 +82,7 @@ def pairs(name, turn, rise, far, at):
 
 
 def group(name, camera_name, looks, replace=None):
-    """Looks to choose from, each with its swatch; those of a paint take the place of the look named replace."""
+    """Looks to choose from, each with its swatch. The looks of a paint replace the one named in replace."""
     return dict(name=name, cameraName=camera_name, variations=[
         dict(uiSpriteColor=LOOKS[look][0][1], **(dict(replace=replace, replaceWith=colours(look)) if replace else {}))
         for look in looks])
@@ -153,7 +153,7 @@ class Car:
                                 variantGroups=[group(key, *how) for key, how in groups.items()])
 
     def part(self, name, handle=None, **info):
-        """What the player buys. The button hangs at the handle; info holds fields of the game's part record."""
+        """A part that players buy. Its button is at the handle; info holds fields of the game's part record."""
         self.now = node(name, self.root, **info)
         if handle is not None:
             node(name + '_handle', self.now, handle)
@@ -242,7 +242,7 @@ def shade(rays=40, far=0.9):
     trees = {}
     for data, shapes in MESHES.values():
         number, look, o = next(t for t in there if t[2].data == data)
-        number -= 'removing' in EXTRAS[o.name]  # it goes before the others of its part come
+        number -= 'removing' in EXTRAS[o.name]  # it is removed before the other pieces of its part arrive
         if (number, look) not in trees:
             trees[number, look] = tree(t for n, variant, t in there if n <= number and t not in gone and (
                 '_variant' not in t.name or variant == (look if n == number else 0)))

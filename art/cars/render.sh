@@ -1,11 +1,11 @@
 #!/bin/sh
-# Makes the cars, the garage around them and the tools (content/models), and checks the cars. The Debian packages are
-# those of ../render.sh.
-#   render.sh             all of it, in a minute and a half
-#   render.sh van         only this one
-#   render.sh van fast    without the light that is baked into it, while you try something
-#   render.sh card van    its card in the list of cars, once it is listed there (content/assets/CarsDB.json), and a
-#                         picture of each part that one buys
+# Makes the cars, the garage around them and the tools (content/models), and checks the cars. Needs the Debian packages
+# listed in ../render.sh.
+#   render.sh             everything, in a minute and a half
+#   render.sh van         only the van
+#   render.sh van fast    without baked light, for trying something out
+#   render.sh card van    the car's card, once content/assets/CarsDB.json lists the car, and a picture of each part that
+#                         players buy
 set -e
 cd "$(dirname "$0")"
 export PATH=/usr/bin:$PATH PYTHONPATH=.:../pictures  # as in ../render.sh
@@ -13,7 +13,7 @@ model() {
   name=$1
   shift
   said=$(blender -b -noaudio --python-use-system-env --python-exit-code 1 --python "$name.py" -- "$@") || {
-    printf '%s\n' "$said" >&2  # Blender tells errors where it tells all else
+    printf '%s\n' "$said" >&2  # Blender prints errors among its normal output
     exit 1
   }
   printf '%s\n' "$said" | grep triangles
@@ -22,7 +22,7 @@ model() {
 if [ "$1" = card ]; then
   shift
   for car; do rm -rf "../../content/pictures/cars/$car" ../../build/play/pictures/part_"$car"_*; done
-  ../../check CardsOfCars >/dev/null 2>&1 || true  # the game draws them, and misses what is made of that
+  ../../check CardsOfCars >/dev/null 2>&1 || true  # draws the pictures, and fails while the cards are missing
   python3 cards.py "$@"
 elif [ $# -gt 0 ]; then
   model "$@"

@@ -1,4 +1,4 @@
-"""What the player works with: a screw, the screwdriver and the spray can."""
+"""The player's tools: a screw, the screwdriver and the spray can."""
 import numpy as np
 
 from fittings import screw_head

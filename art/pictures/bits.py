@@ -1,5 +1,5 @@
-"""Writes the small things that fly when something breaks, and the light around them. Bits of a kind lie side by side
-in one picture, and each particle shows one of them. What is white takes its colour in the game.
+"""Makes the small things that fly when something breaks, and the light around them. Bits of a kind are side by side in
+one picture, and each particle shows one of them. White bits get their colour in the game.
 
 python3 bits.py
 """

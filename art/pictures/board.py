@@ -1,8 +1,8 @@
-"""Paints what lies around and below the pieces: the board's frame and floor, and covers over any set of cells.
+"""Paints everything around and below the pieces: the board's frame and floor, and covers over any set of cells.
 
-Each is put together from the pieces of one picture: the frame from 4 x 4 (game/match3/rendering/BorderMesh.h), a cover
-from 5 x 4 (BorderTilemap.h). Every piece repeats its outermost pixels for a while, so that none shines into the next
-where the picture is drawn small. Lengths are in pixels of a cell that is 110 wide.
+The game builds each from the tiles of one picture: the frame from 4 x 4 (game/match3/rendering/BorderMesh.h), a cover
+from 5 x 4 (BorderTilemap.h). Every tile repeats its outermost pixels a few times, so that none bleeds into the next
+when the picture is drawn small. Lengths are in pixels of a cell that is 110 wide.
 
 python3 board.py
 """
@@ -84,14 +84,14 @@ def leather(out, pixel):
 
 
 def lit_cord(out, pixel):
-    """Around cells that the player shall look at."""
+    """The frame around cells that the player should look at."""
     thing = picture(np.broadcast_to(rgb(AMBER[1]), (*out.shape, 3)), 0.75 * np.exp(-(out / 9) ** 2))
     thing.alpha_composite(cushion(4.5 - np.abs(out), AMBER, 4.5, 0.9, pixel))
     return thing
 
 
 def opening(out, pixel):
-    """Where a sheet over the board is open."""
+    """The hole in a sheet over the board."""
     return shade(np.clip(0.5 - out / pixel, 0, 1))
 
 
@@ -117,7 +117,7 @@ def floor():
 
 
 def piece_box():
-    """Behind each piece, where the colours that were chosen ask for it. The game turns its hue."""
+    """Goes behind each piece, if the chosen piece colours need it. The game changes its hue."""
     size = 256
     x, y = np.meshgrid(*[((np.arange(size * FINE) + 0.5) / size / FINE - 0.5) * CELL] * 2)
     colours = '#641231', '#8F2347', '#BC4A6B'

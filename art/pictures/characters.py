@@ -1,4 +1,4 @@
-"""Those who live on a board, and what they live in: bunny, doll, monsters, hats, flowers."""
+"""The creatures of a board and their homes: bunny, doll, monsters, hats, flowers."""
 from functools import partial
 
 import numpy as np

@@ -1,4 +1,4 @@
-"""Coins, and all that they come in. What lies about stands on a table, which one sees from a little above."""
+"""Coins and their containers. Everything is on a table, seen from a little above."""
 import math
 
 import numpy as np

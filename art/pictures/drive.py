@@ -1,7 +1,7 @@
-"""Lets the car drive home on the road that valley.py paints, and the eye follow it: writes the animations of both.
+"""Makes the animations of the car, which drives home on the road that valley.py paints, and of the view that follows.
 
-While the game loads the car comes into the valley. When somebody plays it goes on to its garage, and the valley grows
-into the garden. On the screen it keeps its size and its pace; all else follows from that.
+While the game loads, the car comes into the valley. When the player taps Play, it drives on to its garage, and the
+valley grows into the garden. The car keeps its size and speed on the screen, and everything else follows from that.
 
 python3 drive.py
 """

@@ -1,4 +1,4 @@
-"""What flies when a cushion bursts: stuffing and buttons."""
+"""Stuffing and buttons, which fly when a cushion bursts."""
 from palette import BRASS, CREAM, FLUFF, GLEAM
 from sewing import button, cushion
 from shapes import ring, spikes

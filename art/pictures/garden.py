@@ -1,4 +1,4 @@
-"""What grows around the house, and what hangs in the sky above it."""
+"""The plants around the house, and the things in the sky above it."""
 import numpy as np
 
 from homestead import plain, satin

@@ -1,4 +1,4 @@
-"""What a win and a gift box are about: they fill half the screen."""
+"""The large things of a win and of a gift box, which fill half the screen."""
 import numpy as np
 
 from palette import COIN, CREAM, RED, YELLOW

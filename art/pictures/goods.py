@@ -10,7 +10,7 @@ from studio import Model, ball, cord, felt, gloss, lathe
 
 
 def heart_empty():
-    """Where a heart was."""
+    """The empty place of a heart."""
     cushion(heart_line(), 0.10, FADED, piping=0.01, material=felt).lift(-0.2)
     cord(level(heart_line(), 0), 0.06, gloss(*FADED))
 

@@ -1,8 +1,8 @@
 """Writes the interface's pictures: panels, hollows, buttons in their states, bars, icons.
 
-Beside a picture lies a note for the game, in pixels and in the order left, bottom, right, top: margin is how far the
-picture (its shadow) reaches beyond the widget, border is what keeps its size when the widget grows. A middle that is
-to be repeated, not stretched, says so.
+Each picture has a note for the game next to it, in pixels and in the order left, bottom, right, top. margin is how far
+the picture (its shadow) reaches beyond the widget, and border is the part that keeps its size when the widget grows.
+The note also says if the middle is repeated instead of stretched.
 
 python3 kit.py    (after take.py)
 """

@@ -1,6 +1,6 @@
-"""Paints land: sewn ground, padded roads, and what stands on them, seen from near or far.
+"""Paints land: sewn ground, padded roads, and the things on them, seen from near or far.
 
-Places and sizes are in units of the land; a view says how many of its pixels are one of them.
+Places and sizes are in units of the land; a view says how many pixels one unit has.
 """
 from functools import lru_cache
 
@@ -47,7 +47,7 @@ def recolour(thing, colour):
 
 
 def dusk(colour, share, tint='#8FA2F6'):
-    """Takes the day out of a colour, and leaves it its strength."""
+    """Turns a colour from day to night, and keeps its strength."""
     cool = colour * (1 - share * (1 - rgb(tint)))
     grey = cool.mean(-1, keepdims=True)
     return np.clip(grey + (cool - grey) * (1 + 0.35 * share), 0, 1)

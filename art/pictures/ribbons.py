@@ -1,4 +1,4 @@
-"""Ribbons that titles stand on, with sewn edges and folded ends."""
+"""Ribbons for titles, with sewn edges and folded ends."""
 import numpy as np
 
 from palette import CREAM, PURPLE, RED, TEAL

@@ -1,4 +1,4 @@
-"""What stands in the valley behind a board. Matt, so that it stays behind."""
+"""Things in the valley behind a board. They are matt, so that they stay in the background."""
 import numpy as np
 
 from palette import CLOUD, CREAM, FLAME, GROVE, ROOF, WOOD

@@ -1,4 +1,4 @@
-"""What falls off a sewing table when somebody wins."""
+"""Scraps from a sewing table, which rain down when a player wins."""
 import numpy as np
 
 from palette import BLUE, CREAM, GREEN, ORANGE, PURPLE, RED, YELLOW
@@ -8,7 +8,7 @@ from studio import gloss, mesh
 
 
 def scrap(colours, kind):
-    """Confetti: what falls off a sewing table."""
+    """Confetti: scraps from a sewing table."""
     def build():
         if kind == 'disc':
             disc = cushion(ring(0.78), 0.5, colours, flat=0.2, piping=0.14)

@@ -1,4 +1,4 @@
-"""Writes the soft shadow of every piece, without the way that it falls: it lies lower right of its piece in the game.
+"""Makes the soft shadow of every piece, straight below it. The game moves it to the lower right of the piece.
 
 python3 shadows.py    (after take.py)
 """

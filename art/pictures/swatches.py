@@ -1,5 +1,5 @@
-"""A cushion that takes any colour in the game. It is taken in black and in white: from these two kit.py finds out what
-of it is tinted, and what light lies above that."""
+"""A cushion that takes any colour in the game. Its picture is taken in black and in white. From these two, kit.py works
+out which part is tinted, and which is light on top."""
 from palette import BRASS, CREAM
 from sewing import button, cushion
 from shapes import fit, level, smooth

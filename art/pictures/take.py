@@ -1,5 +1,5 @@
-"""Takes the pictures of everything that is modelled. What the game shows as it is goes to content/pictures; what is
-worked on further, by the other scripts that render.sh calls, goes to build/art.
+"""Takes the pictures of everything that is modelled. Finished ones go to content/pictures; those that the other scripts
+of render.sh work on further go to build/art.
 
 A new picture is a function of a few lines: an outline (shapes.py), a cushion in it, patches and buttons on top
 (sewing.py), turned bodies and cords (studio.py), and a name in the table at the end of its module.

@@ -1,5 +1,5 @@
-"""Finishes the things that a player wins and owns: each gets its shadow, and the size of its largest place. Also the
-days of the daily gifts, the scraps that rain down on a win, and what lies behind it.
+"""Finishes the things that a player wins and owns: each gets its shadow, and the largest size in which it is shown.
+Also makes the days of the daily gifts, the scraps that rain down after a win, and the light behind its star.
 
 python3 things.py    (after take.py)
 """

@@ -1,6 +1,6 @@
-"""The valley that the game begins in, twice: from afar on a sunny evening, and from the garden at nightfall.
+"""Paints the valley where the game begins, twice: from afar on a sunny evening, and from the garden at nightfall.
 
-Both pictures show the same land, and EYE lies at the same place in both: enlarged about it, the first turns into the
+Both pictures show the same land, with EYE at the same place. Enlarged around EYE, the first turns into the
 second. Places and sizes are in pixels of the second one, from its upper left corner.
 
 python3 valley.py    (after take.py; drive.py lets the car follow a road that was changed here)

@@ -1,6 +1,6 @@
-"""Where pieces can go and where they can't: walls, pipes, belts, arrows, and the carpet that is to be laid.
+"""Things that lead pieces or stop them, and the carpet: walls, pipes, belts, arrows.
 
-Belt, arrows and carpet are strips that join their own other end, so that they can be repeated and can run.
+Belt, arrows and carpet are strips whose ends match, so that they can be repeated and can move.
 """
 import numpy as np
 

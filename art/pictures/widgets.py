@@ -1,4 +1,4 @@
-"""What the interface is built of. Each function answers with a painter: draw(ground, centre)."""
+"""The parts of the interface. Each function returns a painter: draw(ground, centre)."""
 import numpy as np
 from PIL import Image, ImageDraw
 
@@ -19,7 +19,7 @@ def panel(size, radius, corner, colours=CREAM, thread=THREAD):
 
 
 def tip(width, height, colours=CREAM, rounding=9):
-    """What makes a speech bubble of a panel: it hangs out from behind the lower edge."""
+    """Turns a panel into a speech bubble: a point that hangs out from behind the lower edge."""
     def draw(ground, centre):
         x, y = sheet(width, height)
         slope = np.array((height, width / 2)) / np.hypot(height, width / 2)
@@ -33,7 +33,7 @@ def tip(width, height, colours=CREAM, rounding=9):
 
 
 def trimmed(size, radius, corner, colours, thread, trim=BRASS, rim=11):
-    """The same in an edge of metal, so much broader: for the one thing that is to be looked at first."""
+    """The same, with a metal edge that makes it that much broader, for the thing that players should notice first."""
     def draw(ground, centre):
         x, y = sheet(size + 2 * rim, size + 2 * rim)
         edge = box(x, y, size + 2 * rim, size + 2 * rim, radius + rim)
@@ -122,7 +122,7 @@ def ringed(width, height):
 
 
 def inner_shadow(edge, reach):
-    """What the rim of a hollow throws on the ground of it."""
+    """The shadow that the rim of a hollow throws on its ground."""
     rim = np.roll(edge, (round(reach * FINE), round(reach * FINE / 2)), (0, 1))
     alpha = 0.5 * step(reach, -reach / 2, rim) * np.clip(edge * FINE + 0.5, 0, 1)
     return picture(np.broadcast_to(rgb(SHADOW), (*edge.shape, 3)), alpha)

@@ -1,7 +1,7 @@
-"""How Mia moves. A move is a handful of poses and the seconds at which she is in them; her ears and the ends of her
-tape measure swing after them by themselves.
+"""Mia's moves. A move is a few poses, with the second at which she reaches each. Her ears and the ends of her tape
+measure swing along by themselves.
 
-render.sh acting.py [move ...]    writes the moves anew, or only some while one tries them; character.py makes her body
+render.sh acting.py [move ...]    makes all moves, or only some to try them out; character.py makes her body
 """
 import sys
 

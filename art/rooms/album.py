@@ -24,14 +24,14 @@ class Album:
         return json.loads(self.note_file.read_text())
 
     def write_down(self, facts, item, measures):
-        """What is already there of other items stays: several cameras may work at a room."""
+        """Keeps the existing files of other items, since several processes may take pictures of one room."""
         items = self.note()['items'] if self.note_file.exists() else {}
         items = dict(sorted((items | {item: measures}).items(), key=lambda entry: entry[1]['depth']))
         self.note_file.write_text(text(facts | {'items': items}) + '\n')
 
 
 def text(value, start='', wide=105):
-    """JSON as one would write it by hand: a record has lines of its own, and what is long goes on below."""
+    """JSON as if written by hand: each record has its own lines, and long ones continue below."""
     line = json.dumps(value)
     if len(start) + len(line) < wide:
         return line

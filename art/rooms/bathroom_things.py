@@ -1,4 +1,4 @@
-"""What only a bathroom has: its walls, its floor, and what stands there. Built as in furniture.py.
+"""Things that only a bathroom has: its walls, its floor and its furniture. Built as in furniture.py.
 
 Here, too, everything comes out of a sewing box: one bathes in a thimble and washes at a reel of thread.
 """

@@ -1,7 +1,8 @@
-"""Mia, a rabbit who sews: her body. How she moves stands in acting.py.
+"""The body of Mia, a rabbit who sews. Her moves are in acting.py.
 
-She stands at (0, 0, 0), faces -y, and is 1.2 m high without her ears. One mesh, 28 bones, one picture of colours: each
-row holds a material from its shade to its light, so the game's shader finds the colour by how a place faces the lamp.
+She stands at (0, 0, 0), faces -y, and is 1.2 m high without her ears. She is one mesh with 28 bones and one picture of
+colours. Each row of it has a material from shade to light, and the game's shader picks the colour by the angle to the
+lamp.
 
 render.sh mia
 """

@@ -1,5 +1,5 @@
-"""What only walls and floors are made of: shade, body, light, as in art/pictures/palette.py. They are of middle value,
-so that they stay behind the furniture.
+"""The materials of walls and floors: shade, body, light, as in art/pictures/palette.py. They have medium brightness, so
+that the furniture stands out.
 """
 LILAC = ('#8E6CB2', '#C09EDA', '#F2D2E8')
 MINT = ('#2C8784', '#62B9A8', '#B4E2BE')

@@ -1,5 +1,5 @@
-"""Everything that can stand in a room. Each function builds one thing: its foot is at (0, 0, 0), its back at y = 0, and
-it faces -y. What hangs on a wall has its middle there instead.
+"""The furniture that any room can have. Each function builds one thing. Its foot is at (0, 0, 0), its back at y = 0,
+and it faces -y. For things on a wall, (0, 0, 0) is their middle.
 
 The people of this house sew: a table is a button on a reel, a flower stands in a thimble, pictures hang in hoops.
 """

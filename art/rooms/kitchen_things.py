@@ -1,4 +1,4 @@
-"""What only a kitchen has: its walls, its floor, and what stands there. Built as in furniture.py.
+"""Things that only a kitchen has: its walls, its floor and its furniture. Built as in furniture.py.
 
 Here too everything is sewn: plates and the backs of chairs are buttons, stools are reels, one washes up in a thimble.
 """

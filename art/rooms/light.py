@@ -1,7 +1,7 @@
-"""What hangs in the air of every room, and what the house throws onto the meadow: rays.webp and shadow.webp beside the
-rooms' folders, and a glow for each look of a lamp, ITEM_LOOK_light.webp, with its place in room.json.
+"""Makes the sunbeams in every room and the shadow of the house on the meadow (rays.webp and shadow.webp, next to the
+rooms' folders), and a glow for each look of a lamp (ITEM_LOOK_light.webp, with its place in room.json).
 
-The game adds light, and hides nothing with it. It ends where the room does.
+The game adds this light to the picture, so it hides nothing. It ends at the edge of the room.
 
 python3 light.py ROOM ...    (after take_room.py)
 """

@@ -1,7 +1,7 @@
-"""Makes a character cheaper to draw: nobody sees her from inside, so her skin needs no back. Only what a move turns
-inside out does (Mia's lids, when she sleeps): it becomes a part of its own, drawn from both sides. Needs numpy.
+"""Makes a character cheaper to draw. Her skin is never seen from inside, so it is drawn from one side only. Parts that
+a move turns inside out (Mia's lids, when she sleeps) become a part of their own, drawn from both sides. Needs numpy.
 
-render.sh mia and render.sh acting.py do it.
+render.sh mia and render.sh acting.py call this.
 """
 import json
 import struct

@@ -1,5 +1,5 @@
-"""What lies around every room: the evening sky above, the meadow below. So soft a picture needs only half of its
-pixels.
+"""Paints the surroundings of every room: the evening sky above, the meadow below. The picture is so soft that half the
+resolution is enough.
 
 render.sh outside.py    (after ../pictures/take.py, which models clouds, trees and bushes)
 """

@@ -1,5 +1,5 @@
-"""What a character must know of a thing, in metres: the floor that it takes, where one stands to look at it, and where
-one sits on it. Nobody has to walk elsewhere after a purchase, so the floor is that of all its looks together.
+"""Measures what a character must know about a thing, in metres: the floor that it covers, where to stand to look at it,
+and where to sit on it. The floor is that of all looks together, so that paths stay the same after a purchase.
 """
 import bpy
 import numpy as np

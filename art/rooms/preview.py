@@ -1,5 +1,5 @@
-"""Draws Mia as the game would: her mesh on its skeleton, with the shaders mia.vert and mia.frag, hidden by whatever
-stands before her. Needs python3-moderngl and any OpenGL that knows ES 3.
+"""Draws Mia as the game would: her mesh on its skeleton, with the shaders mia.vert and mia.frag, hidden by things in
+front of her. Needs python3-moderngl and any OpenGL that knows ES 3.
 
 render.sh preview.py                                          her pictures on the game's cards and titles
 render.sh preview.py FILE.png Cheer 0.54                      draws her alone, that many seconds into a move

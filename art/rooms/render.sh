@@ -1,12 +1,12 @@
 #!/bin/sh
-# Makes what a room consists of. The Debian packages are those of ../render.sh.
-#   render.sh ROOM                             all its pictures and measures, and its card (content/pictures/rooms/ROOM)
-#   render.sh ROOM walls sofa                  only these
+# Makes the pictures and models of rooms. Needs the Debian packages listed in ../render.sh.
+#   render.sh ROOM                             all pictures, measurements and the card (content/pictures/rooms/ROOM)
+#   render.sh ROOM walls sofa                  only these things
 #   render.sh ROOM --glance 0 [sofa ...]       one coarse picture of the room in its first look (build/art/ROOM_0.png)
-#   render.sh ROOM --places                    only where one stands and sits in it, into its measures
-#   render.sh mia                              the character, and her pictures for cards and titles
-#   render.sh acting.py                        her moves alone
-#   render.sh SCRIPT.py ...                    a script of this folder
+#   render.sh ROOM --places                    only measures where people stand and sit
+#   render.sh mia                              Mia, and her pictures for cards and titles
+#   render.sh acting.py                        only Mia's moves
+#   render.sh SCRIPT.py ...                    runs a script of this folder
 set -e
 cd "$(dirname "$0")"
 export PATH=/usr/bin:$PATH PYTHONPATH=.:../pictures  # as in ../render.sh
@@ -21,7 +21,7 @@ take_mia() {
 case $1 in
   acting.py)
     python3 "$@"
-    [ $# -gt 1 ] || take_mia  # else some moves are only tried
+    [ $# -gt 1 ] || take_mia  # with names, it only tries out some moves
     ;;
   *.py) python3 "$@" ;;
   mia)

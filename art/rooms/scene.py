@@ -1,6 +1,6 @@
-"""Lays a room together as the game does. Writes its card, and a sheet of all its looks for whoever makes it.
+"""Puts a room together as the game does. Makes its card, and a sheet of all its looks for checking them.
 
-render.sh does it after the pictures were taken.
+render.sh calls this after taking the pictures.
 """
 import sys
 
@@ -65,7 +65,7 @@ class Scene:
 
 
 def dressed(name, look):
-    """Everything in one look; what has no such look shows its first."""
+    """Everything in one look. Things without that look show their first one."""
     items = Album(name).note()['items']
     return Scene(name, {} if look == 'old' else
                  {item: look if str(look) in entry['looks'] else 0 for item, entry in items.items()})

@@ -50,7 +50,7 @@ def open_stage(samples, scale=100, look_at=(1.72, -1.50, 0.60), yaw=41, pitch=31
 
 
 class Sum:
-    """Lets one write what a shader's nodes are to reckon."""
+    """Lets formulas be written in Python, and builds the shader nodes for them."""
 
     def __init__(self, tree, socket):
         self.tree, self.socket = tree, socket

@@ -1,12 +1,12 @@
 """Takes the pictures of a room: its walls in every look, every item in every look on a clear ground, and their shadows.
 All have the same camera and light, so that the game can lay them over each other.
 
-Beside the pictures lies a note, all in pixels of the room's picture, y downward: where each picture goes, where it
-stands (pivot), where its button sits (handle), the polygons for the dashed line and for the finger; and the room as a
-plain model (boxes), which hides the character. What places.py adds says where she stands and sits.
+Next to the pictures is a note, with everything in pixels of the room's picture, y downward: the place of each picture,
+where it stands (pivot), where its button is (handle), and the polygons for the dashed line and for touches. It also has
+a plain model of the room (boxes), which hides the character behind things. places.py adds where she stands and sits.
 
-render.sh starts it: -- ROOM [item ...]; -- ROOM --glance LOOK [item ...] for a coarse picture of the whole room; or
--- ROOM --places to write down anew where one stands and sits, beside pictures that stay.
+render.sh starts it with -- ROOM [item ...], with -- ROOM --glance LOOK [item ...] for a coarse picture of the whole
+room, or with -- ROOM --places to measure again where people stand and sit, and keep the pictures.
 """
 import os
 import sys

@@ -1,4 +1,4 @@
-"""What only the workroom has: its walls, its floor, and what stands there. Built as in furniture.py.
+"""Things that only the workroom has: its walls, its floor and its furniture. Built as in furniture.py.
 
 Here the sewing itself is done, by people who are no taller than the machine: the tools are as large as the furniture.
 """

@@ -1,7 +1,7 @@
-"""What is heard on the board. Cloth and cushions for the pieces, and every blocker sounds like what it is made of.
+"""The sounds of the board. Pieces sound like cloth and cushions, and every blocker sounds like its material.
 
-Dozens of these come in a minute, many at once: they are short, soft at the edges, and those that come most often are
-the quietest. Their notes are C D E G A, as everywhere.
+Dozens of these are played in a minute, many at once. So they are short and soft at the edges, and the most frequent
+ones are the quietest. Their notes are C D E G A, as everywhere.
 """
 import numpy as np
 

@@ -1,5 +1,5 @@
-"""The effects, each made for its event: here those of buttons and dialogs, in board.py those of the board, in win.py
-those of a win, in mia.py hers, in garage.py those of cars.
+"""The sound effects, each made for its event. Buttons and dialogs are here, the board is in board.py, a win in win.py,
+Mia in mia.py, and cars are in garage.py.
 
 A new one is a function and a line in the table at the end.
 

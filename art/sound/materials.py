@@ -1,4 +1,4 @@
-"""What effects are made of: cloth, cushions, wood, stone, ice, metal, air, and a few notes of the orchestra.
+"""The materials of sound effects: cloth, cushions, wood, stone, ice, metal, air, and a few notes of the orchestra.
 
 Every material gives pairs of samples, left and right, and draws on numpy's common random numbers, so that each take of
 an effect comes out a little different.

@@ -1,4 +1,4 @@
-"""Measures every finished sound as it comes back out of its file, with tools that had no part in making it.
+"""Measures every finished sound from its file, with tools that were not used to make it.
 
 peak: dB below full scale, between the samples too.  loud: LUFS of music, RMS in dB of effects.  start: ms until the
 sound passes 1 % of its peak.  seam: the step from the last sample to the first, against the largest nearby.

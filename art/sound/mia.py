@@ -1,5 +1,5 @@
-"""What is heard of Mia: felt soles, cushions, and a voice without words. All of it is softer than a button, for she
-walks and talks while others think.
+"""Mia's sounds: felt soles, cushions, and a voice without words. They are all softer than a button, because she walks
+and talks while the player is thinking.
 """
 from materials import cloth, cushion, mix, played
 

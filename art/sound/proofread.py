@@ -1,4 +1,4 @@
-"""Reads the scores for what a listener would stumble over: notes that rub, notes outside the harmony, restless parts.
+"""Checks the scores for things that disturb a listener: dissonant notes, notes outside the harmony, restless parts.
 
 proofread.py [menu game]
 """

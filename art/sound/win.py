@@ -1,6 +1,6 @@
-"""What is heard when a stage is won.
+"""The sounds of a won stage.
 
-Up to fifteen coins are heard within a quarter of a second, so each of them is hardly a tick.
+Up to fifteen coins are heard within a quarter of a second, so each of them is no more than a tick.
 """
 from materials import brass, cloth, cushion, hertz, mix, played, scattered, wood
 
