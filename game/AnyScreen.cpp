@@ -35,7 +35,7 @@ void StartStage() {
   FindScreen<PreGameDialog>()->ButtonCallback_OnPlayButtonClicked();
 }
 
-// In a stage, once it can be played, with so many moves made as this says.
+// Starts a stage, waits until it can be played, counts as many moves as `count` returns, and calls `then`.
 Steps AfterMoves(int (*count)(const StageState& stage), void (*then)(GameScreen& screen)) {
   StartStage();
   Ref<GameScreen> screen = FindScreen<GameScreen>();
@@ -75,7 +75,7 @@ void Win() {
                                  .coinRect = home.coinRect()});
 }
 
-// What is taught before a stage.
+// Goes to the first stage that has something to teach, and shows its messages.
 void Teach() {
   auto& stages = *Match3StagesDB::instance();
   auto teaches = [](auto& stage) { return stage.index > 1 && !stage.startMessages.empty(); };
@@ -84,7 +84,7 @@ void Teach() {
   FindScreen<Home>()->Enter();
 }
 
-// In a room that has everything.
+// Furnishes the whole room first.
 Steps CelebrateRoom() {
   RoomsDB::Room& room = *RoomsDB::instance()->ActiveRoom();
   RoomPreview::Furnish(room.name, "all");
@@ -92,7 +92,7 @@ Steps CelebrateRoom() {
   Home& home = *FindScreen<Home>();
   home.Enter();
   while (!room.sceneBehaviour) co_await NextFrame{};
-  co_await Seconds{0.5f};  // he has stepped inside
+  co_await Seconds{0.5f};  // the room has faded in
   home.StepAside();
   FindScreen<Completion>()->Celebrate({});
 }
@@ -107,10 +107,10 @@ void RunOutOfLives() {
   FindScreen<StageHub>()->ShowLives();
 }
 
-// Where the game has a way to a screen, it is taken.
+// How to open the screens that need more than their name. Where the game has a way to a screen, it is used.
 const std::map<std::string, void (*)()>& Ways() {
   static const std::map<std::string, void (*)()> ways = {
-      {"DecorateRoomScreen", [] {}},  // it is there
+      {"DecorateRoomScreen", [] {}},  // already open
       {"GameScreen", StartStage},
       {"PreGameDialog", [] { FindScreen<StageHub>()->ShowPregameDialog(); }},
       {"OutOfLivesDialog", RunOutOfLives},
@@ -150,7 +150,7 @@ void AnyScreen::MakeUpPlayer() {
 void AnyScreen::Open(engine::App& app, const std::string& name) {
   auto isReady = [] {
     auto* nav = NavigationManager::instance();
-    return nav && nav->CurrentScreen() && !DesktopPublisher::IsComing();  // many show what it sells
+    return nav && nav->CurrentScreen() && !DesktopPublisher::IsComing();  // many screens show what it sells
   };
   while (!isReady()) {
     if (Application::quitting()) return;
@@ -165,5 +165,5 @@ void AnyScreen::Open(engine::App& app, const std::string& name) {
     }
     all += "\n  " + screen->name;
   }
-  throw std::runtime_error(Concat("there is no screen \"", name, "\". These are there:", all));
+  throw std::runtime_error(Concat("there is no screen \"", name, "\". The screens are:", all));
 }

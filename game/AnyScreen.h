@@ -1,6 +1,6 @@
-// Any screen or dialog of the game without playing up to it, for who works on it: ./play --screen WinScreen
+// Opens any screen or dialog of the game without playing up to it: ./play --screen WinScreen
 //
-// Most of them open by themselves. What needs something to show gets it here: one line for each.
+// Most of them open by themselves. Those that need something to show have a line in AnyScreen.cpp.
 #pragma once
 
 #include <string>
@@ -11,10 +11,11 @@ class AnyScreen {
  public:
   static constexpr const char* scene = "MainUI";
 
-  // Before the scene is loaded: somebody who has played a while. Whoever calls it keeps nothing on the disk.
+  // Makes up a player who has played for a while. Call it before the scene is loaded, and after
+  // Files::KeepInMemory.
   static void MakeUpPlayer();
 
-  // Once the home is there, and the publisher; until then the game runs. Throws what there is when nothing
-  // has that name.
+  // Runs the game until the home and the publisher are ready, and opens the screen. Throws an error that
+  // lists all screens if none has that name.
   static void Open(engine::App& app, const std::string& name);
 };

@@ -1,4 +1,4 @@
-// The game speaks of the engine's types without their namespace.
+// Lets the game use the engine's types without their namespace.
 #pragma once
 
 namespace engine {}

@@ -35,7 +35,8 @@
 
 namespace {
 
-// Whoever keeps another file adds its name: what came back from a backup would stay readable for others.
+// The files that the game keeps in the player's folder. Add the name of each new one here. Otherwise other
+// users could still read it after it came back from a backup.
 bool IsOwnFile(std::string_view name) {
   constexpr std::string_view names[] = {"preferences",
                                         "preferences.copy",

@@ -45,13 +45,13 @@ struct Wishes {
   double after = 5;
   int every = 3;
 
-  // A part of the game to be opened alone: one of these, or none.
+  // A part of the game to be opened alone. At most one of these is set.
   std::string screen, editedLevel;
   QvMatch3::LevelScene::Choice level;
   std::string room, furnished, scene;
   std::string car, built;
 
-  bool isAuthor = false;  // of the whole game; who opens a part alone always is
+  bool isAuthor = false;  // for the whole game; a part that is opened alone always has it
 
   bool isScreen() const { return !screen.empty(); }
   bool isEdited() const { return !editedLevel.empty(); }
@@ -78,29 +78,29 @@ std::optional<int> Read(int count, char** words, Wishes& wishes) {
   };
 
   engine::Options options("Starts the game.");
-  options.Add("--screen NAME", wishes.screen, "opens a screen or dialog, for a player who is made up");
-  options.Add("--level NAME", wishes.level.level, "opens a level with its board alone");
-  options.Add("--seed NUMBER", wishes.level.randomSeed, "  that starts in the same way each time");
-  options.Add("--player ai", readPlayer, "  and plays itself");
-  options.Add("--record FILE", wishes.level.record, "  keeps the game that a person plays there");
-  options.Add("--replay FILE", wishes.level.replay, "  plays it again");
-  options.Add("--edit NAME", wishes.editedLevel, "opens a level in the level editor, or begins a new one");
-  options.Add("--room NAME", wishes.room, "opens a room, where everything costs nothing");
-  options.Add("--furnished empty|half|all", readFurnished, "  with so much in it; else as it was left");
-  options.Add("--scene NAME", wishes.scene, "  and plays one of its scenes at once, with what belongs to it");
-  options.Add("--car NAME", wishes.car, "opens a car, where everything costs nothing");
-  options.Add("--built bare|half|all", readBuilt, "  with so much of it; else as it was left");
-  options.Add("--author", wishes.isAuthor, "with the settings that content has for who makes it");
-  options.Add("--size WIDTHxHEIGHT", readSize, "the window's size in pixels");
-  options.Add("--picture FILE", wishes.picture, "saves what is to be seen after some seconds, and ends");
-  options.Add("--film FOLDER", wishes.film, "saves a picture of every third frame until then");
-  options.AddCount("--every FRAMES", wishes.every, "  or of another one");
-  options.Add("--after SECONDS", wishes.after, "  how many seconds that are; 5 at first");
+  options.Add("--screen NAME", wishes.screen, "opens a screen or dialog, with a made-up player");
+  options.Add("--level NAME", wishes.level.level, "opens a level on its own");
+  options.Add("--seed NUMBER", wishes.level.randomSeed, "  which starts the same way each time");
+  options.Add("--player ai", readPlayer, "  which the computer plays");
+  options.Add("--record FILE", wishes.level.record, "  and saves the game that you play there");
+  options.Add("--replay FILE", wishes.level.replay, "replays a saved game");
+  options.Add("--edit NAME", wishes.editedLevel, "opens a level in the level editor, or starts a new one");
+  options.Add("--room NAME", wishes.room, "opens a room, with everything free");
+  options.Add("--furnished empty|half|all", readFurnished, "  with this much in it; normally as you left it");
+  options.Add("--scene NAME", wishes.scene, "  and plays one of its scenes at once, with all that it needs");
+  options.Add("--car NAME", wishes.car, "opens a car, with everything free");
+  options.Add("--built bare|half|all", readBuilt, "  with this much of it built; normally as you left it");
+  options.Add("--author", wishes.isAuthor, "starts the whole game, with the settings for its makers");
+  options.Add("--size WIDTHxHEIGHT", readSize, "sets the size of the window in pixels");
+  options.Add("--picture FILE", wishes.picture, "saves a picture of the window after 5 seconds, and quits");
+  options.Add("--film FOLDER", wishes.film, "saves every third frame of the first 5 seconds, and quits");
+  options.AddCount("--every FRAMES", wishes.every, "  one frame out of this many, instead of three");
+  options.Add("--after SECONDS", wishes.after, "  this many seconds, instead of 5");
   return options.Read(count, words);
 }
 
-// The scene to begin with. What a part alone shows is made ready here; the player's progress stays out of it,
-// so that it also starts beside the open game.
+// Prepares the part that is opened alone, if any, and returns the first scene. Such a part leaves the
+// player's progress as it is, so it can also start beside the open game.
 const char* Prepare(const Wishes& wishes) {
   if (wishes.countParts() == 0) return FolderNotice::IsNeeded() ? "FolderNotice" : "Splash";
   if (wishes.countParts() > 1) throw std::runtime_error("only one part of it can be opened at a time");
@@ -125,11 +125,11 @@ const char* Prepare(const Wishes& wishes) {
   return "Level";
 }
 
-// Before somebody waits for it, or plays.
+// Checks that the file can be written, before the player waits for it or plays.
 void CheckPlaceOf(const std::string& file) {
   if (file.empty()) return;
   const bool wasThere = std::filesystem::exists(file);
-  if (!std::ofstream(file, std::ios::app)) throw std::runtime_error("\"" + file + "\" can't be written");
+  if (!std::ofstream(file, std::ios::app)) throw std::runtime_error("\"" + file + "\" can't be written to");
   if (!wasThere) std::filesystem::remove(file);
 }
 

@@ -1,5 +1,5 @@
-// The small game server on this machine. "ninja -C build/play server && build/play/server" starts it, and it
-// says how to play with it.
+// Runs the small game server on this machine. "ninja -C build/play server && build/play/server" starts it,
+// and it prints how to play with it.
 #include <cstdio>
 
 #include "engine/base/Json.h"
@@ -15,8 +15,8 @@ namespace {
 
 constexpr const char* settingsFile = "game.json";
 
-// What the game is told: the address, and the keys that both know. Those stay, since the accounts' ids are
-// made with them.
+// Writes the game's settings: the address, and the keys that both sides know. The keys are kept between runs,
+// because the accounts' ids depend on them.
 GameServer::Keys TellGame(const std::string& address) {
   Json settings{{"publicKey", NewUuid()}, {"privateKey", NewUuid()}};
   GameServer::Keys keys;
@@ -28,7 +28,7 @@ GameServer::Keys TellGame(const std::string& address) {
   }
   settings["urlBase"] = address;
   if (!Files::Write(settingsFile, WriteJson(settings)))
-    throw std::runtime_error("its folder can't be written");
+    throw std::runtime_error("its folder can't be written to");
   return keys;
 }
 
@@ -42,7 +42,7 @@ bool IsOwnFile(std::string_view name) {
   Files::UseFolder(gameFolder + "-server");
   Files::LetRecognise(IsOwnFile);
   if (Files::TakeFolder() != Files::Folder::Ours)
-    throw std::runtime_error("it runs already, or has no folder");
+    throw std::runtime_error("it is already running, or its folder can't be used");
 
   WebDoor door(port);
   GameServer::Accounts accounts;
@@ -50,13 +50,14 @@ bool IsOwnFile(std::string_view name) {
 
   const std::string file = Files::PathOf(settingsFile);
   std::printf(
-      "The game's server is there until you press Ctrl+C. To play with it, and on a second device:\n\n"
+      "The game server runs until you press Ctrl+C. To play with it, here and on a second device:\n\n"
       "  DOMIVO_SERVER=%s ./play\n  DOMIVO_DATA=%s-second DOMIVO_SERVER=%s ./play\n\n",
       file.c_str(), gameFolder.c_str(), file.c_str());
   std::fflush(stdout);
   door.Serve([&](const std::string& address, const std::string& body) {
     const GameServer::Answer said = server.Ask(address, body);
-    // Without the parameters, which name the player. Whoever asks can put signs into it that move a terminal.
+    // Logged without the parameters, which identify the player. The path is escaped, because a request may
+    // contain control characters for the terminal.
     const std::string path =
         Json(address.substr(0, address.find('?'))).dump(-1, ' ', true, Json::error_handler_t::replace);
     std::fprintf(stderr, "%s: %d\n", path.c_str(), said.status);
@@ -68,8 +69,8 @@ bool IsOwnFile(std::string_view name) {
 
 int main(int count, char** words) {
   int port = 8460;
-  Options options("A game server on this machine, to try the game with.");
-  options.Add("--port NUMBER", port, "where it listens; 0: anywhere");
+  Options options("Runs a game server on this machine, for trying out the game.");
+  options.Add("--port NUMBER", port, "the port to listen on; 0 picks a free one");
   if (auto result = options.Read(count, words)) return *result;
   try {
     Serve(port);

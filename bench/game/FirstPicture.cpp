@@ -1,5 +1,5 @@
-// From the start of the program to its first picture: at most 0.14 s. Where no graphics hardware is, some of
-// it is the driver's start; an empty window beside it tells how much: at most 0.02 s.
+// The time from the start of the program to its first picture: at most 0.14 s. Without graphics hardware, a
+// part of it is the start of the driver. The empty window shows how much: at most 0.02 s.
 #include <benchmark/benchmark.h>
 
 #include <optional>
@@ -32,7 +32,7 @@ void EmptyWindow(benchmark::State& state) {
   for (auto unused : state) {
     std::optional<App> app(std::in_place,
                            App::Settings{.title = "Empty", .scene = "", .screen = App::Screen::Offscreen});
-    World::Clear();  // nothing is on its way any more
+    World::Clear();  // cancels the loading of the first scene
     app->Frame();
     state.PauseTiming();
     app.reset();

@@ -1,8 +1,8 @@
-// The longest frames on the way from the splash into a stage and back, which the eye sees as a stutter: 16 ms
-// at most, on the main thread and without the driver's draw calls. The same in the garage, up to the second
-// car. The program's very first frames are left out. Where a driver clears its memory slowly, two take up to
-// 23 ms: the list of rooms, which has new letters, too, and the next room's floor. Measure with the
-// GLIBC_TUNABLES of ./play.
+// The longest frames on the way from the splash into a stage and back, and in the garage up to the second
+// car. They may take 16 ms at most, on the main thread and without the driver's draw calls. Players would see
+// a longer one as a stutter. The program's very first frames are left out. With a driver that clears its
+// memory slowly, two frames take up to 23 ms: the list of rooms, which also has new letters, and the next
+// room's floor. Measure with the GLIBC_TUNABLES of ./play.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -35,7 +35,7 @@ class Way {
  public:
   explicit Way(benchmark::State& state) : state_(state) { person_.Wait(0.1); }
 
-  // Frames until it holds, and for so many seconds more. The longest of them counts under that name.
+  // Runs frames until the condition holds, and then for the given seconds. Reports the longest frame by name.
   template <class Condition>
   void Go(const char* name, double seconds, Condition holds) {
     double longest = 0, end = person_.clock.seconds + 20;
@@ -79,7 +79,7 @@ void LongestFrames(benchmark::State& state) {
   Drawing::isLeftOut = true;
   for (auto unused : state) {
     Way way(state);
-    way.Go("splash", 0.5, [] {  // pictures are decoded meanwhile: it takes as long as for players
+    way.Go("splash", 0.5, [] {  // leaves time to decode pictures, as for players
       std::this_thread::sleep_for(std::chrono::milliseconds(15));
       return Shows("Splash/Play") && PicturesAhead::done();
     });

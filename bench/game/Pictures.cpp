@@ -1,8 +1,8 @@
-// What is seen, where no graphics hardware draws it: the processor time of all threads, with pictures of
-// 1080 x 1920 pixels that are waited for. The home at rest takes 0.35 s for each second at most, the garage
-// 0.07, a cascade 100 ms for each picture; a board at rest takes nothing that could be noticed. Of a car that
-// turns there are 30 pictures a second at least, by the clock, and no frame in which the garage opens lasts
-// longer than 16 ms.
+// What drawing costs without graphics hardware: the processor time of all threads, for pictures of 1080 x
+// 1920 pixels. Each picture is waited for. The home at rest takes at most 0.35 s for each second, the garage
+// 0.07 s, and a cascade 100 ms for each picture. A board at rest takes nothing noticeable. In real time, a
+// car that turns has at least 30 pictures a second, and no frame takes longer than 16 ms while the garage
+// opens.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -32,16 +32,16 @@ double WallTime() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-// Frames of the program, and what those cost in which there was a new picture.
+// Measures the frames of the program, and separately those that had a new picture.
 struct Watch {
   Person& person;
   int frames = 0, pictures = 0;
-  double all = 0, inPictures = 0, most = 0, longest = 0;  // that one by the clock
+  double all = 0, inPictures = 0, most = 0, longest = 0;  // the longest frame, in real time
 
   explicit Watch(Person& person) : person(person) { Drawing::Finish(); }
 
   void Frame() {
-    Beside::WaitForAll();  // a player's frames don't
+    Beside::WaitForAll();  // a player's frames don't wait
     const double start = ProcessorTime(), began = WallTime();
     person.Frame();
     Drawing::Finish();
@@ -81,7 +81,7 @@ void HomeAtRest(benchmark::State& state) {
   person.Wait(1);
   if (top() == "TermsOfServiceDialog")
     person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
-  person.Wait(52);  // Mia has told what she has to tell, and sits
+  person.Wait(52);  // Mia has finished speaking, and sits
   if (top() != "DecorateRoomScreen") return state.SkipWithError("it is not the home that is seen");
   Watch watch(person);
   for (auto unused : state) watch.Frame();
@@ -108,12 +108,13 @@ void GoToGarage(Person& person) {
   person.Tap(*World::Find(way));
 }
 
-// From the house, up to the fine picture that comes once all rests. The splash comes first: it prepares this.
+// The garage opens: from the house to the fine picture that is drawn once everything is at rest. The program
+// starts with the splash, because that prepares the garage.
 void GarageOpens(benchmark::State& state) {
   BeginWithGarage();
   Person person("Splash", 1080, 1920);
   person.WaitUntil([] { return Shows("Splash/Play"); });
-  person.Wait(1);  // it has risen
+  person.Wait(1);  // until the button has risen
   person.Tap(*World::Find("Splash/Play"));
   GoToGarage(person);
   Watch watch(person);
@@ -123,7 +124,7 @@ void GarageOpens(benchmark::State& state) {
 }
 BENCHMARK(GarageOpens)->Iterations(150)->UseRealTime()->Unit(benchmark::kMillisecond);
 
-// With a finished car in it.
+// Opens the garage with a finished car in it.
 void OpenGarage(Person& person) {
   GoToGarage(person);
   person.WaitUntil([&] { return Shows("Screens/AssembleCarScreen/Play"); });

@@ -38,7 +38,7 @@ void AddPlayer(CustomEvent& record, const std::string& sessionID) {
   QvPlayerSettings& player = *QvPlayerSettings::instance();
   const bool isTester = ConfigBase::instance()->debug() || player.Model()->isTestUser;
   record.AddAttribute("session_id", sessionID);
-  record.AddAttribute("session_num", "-1");  // nobody counts them
+  record.AddAttribute("session_num", "-1");  // sessions aren't counted
   record.AddAttribute("client_type", isTester ? Concat("Tester.", player.GetName()) : "User");
   AddExperiments(record);
   record.AddAttribute("player_version", std::to_string(player.Model()->version));
@@ -46,7 +46,7 @@ void AddPlayer(CustomEvent& record, const std::string& sessionID) {
   record.AddMetric("total_iap_num", static_cast<double>(player.GetPurchases().size()));
 }
 
-// From millionths of the currency; 0 where the store does not tell.
+// Converts a price from millionths of the currency; 0 if the store provides none.
 double ReadPrice(const std::string& micros) {
   int64_t price = 0;
   const char* end = micros.data() + micros.size();
@@ -57,7 +57,7 @@ double ReadPrice(const std::string& micros) {
 
 }  // namespace
 
-// Its life.
+// Life cycle.
 
 template <class Told>
 void AWSFirehoseAnalytics::ListenTo(const char* eventName) {
@@ -108,7 +108,7 @@ void AWSFirehoseAnalytics::ResetModel() {
 
 void AWSFirehoseAnalytics::SetSessionID(const std::string& id) {
   sessionID_ = id;
-  lastTimestamp = Clock::UtcTicks();  // who comes back hears of it twice, and begins one session
+  lastTimestamp = Clock::UtcTicks();  // a return is reported twice, but begins one session
   Record("session_start");
 }
 

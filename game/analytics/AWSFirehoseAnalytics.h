@@ -1,8 +1,8 @@
-// Turns what players do into records for analytics: texts and numbers by their names, with who it was, when,
-// and in which experiments.
+// Converts the players' actions to analytics records: named texts and numbers, with the player, the time and
+// the active experiments.
 //
-// None of them leaves the device. They go to the manager and no further, and the game has none: then nothing
-// is even put together. Whoever wants to hear them hands in his own:
+// Records never leave the device. They are only passed to analyticsManager. The game doesn't set one, and
+// then no records are created. To receive them, set your own:
 //
 //   World::Find<AWSFirehoseAnalytics>()->analyticsManager = std::make_unique<Listener>();
 #pragma once
@@ -25,22 +25,22 @@ class AWSFirehoseAnalytics : public Component {
   class CustomEvent {
    public:
     template <class Value>
-    using Dictionary = std::vector<std::pair<std::string, std::optional<Value>>>;  // as they came
+    using Dictionary = std::vector<std::pair<std::string, std::optional<Value>>>;  // in the order of arrival
 
     Dictionary<std::string> attributeDictionary;
     Dictionary<double> metricDictionary;
 
     virtual ~CustomEvent() = default;
 
-    // A name that is there already keeps its place.
-    void AddAttribute(const std::string& name, const std::string& value);  // an empty one is left out
+    // An existing name gets the new value and keeps its position.
+    void AddAttribute(const std::string& name, const std::string& value);  // empty values are left out
     void AddMetric(const std::string& name, double value);
     bool HasAttribute(const std::string& name) const;
 
     virtual std::string SerializeToJSON() const;  // {"attributes":{...},"metrics":{...}}
   };
 
-  // A purchase. It has these names whatever the store tells, even nothing.
+  // A purchase. These entries always exist, even if the store provides no value.
   class MonetizationEvent : public CustomEvent {
    public:
     using Text = std::optional<std::string>;
@@ -62,10 +62,10 @@ class AWSFirehoseAnalytics : public Component {
 
   std::unique_ptr<AnalyticsManager> analyticsManager;
 
-  int maxPauseBetweenSameSessionSeconds = 30;  // who is away for longer comes back in another session
+  int maxPauseBetweenSameSessionSeconds = 30;  // a new session begins after a longer pause
   bool supportIOS = false;
 
-  // For a manager that uploads, should there ever be one. Nothing else reads them.
+  // Settings for a manager that uploads records. Otherwise never read.
   float timeInterval = 5, localStackTrashingPercentage = 0.1f;
   int maxRowsInBatch = 100, maxRowsBeforeSend = 10, maxBytes = 500'000, bytesPerRecordEstimation = 500;
   std::string IdentityPoolId;
@@ -73,7 +73,7 @@ class AWSFirehoseAnalytics : public Component {
 
   void ResetModel();
 
-  // There is no session until somebody starts anew (SettingsScreen.h). Setting one begins it.
+  // There is no session until the progress is reset (SettingsScreen.h). Setting an ID begins a session.
   const std::string& sessionID() const { return sessionID_; }
   void SetSessionID(const std::string& id);
 
@@ -95,7 +95,7 @@ class AWSFirehoseAnalytics : public Component {
   EventDispatcher eventDispatcher;
   Ref<QvNotificationCenter> center_;
   std::string sessionID_;
-  int64_t lastTimestamp = 0;  // UTC ticks: the player left, or the session began
+  int64_t lastTimestamp = 0;  // UTC ticks: when the player left, or the session began
 
   template <class Told>
   void ListenTo(const char* eventName);

@@ -1,4 +1,4 @@
-// Where a manager that uploads would send the records of analytics. The game has no such manager.
+// Where a manager that uploads would send the analytics records. The game has no such manager.
 #pragma once
 
 #include "game/core/Singletons.h"

@@ -1,4 +1,4 @@
-// The components and assets of this folder that content can name.
+// Registers the components and assets of this folder that content can name.
 #pragma once
 
 void RegisterAnalytics();

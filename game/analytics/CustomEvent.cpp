@@ -1,4 +1,4 @@
-// What a record holds, and how it is written for an event stream.
+// The contents of a record, and their encoding for an event stream.
 #include <algorithm>
 
 #include "engine/base/Log.h"

@@ -34,7 +34,8 @@ std::string NameOf(const Match3StagesDB::LevelReference& level) {
 void AddDetails(CustomEvent& record, const Analytics::StageEvent& event) {
   const auto* screen = Registered<GameScreen>();
   const Match3StagesDB::Stage* played = screen ? screen->initParams().stage : nullptr;
-  if (!played || !event.stageState) throw std::runtime_error("analytics hears of a stage that nobody plays");
+  if (!played || !event.stageState)
+    throw std::runtime_error("analytics was told of a stage that is not in play");
   const Match3StagesDB::Stage& stage = *played;
   StageState& state = *event.stageState;
   const StageParams& params = screen->initParams();

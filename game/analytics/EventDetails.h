@@ -1,4 +1,4 @@
-// What a record tells of its event, beside what all of them tell.
+// Adds to a record the details of its event that not all records have.
 #pragma once
 
 #include "game/analytics/AWSFirehoseAnalytics.h"

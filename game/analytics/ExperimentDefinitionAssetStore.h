@@ -8,7 +8,7 @@ class ExperimentDefinitionAssetStore : public Asset {
  public:
   QvOptimize::ExperimentsDefinition experimentsDefinition;
 
-  static ExperimentDefinitionAssetStore* instance();  // none when there is no such asset, or no longer
+  static ExperimentDefinitionAssetStore* instance();  // null if there is no such asset, or when quitting
 
   void OnDestroyed() override { shared->applicationIsQuitting = true; }
 

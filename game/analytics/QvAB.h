@@ -1,4 +1,4 @@
-// What the experiments decide for this player, by the properties' names.
+// The values that the experiments set for this player, by property name.
 #pragma once
 
 #include "game/analytics/QvOptimize.h"
@@ -12,7 +12,7 @@ class QvAB : public SingletonInit<QvAB> {
                                               std::optional<std::string> defaultValue);
   static const std::vector<const QvOptimize::Experiment*>& GetActiveExperiments();
 
-  // The player's part in one of them; none when it has no variations.
+  // The player's variation in an experiment; null if the player has none.
   static const QvOptimize::Variation* GetActiveVariation(const QvOptimize::Experiment& experiment);
 
   void Init() override;

@@ -17,7 +17,7 @@ const NamedProperty* Variation::GetProperty(const std::string& wanted) const {
   return nullptr;
 }
 
-// The order matters: what is inactive for another reason must not draw a bucket.
+// The order matters: an experiment that is inactive for other reasons must not draw a bucket.
 bool Experiment::IsActive(Optimize& optimize) const {
   if (isArchived) return false;
   if (onlyNewUsers && !optimize.IsNewUserOnExperiment(*this)) return false;
@@ -96,14 +96,14 @@ int Optimize::GetUserBucket(const Experiment& experiment) {
   auto& stored = settings->Model()->experiments;
   auto data = GetExperimentData(experiment);
   if ((!data || !data->isBucketSet) && stored)
-    dataModel = stored;  // the profile may have another document by now
+    dataModel = stored;  // the player's document may have been replaced
 
   data = GetOrCreate(experiment);
   if (data->isBucketSet) return data->userBucket;
   data->isBucketSet = true;
   data->userBucket = Draw();
-  // A player who starts over has no record until the next start. What is drawn until then must not bring the
-  // old one back.
+  // After a reset of the progress, the document has no record until the next start. A bucket drawn until then
+  // must not bring the old record back.
   const NoNews drawn;
   if (stored) settings->Save();
   return data->userBucket;

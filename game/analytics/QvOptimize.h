@@ -1,5 +1,5 @@
-// Experiments: every player has a bucket, 0 to 99, drawn once. An experiment takes some of the buckets and
-// divides them among its variations, each of which sets properties that the game asks for by name.
+// Experiments. Every player has a bucket from 0 to 99, drawn once. An experiment uses a range of buckets and
+// divides it among its variations. Each variation sets properties, which the game looks up by name.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ namespace QvOptimize {
 class Optimize;
 
 struct BucketRange {
-  int min = 0, max = 100;  // max is the first one beyond
+  int min = 0, max = 100;  // max is excluded
 
   int count() const { return max - min; }
   bool IsAcceptable(int bucket) const { return min <= bucket && bucket < max; }
@@ -26,7 +26,7 @@ enum class NamedPropertyDataType : int { Int, String, Bool, Float };
 
 struct NamedProperty {
   std::optional<std::string> name;
-  NamedPropertyDataType dataType = NamedPropertyDataType::Int;  // as its author meant it; readers take any
+  NamedPropertyDataType dataType = NamedPropertyDataType::Int;  // the author's choice; not checked on reading
   int intVal = 0;
   bool boolVal = false;
   std::optional<std::string> strVal;
@@ -39,7 +39,7 @@ struct Variation {
   std::optional<std::string> name;
   std::vector<NamedProperty> properties;
 
-  const NamedProperty* GetProperty(const std::string& name) const;  // the last one of that name
+  const NamedProperty* GetProperty(const std::string& name) const;  // the last one of that name; may be null
 
   FIELDS(name, properties)
 };
@@ -47,12 +47,12 @@ struct Variation {
 struct Experiment {
   std::string name, guid;
   BucketRange bucketRange;
-  std::string customDimensionToMark;  // the attribute that tells analytics of the variation
+  std::string customDimensionToMark;  // analytics attribute that contains the variation
   bool onlyNewUsers = false;
-  bool acceptsNewUsers = true;  // players who are new at the first start are marked for it
-  bool useLocalBucket = false;  // it draws a bucket of its own
+  bool acceptsNewUsers = true;  // new players are marked for it at their first start
+  bool useLocalBucket = false;  // draws a separate bucket for this experiment
   bool isArchived = false;
-  std::vector<Variation> variations;  // in this order they get equal shares of the buckets
+  std::vector<Variation> variations;  // get equal shares of the buckets, in this order
 
   bool IsActive(Optimize& optimize) const;
   const Variation* GetActiveVariation(int userBucket) const;
@@ -63,14 +63,14 @@ struct Experiment {
 
 struct ExperimentsDefinition {
   Variation defaultProperties{"Default_Properties", {}};
-  std::vector<Experiment> experiments;  // of two that set the same property, the later one holds
+  std::vector<Experiment> experiments;  // if two set the same property, the later one wins
 
   FIELDS(defaultProperties, experiments)
 };
 
 class Optimize {
  public:
-  // Grows whenever an answer may be another one than before. For those who ask thousands of times.
+  // Incremented whenever results may have changed, so that frequent callers can cache them.
   static inline Static<int> changes;
 
   void Init(ExperimentsDefinition definition);
@@ -81,7 +81,7 @@ class Optimize {
   bool IsNewUserOnExperiment(const Experiment& experiment);
   void SetUserIsNewOnExperiment(const Experiment& experiment);
 
-  // Overwritten by the next call.
+  // The result is overwritten by the next call.
   const std::vector<const Experiment*>& GetActiveExperiments();
   const NamedProperty* GetNamedProperty(const std::string& name);
 
@@ -94,7 +94,7 @@ class Optimize {
   using ExperimentData = ProtoModels::ExperimentsData::ExperimentData;
 
   ExperimentsDefinition experimentsDefinition;
-  std::shared_ptr<ProtoModels::ExperimentsData> dataModel;  // the profile's own record
+  std::shared_ptr<ProtoModels::ExperimentsData> dataModel;  // the record in the player's document
   std::vector<const Experiment*> activeExperiments;
 
   ProtoModels::ExperimentsData& Data();

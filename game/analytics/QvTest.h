@@ -1,4 +1,4 @@
-// The properties that the game asks the experiments for.
+// The properties that the game reads from the experiments.
 #pragma once
 
 #include <optional>
@@ -11,11 +11,11 @@ class QvTest {
   static constexpr const char* match3ParticlesVariantString = "Match3ParticlesVariant";
   static constexpr const char* adaptiveShowMatchString = "adaptiveShowMatch";
 
-  static std::optional<std::string> stagesDBName();    // the stage list's asset; none: the usual one
-  static std::optional<std::string> settingsDBName();  // the tuning asset; none: the usual one
+  static std::optional<std::string> stagesDBName();    // asset of the stage list; empty: the default
+  static std::optional<std::string> settingsDBName();  // tuning asset; empty: the default
   static int match3ParticlesVariant();
   static bool showAdaptiveShowMatch();
 
-  // From here on the stage list and the tuning asset follow the experiments.
+  // Makes the experiments choose the stage list and the tuning asset from now on.
   static void ChooseAssets();
 };

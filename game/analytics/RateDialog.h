@@ -1,4 +1,4 @@
-// What a player answered when he was asked to rate the game.
+// The player's answer when asked to rate the game.
 #pragma once
 
 #include "game/core/EventBase.h"

@@ -1,6 +1,6 @@
-// Whether the game runs for who makes it: a part of it was opened alone, or the whole of it with "--author",
-// or its content is only loaded and not played. Some settings of the content hold only there, so that one can
-// try what no player meets.
+// Tells whether the game was started by its developers: a part of it was opened alone, the whole game was
+// started with "--author", or its content was loaded without being played. Some settings of the content take
+// effect only then, so that developers can try what players never see.
 #pragma once
 
 class AuthoringTool {
@@ -8,9 +8,10 @@ class AuthoringTool {
   static bool isOpen();
   static bool isPart();
 
-  // Either until the program ends. A part shows progress that is made up, which no account shall get. Where
-  // content lets one play the whole game as somebody else (ConfigBase::playerId), it has a folder for that
-  // alone: his account and one's own progress would take each other's place.
+  // Each call holds until the program ends. A part opened alone shows made-up progress, which must never
+  // reach an account. When the configuration makes the whole game play as another account
+  // (ConfigBase::playerId), that account gets a folder of its own, so that it and the developer's own
+  // progress don't overwrite each other.
   static void OpenPart();
   static void Open();
 };

@@ -1,11 +1,11 @@
-// Hands out copies of one template object under one parent, and takes all of them back when their owner shows
-// its content anew:
+// Hands out copies of one template object under one parent, and takes them all back when the owner refills
+// its list:
 //
 //   pool.Clear();
 //   for (auto& item : items) pool.Next<ItemView>(true)->Show(item);
 //   pool.HideNotUsed();
 //
-// Copies are never destroyed. After Clear they come out again in the order in which they were handed out.
+// Copies are never destroyed. After Clear they are handed out again in the same order as before.
 #pragma once
 
 #include <vector>
@@ -42,6 +42,6 @@ class ComponentPool {
   }
 
  private:
-  std::vector<Ref<Object>> usedObjects;     // in the order in which they were handed out
-  std::vector<Ref<Object>> notUsedObjects;  // the last one goes first
+  std::vector<Ref<Object>> usedObjects;     // in the order they were handed out
+  std::vector<Ref<Object>> notUsedObjects;  // reused from the back
 };

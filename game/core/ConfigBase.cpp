@@ -19,7 +19,7 @@ Static<Publisher> publisher;
 
 }  // namespace
 
-// Never none: without the asset everything keeps its defaults, and one line in the log says so.
+// Never null. If the asset is missing, all settings keep their defaults and an error is logged.
 ConfigBase* ConfigBase::instance() {
   if (*loaded) return *loaded;
   *loaded = Assets::Load<ConfigBase>("Config");
@@ -44,7 +44,7 @@ int ConfigBase::adStartLevel() const {
   int level = usual;
   auto end = std::from_chars(text.data(), text.data() + text.size(), level);
   if (end.ec == std::errc() && end.ptr == text.data() + text.size()) return level;
-  Log::Warning("the publisher's ad_start_level is no number: ", text);
+  Log::Warning("the publisher's ad_start_level is not a number: ", text);
   return usual;
 }
 

@@ -1,4 +1,4 @@
-// The application's configuration: the asset "Config", or the one that it names as active. It is only read.
+// The application's configuration: the asset "Config", or the asset that its activeConfig names. Read-only.
 #pragma once
 
 #include "engine/audio/AudioMixer.h"
@@ -14,21 +14,21 @@ class ConfigBase : public Asset {
   enum class SocialProvider : int { GooglePlayServices, AmazonGameCircle };
   enum class InAppProvider : int { GooglePlayServices, AmazonInApp };
 
-  std::string activeConfig;  // another one that stands in for this, when there is one of that name
-  std::string appVersion;    // told by the publisher, too, where there is one
+  std::string activeConfig;  // the asset to use instead of this one, if it exists
+  std::string appVersion;    // used if the publisher reports no version
 
   // Debug and test switches
   bool isDebug = false;          // the master switch
-  bool isDebugOnDevice = false;  // without it, debugging is for authoring only
+  bool isDebugOnDevice = false;  // if off, isDebug needs AuthoringTool::isOpen
   bool changeChipOnDevice = false;
-  bool fakePlayerId = false;  // with "./play --author" one plays as this account, beside one's own progress
+  bool fakePlayerId = false;  // with "./play --author", play as playerId; own progress is kept apart
   std::string playerId;
 
   // Providers and pages
   InAppProvider inAppProvider = InAppProvider::GooglePlayServices;
   std::string facebookAppPlayerSuffix;
-  std::string pagesAddress;     // of the terms and the privacy policy: a web site, or a folder of content/
-  std::string ratePageAddress;  // the store's page for ratings; empty while there is none
+  std::string pagesAddress;     // terms and privacy policy: a web site, or a folder of content/
+  std::string ratePageAddress;  // the store's page for ratings; empty if there is none
 
   // Cloud sync; times in seconds
   QvFileIOCloudSyncTypes cloudSyncType = QvFileIOCloudSyncTypes::WhisperSync;
@@ -43,13 +43,13 @@ class ConfigBase : public Asset {
   Ref<AudioMixer> masterMixer;
   std::string experimentsResourceName;  // the asset that defines the experiments
 
-  // Read only by operations that the game has no use for.
+  // Read only by functions that the game never calls.
   std::string appNameOverrideForPrint, appName;
   std::string rateProvider, amazonAppKey, suggestionUrl, bugReportUrl, matchServerApp;
   bool returnSameMatchServerAppNameWhenDebug = false, QvOfficialUserEnabled_ = false;
   std::string menuSceneName = "Assets/Scenes/MenuSceneDemo.json";
 
-  // Stored, not read: they stay so that every older configuration loads.
+  // Never read. These fields exist so that older configurations still load.
   std::string activeConfigIOS, activeConfigWinRT;
   bool isTestingSettingsScreen = false, testingInAppPurchases = false;
   bool useFakeFacebookPlayerId = false, useFakeApplePlayerId = false;
@@ -85,7 +85,8 @@ class ConfigBase : public Asset {
 
   static ConfigBase* instance();
 
-  // Some things only the publisher knows: this answers its text for a key, or the other one.
+  // Some settings come from the publisher. This function returns the publisher's text for a key, or
+  // defaultValue.
   using GetAppInfo = std::string(const std::string& key, const std::string& defaultValue);
   static void LetAskPublisher(GetAppInfo* getAppInfo);
 

@@ -1,4 +1,4 @@
-// What the player can have and spend.
+// The currencies that a player can own and spend.
 #pragma once
 
 enum class CurrencyType : int {

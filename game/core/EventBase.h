@@ -1,4 +1,4 @@
-// An event for analytics. Whoever creates one fills its fields and sends it.
+// An analytics event. Fill in its fields, then call Send.
 #pragma once
 
 #include "game/core/QvNotificationCenter.h"

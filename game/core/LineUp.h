@@ -1,8 +1,8 @@
-// Stands widgets side by side or below each other, about the middle of their parent, however many are shown:
+// Places the visible widgets side by side or below each other, centred on their parent:
 //
 //   LineUp(buttons, Line::Row, 20);
 //
-// Each takes as much room as it is large. One that is switched off takes none.
+// Each widget takes up its own size. Widgets that are switched off take up no room.
 #pragma once
 
 #include <vector>
@@ -11,10 +11,10 @@
 #include "engine/scene/RectTransform.h"
 #include "game/Engine.h"
 
-enum class Line { Row, Column };  // from the left, or from the top
+enum class Line { Row, Column };  // left to right, or top to bottom
 
-// gap: between two of them. middle: how far the line's own middle lies from the parent's, to the right or
-// upward. Answers how long the line is.
+// gap: the space between two widgets. middle: the offset of the line's middle from the parent's, to the right
+// or upward. Returns the line's length.
 template <class Widgets>
 float LineUp(const Widgets& widgets, Line line, float gap = 0, float middle = 0) {
   const bool isRow = line == Line::Row;

@@ -22,7 +22,7 @@ std::string FileOf(std::string_view language) {
   return Concat("texts/", language, ".json");
 }
 
-// An empty text is one that is still to be written.
+// Empty texts are left out: they haven't been translated yet.
 Table ReadTable(const std::string& language) {
   const std::string file = FileOf(language);
   Table texts;
@@ -35,7 +35,7 @@ Table ReadTable(const std::string& language) {
   return texts;
 }
 
-// In the language that the system speaks, and in English what that lacks.
+// Texts in the system's language, completed with English ones.
 const Table& Texts() {
   static Static<std::optional<Table>> texts;
   if (*texts) return **texts;
@@ -56,12 +56,13 @@ void Remove(std::string& text, std::string_view part) {
   for (size_t at = 0; (at = text.find(part, at)) != std::string::npos;) text.erase(at, part.size());
 }
 
-// What the system asks for, the best first: "de_AT:zh_CN". One name rules over the next, as for all programs,
-// and a list of languages over them all, but where there is no language: "C".
+// The languages that the system asks for, the preferred one first: "de_AT:zh_CN". LC_ALL overrides
+// LC_MESSAGES, which overrides LANG. A list in LANGUAGE overrides all three, unless they select no language
+// ("C").
 std::string_view Asked() {
   auto told = [](const char* variable) {
     const char* value = std::getenv(variable);
-    return std::string_view(value ? value : "");  // an empty one is as good as none
+    return std::string_view(value ? value : "");  // an empty variable counts as unset
   };
   std::string_view locale;
   for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
@@ -78,7 +79,7 @@ std::string Localization::SystemLanguage() {
   for (std::string_view asked = Asked(); !asked.empty();) {
     const std::string_view name = asked.substr(0, asked.find(':'));
     asked.remove_prefix(std::min(name.size() + 1, asked.size()));
-    const std::string language(name.substr(0, name.find_first_of("_.@")));  // without country and letters
+    const std::string language(name.substr(0, name.find_first_of("_.@")));  // without country and encoding
     if (Content::Read(FileOf(language))) return language;
   }
   return "";
@@ -88,7 +89,7 @@ std::string Localization::GetTranslation(const std::string& s) {
   std::string term = ToUtf8(Trimmed(FromUtf8(s)));
   for (std::string_view unsaid : {"\\n", "\n", "\r"}) Remove(term, unsaid);
 
-  for (const std::string& key : {term, s}) {  // our own tables keep the line ends of their keys
+  for (const std::string& key : {term, s}) {  // our own tables have keys with line ends
     if (auto found = Texts().find(key); found != Texts().end()) return found->second;
   }
   Log::Info("not found [", s, "][", term, "]");

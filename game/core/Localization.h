@@ -1,5 +1,5 @@
-// The texts that players read, by their keys. What a language lacks is shown in English, and a key without
-// any translation as it is.
+// The texts that players read, by key. A text missing in the player's language is shown in English, and a key
+// without any translation is shown as it is.
 #pragma once
 
 #include <string>
@@ -8,12 +8,13 @@ namespace Orvane::Utils {
 
 class Localization {
  public:
-  // For what content writes itself (engine/base/AuthoredText.h). It is looked up as it stands, line ends and
-  // all; numbers and the like have no translation, and nobody needs to hear of it.
+  // Translates a text written in content (engine/base/AuthoredText.h). The text is looked up unchanged, line
+  // ends included. If it has no translation it is returned as it is, without a log entry: numbers, for
+  // example, have none.
   static std::string Authored(const std::string& text);
 
   static std::string GetTranslation(const std::string& s);
-  static std::string SystemLanguage();  // "zh"; empty when it speaks none that there are texts in
+  static std::string SystemLanguage();  // empty if there are no texts in any of the system's languages
 };
 
 }  // namespace Orvane::Utils

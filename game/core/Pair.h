@@ -1,4 +1,4 @@
-// Two values that belong together: the corners of a box.
+// Two values that belong together, for example the corners of a box.
 #pragma once
 
 template <class A, class B>

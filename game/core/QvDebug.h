@@ -1,4 +1,4 @@
-// Log lines for those who develop the game: written only while the configuration's debug switch is on.
+// Log lines for developers, written only while the configuration's debug switch is on.
 #pragma once
 
 #include "engine/base/Log.h"

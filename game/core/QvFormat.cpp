@@ -52,7 +52,7 @@ std::string FormatPrice(int64_t price, bool) {
 }
 
 std::string FormatPercent(float p) {
-  float percent = p * 100;  // in single precision: 0.53 shows as 52
+  float percent = p * 100;  // single precision, so 0.53 gives 52
   return Concat(static_cast<int>(percent));
 }
 

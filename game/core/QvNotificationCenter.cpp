@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// A listener that joins meanwhile hears the same event.
+// A listener that is added during the loop receives the same event.
 void EventDispatcher::EventDelegateList::NotifyListeners(Event& data) const {
   for (size_t i = 0; i < eventList.size(); ++i) {
     auto listener = eventList[i].onMessageCall;

@@ -1,4 +1,5 @@
-// The event centre: texts that are broadcast to all, and events for the listeners of exactly their type.
+// The event centre. Text messages are broadcast to all listeners; typed events reach only the listeners of
+// exactly their type.
 #pragma once
 
 #include <map>
@@ -7,7 +8,7 @@
 #include "engine/base/Callback.h"
 #include "game/core/Singletons.h"
 
-// What travels on the typed channel.
+// Base of all typed events.
 struct Event {
   virtual ~Event() = default;
 };
@@ -28,7 +29,7 @@ class EventDispatcher {
 
   std::map<std::type_index, EventDelegateList> eventMap;  // by exact type
 
-  void AssignListener(std::type_index type, EventDelegateListener listener);  // once per type, however often
+  void AssignListener(std::type_index type, EventDelegateListener listener);  // a repeated call adds nothing
   void NotifyListeners(std::type_index type, Event& data);
 };
 
@@ -38,7 +39,7 @@ class QvNotificationCenter : public BehaviourSingletonInit<QvNotificationCenter>
 
   static constexpr const char* PurchaseIAPSuccess = "Purchase.IAP.Success";
 
-  std::vector<EventDispatcher*> eventDispatchers;  // all but the first belong to who added them
+  std::vector<EventDispatcher*> eventDispatchers;  // only the first is owned
   Listeners<const std::string&> onMessage;
 
   EventDispatcher* defaultEventDispatcher() const { return default_.get(); }

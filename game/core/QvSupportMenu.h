@@ -1,5 +1,5 @@
-// What the platform does for the game: the page where players rate it, which "Config" names once there is
-// one, and whether there is a network.
+// Services of the platform: the page where players rate the game, if "Config" names one, and whether there is
+// a network.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -7,8 +7,8 @@
 
 class QvSupportMenu : public Singleton<QvSupportMenu> {
  public:
-  bool canRateApp() const;  // whoever can't is not asked to
+  bool canRateApp() const;  // if false, players aren't asked for a rating
   void showRateApp(Callback<bool> hasOpened = {}) const;
 
-  bool isNetworkConnected() const;  // that anybody can be reached through it is not said
+  bool isNetworkConnected() const;  // doesn't promise that any server can be reached
 };

@@ -5,7 +5,7 @@
 namespace {
 
 template <class Vector>
-float Angle(const Vector& a, const Vector& b) {  // 0 to 180 degrees; 0 where one has no direction
+float Angle(const Vector& a, const Vector& b) {  // 0 to 180 degrees; 0 if a vector has no length
   float lengths = glm::length(a) * glm::length(b);
   return lengths > 0 ? glm::degrees(std::acos(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f))) : 0;
 }

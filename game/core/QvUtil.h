@@ -1,4 +1,4 @@
-// Small operations on scene objects that put up with missing ones, and helpers that the whole game shares.
+// Small operations on scene objects that accept null pointers, and helpers that the whole game shares.
 #pragma once
 
 #include <string>
@@ -42,7 +42,7 @@ void Hide(const std::vector<Ref<T>>& targets) {
   SetActive(targets, false);
 }
 
-bool isPartOfHierarchy(const Object* object);  // it exists and hangs below another
+bool isPartOfHierarchy(const Object* object);  // not null, and has a parent
 
 void SetScale(Transform* transform, Vector3 scale);
 void SetFill(Image* image, float fillAmount);
@@ -63,11 +63,11 @@ std::string FirstCharToUpper(const std::string& s);
 
 float VisualRotationAngleUpAxis(Vector3 v);   // degrees from upright, negative to the left or downward
 float SignedAngle(Vector2 from, Vector2 to);  // degrees, counterclockwise
-float SignedArea(const std::vector<Vector2>& orderedVertices);  // positive when they go clockwise
+float SignedArea(const std::vector<Vector2>& orderedVertices);  // positive if clockwise
 
 void CopyWorldTransform(const Transform& from, Transform& to);
 
-int ToLayer(int layerMask);  // the highest one in the mask; 31 for an empty one
+int ToLayer(int layerMask);  // the highest layer in the mask; 31 for an empty mask
 void SetLayerRecursively(Object* object, int layerIndex);
 void SetLayerMaskRecursively(Object* object, int layerMask);
 
@@ -77,7 +77,7 @@ void Shuffle(std::vector<T>& list) {
   Shuffle(list, Random::Game());
 }
 
-// Every pair of equal elements adds one to the result.
+// Each pair of equal elements adds one element to the result, so duplicates multiply.
 template <class T>
 void Intersection(const std::vector<T>& a, const std::vector<T>& b, std::vector<T>& resultIn) {
   resultIn.clear();

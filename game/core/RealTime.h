@@ -1,5 +1,5 @@
-// Time that goes on whatever the game's time does, measured from frame to frame, with and without the time
-// that the application spent in the background. It makes itself at the first use.
+// Real time, independent of the game's time scale and measured from frame to frame, with and without the time
+// that the application spent in the background. The component is created at the first use.
 #pragma once
 
 #include "engine/base/Static.h"
@@ -9,9 +9,9 @@
 class RealTime : public Component {
  public:
   static float time();                             // seconds since the start, as of the last frame or pause
-  static float deltaTime();                        // since the last frame, without paused time
-  static float deltaTimeIgnoreApplicationPause();  // the same with paused time
-  static int64_t frameDateTime();                  // UTC in ticks, the same for all of a frame
+  static float deltaTime();                        // since the last frame, without time in the background
+  static float deltaTimeIgnoreApplicationPause();  // the same, with time in the background
+  static int64_t frameDateTime();                  // UTC in ticks; constant within a frame
 
   void OnFrame() override;
   void OnAppPaused(bool paused) override;
@@ -29,5 +29,5 @@ class RealTime : public Component {
   };
   static inline Static<Shared> shared;
 
-  static RealTime* Get();  // none once the application is quitting
+  static RealTime* Get();  // null once the application is quitting
 };

@@ -4,7 +4,7 @@
 enum class SFXType : int {
   ButtonPress,
   CancelPress,
-  None,  // an ordinary member: content gives it no clip
+  None,  // a normal value for which content has no clip
   ButtonFail,
   FlyIn,
   ButtonConfirm,
@@ -51,12 +51,12 @@ enum class SFXType : int {
   RecieveCoin,
   YouWinAnimation,
   CharacterStep,
-  CharacterSit,    // the cushion below gives way, at each bounce too
+  CharacterSit,    // the cushion gives way, also at each bounce
   CharacterLand,   // on the floor, after a hop
-  CharacterSpeak,  // once a line, and to a touch
+  CharacterSpeak,  // once per line of speech, and when she is touched
   CarScrew,        // one notch of the screwdriver
-  CarNut,          // it is in
-  CarLand,         // a piece drops into its place
+  CarNut,          // the screw is in
+  CarLand,         // a part drops into place
   CarOpen,
   CarClose,
 };

@@ -1,12 +1,12 @@
-// The game's services: one instance each, reached through instance() and made at the first use. There is no
-// list of them to start, and no order.
+// The game's services. Each has one instance, which instance() creates at the first use, so there is no
+// start-up list and no fixed order.
 //
-//   BehaviourSingletonInit   a component found in the scenes, else made on an object that outlives them
+//   BehaviourSingletonInit   a component found in the scenes, or else created on an object that outlives them
 //   BehaviourSingleton       the same without Init
 //   AssetSingleton           a configuration asset, loaded by its type's name
 //   SingletonInit, Singleton a plain object
 //
-// Each is stored before its Init runs: a service that asks for itself while it starts gets itself.
+// The instance is stored before its Init runs, so a service may call its own instance() from Init.
 #pragma once
 
 #include <memory>
@@ -31,7 +31,7 @@ class InitClass {
 
 class AssetInit : public Asset {};
 
-// What both component singletons share.
+// Shared by both component singletons.
 template <class T>
 class FoundOrMade {
  public:
@@ -71,14 +71,14 @@ class FoundOrMade {
 template <class T>
 class BehaviourSingletonInit : public ComponentInit {
  public:
-  // None while the content is open for authoring, and once the service has ended.
+  // Null while the content is open for authoring, and after the service has been destroyed.
   static T* instance() { return Instance(); }
   static T* Instance() {
     if (World::authoring()) return nullptr;
     return state->Get([](T& made) { made.Init(); });
   }
 
-  // A service with an end of its own calls this, too. A stray second one ends nothing.
+  // A service that overrides this must call it, too. Destroying a stray second instance has no effect.
   void OnDestroyed() override {
     if (state->instance == this) state->applicationIsQuitting = true;
   }
@@ -106,7 +106,7 @@ class BehaviourSingleton : public Component {
 template <class T>
 class AssetSingleton : public Asset {
  public:
-  // Loading is tried once: a missing asset stays none.
+  // Loading is tried only once. If the asset is missing, this returns null from then on.
   static T* instance() {
     State& s = *state;
     if (!s.didTryToLoadSingleton && !s.instance) {
@@ -119,7 +119,7 @@ class AssetSingleton : public Asset {
     return s.instance;
   }
 
-  virtual void UpdateData() {}  // once, when it has been loaded
+  virtual void UpdateData() {}  // called once, after loading
 
   void OnDestroyed() override { state->applicationIsQuitting = true; }
 

@@ -1,5 +1,5 @@
-// Times as saved documents have them: ticks of 100 ns. A moment is on the player's own clock, which he can
-// put back.
+// Times as they are stored in saved documents: ticks of 100 ns. They follow the player's own clock, which the
+// player can put back.
 #pragma once
 
 #include "engine/base/Clock.h"

@@ -1,4 +1,5 @@
-// How a hand that shows what to do moves (game/shell/TutorialHandController.h). A board's tuning has some.
+// How the tutorial's hand moves (game/shell/TutorialHandController.h). A board's tuning contains these
+// settings.
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -10,7 +11,7 @@ namespace QvMatch3 {
 struct TutorialHandSettings {
   float scaleHandFrom = 2, scaleHandTo = 1;
   float alphaHandFrom = 0, alphaHandTo = 1;
-  float scaleInDuration = 0.5f;  // 0: it is there at once
+  float scaleInDuration = 0.5f;  // 0: appears at once
   Curve scaleInCurve;
   float delayAfterScale = 0;
   float moveDuration = 2;

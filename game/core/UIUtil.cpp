@@ -8,7 +8,7 @@ namespace {
 
 enum Corner { BottomLeft, TopLeft, TopRight, BottomRight };
 
-// Unlike std::clamp this bears bounds that cross.
+// Unlike std::clamp, this allows min > max.
 float Clamp(float value, float min, float max) {
   return value < min ? min : value > max ? max : value;
 }

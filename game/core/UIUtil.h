@@ -1,4 +1,4 @@
-// Places interface rectangles relative to each other, in the world's units.
+// Places interface rectangles relative to each other, in world units.
 #pragma once
 
 #include <vector>
@@ -12,16 +12,18 @@ class UIUtil {
  public:
   Vector2 GetWorldDimensions(const RectTransform& rect) const;
 
-  // The lower left and upper right corner of what encloses them all; upside down for none.
+  // The lower left and upper right corners of the box around all rectangles. Without any, the corners are
+  // swapped: +infinity and -infinity.
   Pair<Vector2, Vector2> GetAABB(const std::vector<Ref<RectTransform>>& rects) const;
 
-  // To a point given in pixels of constrainRect's own size, from its lower left. It may lie outside.
+  // Moves rect to a point given in constrainRect's own units, from its lower left corner. The point may lie
+  // outside.
   void PositionRectInsideRect(const RectTransform& constrainRect, RectTransform& rect,
                               Vector2 screenSpacePosition) const;
 
-  // Holds its world position within the other's local bounds, which should stand at the origin.
+  // Keeps rectTrans inside the local bounds of constrainingRectTrans, which should be at the world's origin.
   void RestrictRectTransform(RectTransform& rectTrans, const RectTransform& constrainingRectTrans) const;
 
-  // Stretches it over what the camera sees, as a share of its parent's size.
+  // Stretches rectTrans over the area that the camera sees, by anchors relative to its parent.
   void AnchorRectInsideScreen(RectTransform& rectTrans, const Camera& camera) const;
 };

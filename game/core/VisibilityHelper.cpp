@@ -30,7 +30,7 @@ void VisibilityHelper::SaveIsVisible(const std::vector<Ref<RectTransform>>& list
   }
 }
 
-// Over a copy: whoever is switched may fill the helper again.
+// Iterates over a copy, because switching an object may add entries to this helper.
 void VisibilityHelper::Complete() {
   for (VisibilitySetting& setting : std::vector(visibilities))
     QvUtil::SetActive(setting.go, setting.isVisible);

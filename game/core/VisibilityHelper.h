@@ -1,4 +1,5 @@
-// Collects what shall be seen and switches it all together, each object once, to what was asked last.
+// Collects which objects to show and hide, and switches them all at once. If an object was set several times,
+// the last setting counts.
 #pragma once
 
 #include <vector>
@@ -19,7 +20,7 @@ class VisibilityHelper {
   void SetActive(Transform* transform, bool isVisible);
   void SetActive(const std::vector<Ref<Transform>>& list, bool isVisible);
 
-  // Remembers what is seen now, to bring it back with Complete.
+  // Remembers the current visibility, so that Complete restores it.
   void SaveIsVisible(Object* go);
   void SaveIsVisible(const std::vector<Ref<RectTransform>>& list);
 

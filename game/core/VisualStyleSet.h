@@ -1,4 +1,4 @@
-// A look of a widget: what is shown and what is hidden for it.
+// One look of a widget: which of its objects are shown and which are hidden.
 #pragma once
 
 #include <vector>
@@ -17,12 +17,12 @@ class VisualStyleSet {
     Ref<Transform> visual;
 
     void Apply() const;
-    void Apply(VisibilityHelper& visibility) const;  // when the helper completes
+    void Apply(VisibilityHelper& visibility) const;  // takes effect in visibility.Complete()
 
     FIELDS(action, visual)
   };
 
-  std::vector<ObjectStyle> objects;  // in this order
+  std::vector<ObjectStyle> objects;  // applied in this order
 
   void Apply() const;
   void Apply(VisibilityHelper& visibility) const;

@@ -1,4 +1,4 @@
-// The assets of this folder that content can name.
+// Registers the assets of this folder that content can name.
 #pragma once
 
 void RegisterEconomy();

@@ -1,4 +1,4 @@
-// What analytics hears of purchases for money, and of lives for coins.
+// Analytics events for purchases with money, and for lives bought with coins.
 #pragma once
 
 #include "game/core/EventBase.h"
@@ -7,7 +7,7 @@
 
 namespace Analytics {
 
-struct IAPEvent final : EventBase {  // bought and credited
+struct IAPEvent final : EventBase {  // a purchase that was credited
   InAppBackend::PurchaseEventArguments purchaseArguments;
   const OffersDB::ProductDefinition* inAppObject = nullptr;
   std::string purchaseToken;

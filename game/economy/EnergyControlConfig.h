@@ -1,4 +1,4 @@
-// How many lives there are, and how fast they grow back. A life is a number of energy points.
+// The number of lives, and how fast they regenerate. A life is worth a fixed number of energy points.
 #pragma once
 
 #include <string>
@@ -9,11 +9,11 @@
 
 class EnergyControlConfig : public Asset {
  public:
-  float maxEnergy = 50;  // of full lives
+  float maxEnergy = 50;  // with full lives
   int secondsToRefreshPoint = 30;
-  int totalCoin = 5;  // full lives: one of them is called a coin
+  int totalCoin = 5;  // the number of full lives; a life is also called a coin
 
-  // Nothing reads the rest. It stays so that every configuration loads.
+  // The remaining fields are never read. They exist so that every configuration loads.
   enum class CardPrefabType : int32_t { EnergyDrinkPrefab, OfferPrefab, InAppPurchasePrefab };
   enum class TimeLimitation : int32_t { NotLimited, InstallTime, ExactTime };
 
@@ -47,7 +47,7 @@ class EnergyControlConfig : public Asset {
 
   static EnergyControlConfig* instance() { return Assets::Load<EnergyControlConfig>("EnergyControlConfig"); }
 
-  int energyPointPerCoin() const;  // whole: a part of a point is lost
+  int energyPointPerCoin() const;  // rounded down to whole points
   float CoinsToEnergy(int coins) const { return static_cast<float>(coins * energyPointPerCoin()); }
 
   FIELDS(energyNotificationsName, maxEnergy, secondsToRefreshPoint, totalCoin, price, freePlay24hPrice,

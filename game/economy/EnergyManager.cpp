@@ -32,7 +32,7 @@ int EnergyControlConfig::energyPointPerCoin() const {
   return static_cast<int>(points);
 }
 
-// What there is.
+// Current state.
 
 float EnergyManager::GetCurrentEnergyValue() {
   const auto& document = *QvPlayerSettings::instance()->Model();
@@ -40,7 +40,7 @@ float EnergyManager::GetCurrentEnergyValue() {
   if (missing <= 0) return energy;
 
   int64_t passed = Clock::LocalTicks() - document.lastTimeTookEnergy;
-  if (passed < 0) {  // the clock was put back: that gives nothing, and energy grows on from now
+  if (passed < 0) {  // the clock was put back: nothing is gained, and energy regenerates from now on
     const NoNews ofClocks;
     SetEnergy(energy);
     return energy;

@@ -1,9 +1,9 @@
-// The player's lives, here also called coins: AddCoins(1) gives one. They are kept as energy, which grows
-// back as time goes by, also while the game is closed. The document has the energy of the last change and its
-// moment; all else follows from the clock.
+// The player's lives, here also called coins: AddCoins(1) adds one. They are stored as energy, which
+// regenerates over time, also while the game is closed. The player's document holds the energy after the last
+// change and the time of that change. Everything else is computed from the clock.
 //
-// Each change stores what has grown back so far and starts anew from there. Lives are spent and given back as
-// whole ones: what had grown of the next one is lost.
+// Each change first adds the energy regenerated so far. Spending or returning a life keeps only whole lives:
+// progress towards the next life is lost.
 #pragma once
 
 #include "game/core/Singletons.h"
@@ -11,34 +11,34 @@
 class EnergyManager : public BehaviourSingleton<EnergyManager> {
  public:
   float GetCurrentEnergyValue();
-  float GetCurrentEnergyPercent();  // of full lives: 1
+  float GetCurrentEnergyPercent();  // 1 with full lives
 
-  int ownedPlayCoins();  // whole lives; may be more than full ones
+  int ownedPlayCoins();  // whole lives; can exceed the full number
   bool isFullLives();
-  float secPerCoin();                // that a life needs to grow
+  float secPerCoin();                // to regenerate one life
   float secToNextCoin();             // 0 with full lives
   int64_t TimeSpanTillEnergyFull();  // ticks
 
-  bool HasEnergyForOneLife();  // or needs none
+  bool HasEnergyForOneLife();  // also true with unlimited lives
   bool HasEnoughEnergy(float energyNeededToHave);
 
-  // Lives are unlimited for good, or for a while.
+  // Whether lives are unlimited, permanently or for a limited time.
   bool isFreeEnergy() { return isUnlimitedInfiniteEnergy() || isLimitedFreeEnergyActive(); }
   bool isUnlimitedInfiniteEnergy();
   bool isLimitedFreeEnergyActive();
-  int64_t limitedEnergyTimespanLeft();  // ticks; negative when there is none
+  int64_t limitedEnergyTimespanLeft();  // ticks; negative if there is none
 
   void SetEnergy(float energy);
   void SetOwnedPlayCoins(int coins);
-  void FillEnergy();                    // more than full lives stay
-  void GainEnergy(float energyToGain);  // also above full lives
+  void FillEnergy();                    // never reduces lives above the full number
+  void GainEnergy(float energyToGain);  // can exceed full lives
 
-  // None of these does anything while lives are unlimited.
+  // These have no effect while lives are unlimited.
   void SpendLifeIfNotFreeEnergy();
   void AddLifeIfNotFreeEnergy();
   void SpendEnergy(float energyToSpend);
-  void ConsumeCoin(int coinAmount);  // counts it in the usage data, too
+  void ConsumeCoin(int coinAmount);  // also counted in the usage data
 
-  void AddCoins(int coinAmount);                  // above full lives only whole ones
-  void UpdateLimitedEnergy(float passedTimeSec);  // time that counts, besides the clock's
+  void AddCoins(int coinAmount);                  // above full lives, rounded down to whole lives
+  void UpdateLimitedEnergy(float passedTimeSec);  // also subtracts this time from unlimited lives
 };

@@ -1,4 +1,4 @@
-// A kind of booster or powerup as it is sold: a pack of a few for coins.
+// A type of booster or powerup as it is sold: a pack of several for coins.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 template <class Type>
 struct ForSale {
   Type type{};
-  std::string name, description;  // of its texts: "BoosterName/" or "PowerupName/" goes before them
+  std::string name, description;  // text keys, without "BoosterName/", "PowerupDesc/" and so on
   int buyQuanitty = 3;
   SingleCurrencyPrice buyPrice;
 
@@ -21,7 +21,7 @@ struct ForSale {
   void SetUsedCount(int64_t count) const { PlayerInventory::instance()->SetUsedCount(type, count); }
 };
 
-// The first of that type, or none.
+// The first item of that type; may be null.
 template <class Type>
 const ForSale<Type>* FindForSale(const std::vector<ForSale<Type>>& list, Type type) {
   for (auto& item : list) {

@@ -1,4 +1,4 @@
-// What the game gives away: sets of coins, stars, boosters, powerups and hours of unlimited lives.
+// Gifts that the game gives away: sets of coins, stars, boosters, powerups and hours of unlimited lives.
 #pragma once
 
 #include <vector>
@@ -15,7 +15,7 @@ struct Gift {
   using PowerupType = QvMatch3::PowerupType;
 
   GiftType giftType = GiftType::Coins;
-  PowerupType powerupType = PowerupType::Hammer;  // of a powerup
+  PowerupType powerupType = PowerupType::Hammer;  // only for a powerup
   BoosterType boosterType = BoosterType::BombBooster;
   int amount = 0;
   float hours = 0;  // of unlimited lives
@@ -35,7 +35,7 @@ struct Gift {
   }
 
   int64_t duration() const;  // ticks
-  void ConsumeGift() const;  // it is the player's now
+  void ConsumeGift() const;  // gives it to the player
 };
 
 struct GiftsDefinition {
@@ -44,5 +44,5 @@ struct GiftsDefinition {
   FIELDS(gifts)
 
   void Add(const Gift& gift) { gifts.push_back(gift); }
-  void ConsumeGift() const;  // all of them, in one save
+  void ConsumeGift() const;  // gives all of them to the player, in one save
 };

@@ -23,7 +23,7 @@ bool Listens(const Listener* listener) {
   return std::ranges::any_of(*listeners, [&](auto& one) { return one == listener; });
 }
 
-// Some leave when they hear it, and take others with them.
+// Listeners may remove themselves and others while they are called.
 template <class Argument>
 void Tell(void (Listener::*what)(const Argument&), const std::type_identity_t<Argument>& argument) {
   const auto snapshot = *listeners;
@@ -85,7 +85,7 @@ void InAppBackend::OnAppPaused(bool paused) {
   if (!paused && inApp) inApp->restorePurchases();
 }
 
-// What there is to buy.
+// Products and prices.
 
 const OffersDB::ProductDefinition* InAppBackend::FindInAppForId(const std::string& productId) {
   return OffersDB::instance() ? OffersDB::instance()->GetProduct(productId) : nullptr;
@@ -116,7 +116,7 @@ void InAppBackend::OnProductPurchased(const QvInAppPurchase::PurchaseResponse& r
   if (!response.success()) return CallListenersOnPurchase(false, productId);
   const auto* product = FindInAppForId(productId);
   if (!product) {
-    Log::Error("paid, but unknown: ", productId);
+    Log::Error("an unknown product was paid for: ", productId);
     return CallListenersOnPurchase(false, productId);
   }
   if (QvPlayerSettings::instance()->IsPurchaseConsumed(token)) {
@@ -151,5 +151,5 @@ void InAppBackend::Credit(const OffersDB::ProductDefinition& product, const std:
     purchase.timeUtc = Clock::UtcTicks();
     QvPlayerSettings::instance()->AddPurchase(std::move(purchase));
   }
-  Files::WaitForDisk();  // not even a power cut takes what was paid for
+  Files::WaitForDisk();  // so that not even a power cut loses a paid product
 }

@@ -1,12 +1,12 @@
-// Where things are bought for money. Whoever sells asks for a product by its id, and hears of the outcome as
-// a listener, some time later: of his own purchase, and of all others.
+// Purchases with money. Request a product by its id. The result arrives later, through a listener. Listeners
+// receive the results of all purchases, not only their own.
 //
 //   void OnEnabled() override { InAppBackend::AddListener(this); }
 //   void OnDisabled() override { InAppBackend::RemoveListener(this); }
 //   void ButtonCallback_OnBuy() { InAppBackend::PurchaseItem("coins1"); }
 //   void OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) override { ... }
 //
-// By the time the listeners hear of a success, what was bought is credited and saved.
+// When the listeners are told of a success, the product has already been credited and saved.
 #pragma once
 
 #include "game/economy/OffersDB.h"
@@ -21,30 +21,30 @@ class InAppBackend : public BehaviourSingletonInit<InAppBackend> {
     bool isSuccess = false;
     std::string productId;
   };
-  class Listener {  // a component
+  class Listener {  // must be a component
    public:
     virtual ~Listener() = default;
     virtual void OnInitialized(const InitializeArguments&) {}  // prices are known from here on
     virtual void OnPurchase(const PurchaseEventArguments&) {}
   };
 
-  // For everybody, at any time. One that is gone hears nothing more; one that comes twice hears all once.
+  // These may be called at any time. A destroyed listener is skipped, and one added twice is called once.
   static void AddListener(Listener* listener);
   static void RemoveListener(Listener* listener);
   static void PurchaseItem(const std::string& productId);
-  static const OffersDB::ProductDefinition* FindInAppForId(const std::string& productId);  // or none
+  static const OffersDB::ProductDefinition* FindInAppForId(const std::string& productId);  // may be null
 
-  // What to write on a button. Each asks the publisher, so not in every frame.
+  // The text for a button. Each call asks the publisher, so don't call these in every frame.
   static std::string LocalisedPriceString(const std::string& productId);
-  static std::string PriceText(const OffersDB::ProductDefinition* product);  // empty for none
+  static std::string PriceText(const OffersDB::ProductDefinition* product);  // empty for null
 
-  // Called for each product that was credited, as it was credited, after the listeners: the dialogs hand it
-  // in, and it shows the player what he has got.
+  // Called after the listeners for each credited product, with the amounts that were credited. The dialogs
+  // set this function, to show players what they received.
   using Thank = void(const OffersDB::ProductDefinition& product);
   static void LetThank(Thank* thank);
 
-  void Init() override;         // purchasing begins as soon as there is a publisher
-  void InitializePurchasing();  // once is enough
+  void Init() override;         // initialises purchasing once there is a publisher
+  void InitializePurchasing();  // further calls have no effect
   bool IsInitialized() const { return inApp; }
 
   void OnAppPaused(bool paused) override;

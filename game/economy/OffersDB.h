@@ -1,6 +1,6 @@
-// Everything that is sold for money, in the order of the shop: coin packs, bundles with a name, special
-// offers, and the gift packs of the dialogs. The publisher sells a product by the pay point whose code is its
-// id.
+// All products sold for money, in the order of the shop: coin packs, named bundles, special offers, and the
+// gift packs of the dialogs. The publisher sells a product through the pay point whose code equals the
+// product's id.
 #pragma once
 
 #include <vector>
@@ -11,22 +11,23 @@
 
 class OffersDB : public AssetSingleton<OffersDB> {
  public:
-  // A line of what one gets: a price before boosters, and those before lives.
+  // One line of a product's contents. If several kinds are set, a currency counts first, then boosters, then
+  // lives.
   struct OfferConfig {
     bool useBoosterType = false;
     QvMatch3::BoosterType boosterType = QvMatch3::BoosterType::BombBooster;
-    int count = 0;  // of those boosters
+    int count = 0;  // the number of boosters
     bool usePrice = false;
-    SingleCurrencyPrice price;  // not what it costs: so much of that currency
+    SingleCurrencyPrice price;  // the amount of currency that it contains, not its cost
     int unlimitedLifeTM = 0;    // hours of unlimited lives
 
-    std::string Amount() const;  // as players read it: "2500", "x3", "1hr"
+    std::string Amount() const;  // as shown to players
 
     FIELDS(useBoosterType, boosterType, count, usePrice, price, unlimitedLifeTM)
   };
 
   struct OfferDefinition {
-    std::string name;  // its title is the text "OfferName/" with it; a coin pack has none
+    std::string name;  // the title's text key is "OfferName/" + name; empty for a coin pack
     std::vector<OfferConfig> config;
 
     bool isNamedOffer() const { return !name.empty(); }
@@ -38,40 +39,42 @@ class OffersDB : public AssetSingleton<OffersDB> {
     enum class ProductType : int { Consumable, Permanent };
     enum class GiftPack : int { None, Booster, Coins, UnlimitedLife };
 
-    std::string editorName;  // for the authors
+    std::string editorName;  // for authors of content
     OfferDefinition offer;
     std::string productID;
     ProductType productType = ProductType::Consumable;
-    std::string mocupPrice;                     // stands for the store's while the content is authored
-    bool active = false, activeInShop = false;  // the shop lists it when both are set
-    bool prompt = false;                        // it is highlighted there
-    GiftPack giftPack = GiftPack::None;         // of a dialog that sells only so many a day
+    std::string mocupPrice;                     // replaces the store's price during authoring
+    bool active = false, activeInShop = false;  // listed in the shop if both are set
+    bool prompt = false;                        // highlighted in the shop
+    GiftPack giftPack = GiftPack::None;         // sold by a dialog, with a daily limit
 
     bool isConsumable() const { return productType == ProductType::Consumable; }
 
-    // With all that it brings right now: the first coin pack that is ever bought has twice its coins.
+    // The product with the amounts that it would give right now: the first coin pack ever bought gives twice
+    // its coins.
     ProductDefinition AsCredited() const;
 
-    // It is the player's now. Only the backend calls this, once for each payment.
+    // Gives the product to the player. Only the backend calls this, once for each payment.
     void ConsumeProduct() const;
 
-    // Once more what a payment has brought already, on another device: so many coins, and all else.
+    // Gives the contents of an earlier payment again, on another device: this number of coins, and everything
+    // else in the product.
     void ConsumeAgain(int coins) const;
 
-    int coins() const;  // that are in it
+    int coins() const;  // the coins that it contains
 
     FIELDS(editorName, offer, productID, productType, mocupPrice, active, activeInShop, prompt, giftPack)
 
    private:
-    SingleCurrencyPrice* FindMoney();  // of its first line that has some, or none
+    SingleCurrencyPrice* FindMoney();  // in the first line with a currency; may be null
     void Give() const;
   };
 
   std::vector<ProductDefinition> products;
 
-  const ProductDefinition* GetProduct(const std::string& productId) const;  // the first one, or none
+  const ProductDefinition* GetProduct(const std::string& productId) const;  // may be null
 
-  static bool IsFirstPackDoubled();  // none was bought yet
+  static bool IsFirstPackDoubled();  // true until the first one is bought
 
   FIELDS(products)
 };

@@ -1,7 +1,7 @@
-// Entries that the player owns or has used, by name, and the document that holds them.
+// Items that the player owns or has used, by name, and the document that stores them.
 //
-// An entry belongs to the document, and that is replaced when cloud save has another one: look it up again
-// instead of keeping it. Whoever changes one calls Save.
+// An entry belongs to the document, which is replaced when cloud save brings a different one. So look entries
+// up again instead of keeping pointers to them. After changing an entry, call Save.
 #pragma once
 
 #include <memory>
@@ -11,17 +11,17 @@
 
 class OwnedItems {
  public:
-  explicit OwnedItems(std::string filename);  // loads the document; makes and saves it where there is none
+  explicit OwnedItems(std::string filename);  // loads the document, or creates and saves it
 
   void ReloadModel();
   void Save();
 
-  bool isOwned(const std::string& name) const { return GetItemWithName(name); }  // also with a count of 0
+  bool isOwned(const std::string& name) const { return GetItemWithName(name); }  // even with a count of 0
   ProtoModels::OwnedItemDAO* GetItemWithName(const std::string& name) const;
   ProtoModels::OwnedItemDAO& GetOrCreateItemWithName(const std::string& name);
   ProtoModels::UsedItemDAO& GetOrCreateUsedItemWithName(const std::string& name);
 
-  void AddToOwned(const std::string& name, bool canStockpile);  // a second one only if he can
+  void AddToOwned(const std::string& name, bool canStockpile);  // adds a duplicate only if canStockpile
 
  private:
   std::string filename_;

@@ -33,7 +33,7 @@ void PlayerInventory::BuyTimedItem(Item item, int64_t duration) {
   std::string name(ToText(item));
   const int64_t left = std::max<int64_t>(ActiveTimespanLeft(owned.GetItemWithName(name)), 0);
 
-  SavedTogether once;  // a new entry, and how long it lasts
+  SavedTogether once;  // saves a new entry together with its duration
   if (!owned.isOwned(name)) BuyItem(item, false);
   auto& entry = *owned.GetItemWithName(name);
   entry.purchaseTime = entry.lastCheckTime = Clock::LocalTicks();

@@ -1,5 +1,5 @@
-// What the player owns apart from money and lives: boosters, powerups, and a few named items, of which some
-// last for a while. Each change is saved at once, in "playerInventory.bytes".
+// The player's possessions apart from money and lives: boosters, powerups, and a few named items, some of
+// which expire. Each change is saved immediately, in "playerInventory.bytes".
 #pragma once
 
 #include <string>
@@ -17,11 +17,11 @@ class PlayerInventory : public Singleton<PlayerInventory> {
     HardModeItem,
     NoAds,
     Trainer,
-    FreeEnergy,        // unlimited lives for good
-    FreeEnergyLimited  // for a while
+    FreeEnergy,        // permanently unlimited lives
+    FreeEnergyLimited  // unlimited lives for a limited time
   };
 
-  // A booster or a powerup, by the name of its entry: "boost_BombBooster", "pwup_Hammer".
+  // The entry's name of a booster or powerup: "boost_BombBooster", "pwup_Hammer".
   struct Id {
     std::string name;
 
@@ -33,13 +33,13 @@ class PlayerInventory : public Singleton<PlayerInventory> {
 
   int64_t OwnedCount(const Id& id) { return owned.GetOrCreateItemWithName(id.name).count; }
   int64_t UsedCount(const Id& id) { return owned.GetOrCreateUsedItemWithName(id.name).count; }
-  void SetOwned(const Id& id, int64_t ownedNumber);  // 0 at least
+  void SetOwned(const Id& id, int64_t ownedNumber);  // never below 0
   void SetUsedCount(const Id& id, int64_t count);
   void Add(const Id& id, int amount);
 
   bool IsOwned(const std::string& name) const { return owned.isOwned(name); }
   void BuyItem(Item item, bool canStockpile);
 
-  // For so many ticks on top of what is left: whether it was paid for or given, nothing of it is lost.
+  // Adds duration, in ticks, to the time that is left, so that no bought or given time is lost.
   void BuyTimedItem(Item item, int64_t duration);
 };

@@ -1,4 +1,4 @@
-// What everything costs that is bought for coins around a stage.
+// Prices of everything that is sold for coins before, during and after a stage.
 #pragma once
 
 #include <vector>
@@ -22,14 +22,15 @@ class PowerupsDB : public AssetSingleton<PowerupsDB> {
  public:
   using PowerupDefinition = ForSale<QvMatch3::PowerupType>;
 
-  std::vector<PowerupDefinition> powerups;  // in the order of their buttons
+  std::vector<PowerupDefinition> powerups;  // in button order
 
   FIELDS(powerups)
 
   const PowerupDefinition* Powerup(QvMatch3::PowerupType type) const { return FindForSale(powerups, type); }
 };
 
-// More moves, for a board that has run out of them. Each offer that is taken in a stage leads to the next.
+// Prices of extra moves, offered when a board has run out of them. Each purchase within a stage leads to the
+// next offer.
 class BuyMovesPricesConfig : public AssetSingleton<BuyMovesPricesConfig> {
  public:
   struct OfferConfig : QvMatch3::MovesOffer {
@@ -38,11 +39,11 @@ class BuyMovesPricesConfig : public AssetSingleton<BuyMovesPricesConfig> {
     FIELDS_WITH(MovesOffer, price)
   };
 
-  std::vector<OfferConfig> offers;  // one at least
+  std::vector<OfferConfig> offers;  // at least one
 
   FIELDS(offers)
 
-  const OfferConfig& GetOffer(int index) const;  // the last one for all beyond it
+  const OfferConfig& GetOffer(int index) const;  // the last one if index is too large
   const OfferConfig& GetOffer(const QvMatch3::StageState& state) const;
 };
 
@@ -50,11 +51,11 @@ class LivesPriceConfig : public AssetSingleton<LivesPriceConfig> {
  public:
   struct PriceConfig {
     SingleCurrencyPrice pricePerLife;
-    int levelIndex = 0;  // of the stage that it is for
+    int levelIndex = 0;  // the stage that this price applies to
 
     FIELDS(pricePerLife, levelIndex)
 
-    SingleCurrencyPrice GetPriceForLives(int lives) const;  // nothing, when none is missing
+    SingleCurrencyPrice GetPriceForLives(int lives) const;  // 0 if lives isn't positive
   };
 
   std::vector<PriceConfig> priceConfigs;

@@ -1,5 +1,5 @@
-// A store behind the purchases. It is told what to buy, and reports each outcome as an event; which store it
-// is, the configuration says.
+// Interface to a store that sells for money. It is told what to buy, and reports each result as an event. The
+// configuration selects the store.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ class QvInAppPurchase : public Component {
   };
   struct PurchaseResponse {
     std::string productId;
-    std::string purchaseToken;  // empty where the store gives none
+    std::string purchaseToken;  // empty if the store provides none
     PurchaseResponseCode responseCode = PurchaseResponseCode::Success;
 
     bool success() const { return responseCode == PurchaseResponseCode::Success; }
@@ -30,9 +30,9 @@ class QvInAppPurchase : public Component {
   Listeners<const PurchaseResponse&> onPurchaseComplete;
   Listeners<bool> onSetupComplete, onQueryInventoryComplete;
 
-  static QvInAppPurchase* instance();  // made at the first use, and there for good
+  static QvInAppPurchase* instance();  // created at the first use; outlives the scenes
 
-  // What the game asks a store for. One that can't do something does nothing.
+  // Requests to the store. The defaults do nothing.
   virtual void updateProductList(const std::vector<std::string>& consumableSkuList,
                                  const std::vector<std::string>& nonConsumableSkuList);
   virtual void updateProductList(const std::string& /*csvConsumableSkuList*/,
@@ -41,15 +41,15 @@ class QvInAppPurchase : public Component {
   virtual void start(const std::vector<std::string>& /*productIds*/,
                      const std::vector<std::string>& /*nonConsumableProductIds*/) {}
   virtual void buy(const std::string& /*productId*/) {}
-  virtual void consumePurchase(const std::string& /*purchaseToken*/) {}  // the player has it
-  virtual void restorePurchases() {}  // asks what became of a payment without an answer
+  virtual void consumePurchase(const std::string& /*purchaseToken*/) {}  // the purchase was credited
+  virtual void restorePurchases() {}  // asks for the results of unanswered payments
   virtual std::string GetFormatedPrice(const std::string& /*productId*/) { return "- Buy -"; }
   virtual void QueryInventory() {}
   virtual bool IsInventoryAvailable() { return false; }
   virtual std::string GetPriceCurrencyCode(const std::string& /*productId*/) { return ""; }
   virtual std::string GetPriceAmountMicros(const std::string& /*productId*/) { return ""; }
 
-  // What a store reports.
+  // Reports from the store.
   void purchaseComplete(const std::string& productId);
   void purchaseCompleteJSON(const std::string& json);  // {"sku": "coins1", "purchaseToken": "..."}
   void purchaseAlreadyOwned(const std::string& productId);
@@ -58,9 +58,9 @@ class QvInAppPurchase : public Component {
   void purchaseCanceled(const std::string& productId);
   void purchaseConsumeFailed(const std::string& token);
   void purchaseConsumeSuccess(const std::string& token);
-  void setupFinished(const std::string& success);  // "success", or anything else
+  void setupFinished(const std::string& success);  // anything but "success" is a failure
   void queryInventoryFinished(const std::string& success);
 };
 
-// A store that nobody has joined yet: nothing can be bought there.
+// A store that isn't connected yet: nothing can be bought there.
 class QvInAppPurchaseAmazon : public QvInAppPurchase {};

@@ -15,19 +15,19 @@ using namespace Orvane::Utils;
 
 namespace {
 
-constexpr const char* payIdKey = "payId";          // the publisher's record of a payment without an answer
-constexpr const char* productIdKey = "productId";  // what was to be bought last
+constexpr const char* payIdKey = "payId";          // the publisher's record of an unanswered payment
+constexpr const char* productIdKey = "productId";  // the product requested last
 constexpr const char* notAskedKey = "payment_not_asked";
 constexpr const char* owedKey = "product_owed";
 constexpr const char* unansweredKey = "payments_set_aside";
 
-constexpr double longestWait = 5;  // seconds in front; a publisher that is still silent then stays so
+constexpr double longestWait = 5;  // seconds in the foreground; no answer is expected after that
 
 std::string LastProduct() {
   return Preferences::GetText(productIdKey);
 }
 
-// A payment may have been made, and nobody knows.
+// Whether there is a payment whose result isn't known.
 bool IsPaymentOpen() {
   if (Preferences::Has(notAskedKey)) {
     const SavedTogether dropped;
@@ -37,7 +37,8 @@ bool IsPaymentOpen() {
   return Preferences::Has(payIdKey);
 }
 
-// Payments that were set aside: pay id and product. The publisher knows only the last one for an id.
+// The payments that were set aside, as pay id and product. The publisher knows only the latest payment of
+// each id.
 using Unanswered = std::vector<std::pair<int, std::string>>;
 
 Unanswered ReadUnanswered() {
@@ -84,13 +85,14 @@ void QvInAppPurchaseAndroid::start(const std::vector<std::string>&, const std::v
   Run(StartWithController());
 }
 
-// A scene may ask for it before the controller, which it has too, is there.
+// A scene may start this before the controller exists, which belongs to a scene as well.
 Steps QvInAppPurchaseAndroid::StartWithController() {
   while (!SdkProxyController::Instance()) co_await NextFrame{};
   setupFinished("success");
 }
 
-// Waiting for an answer. While one is due, nothing else is asked: it would take over who hears of it.
+// Waiting for an answer. While one is due, the publisher isn't asked anything else, because a new request
+// would replace the callbacks of the previous one.
 
 void QvInAppPurchaseAndroid::BeginToWait() {
   isAsked_ = true;
@@ -113,7 +115,7 @@ void QvInAppPurchaseAndroid::buy(const std::string& productId) {
     return Refuse(productId, Localization::GetTranslation("The last purchase is being checked."));
   const PayPoint point = FindPayPoint(productId);
   if (point.id == 0 || !SdkProxyController::Instance()) {
-    Log::Error("nobody sells ", productId);
+    Log::Error("the publisher does not sell ", productId);
     return Refuse(productId, Localization::GetTranslation("This can't be bought right now."));
   }
   if (IsPaymentOpen() || IsUnanswered(point.id)) {
@@ -128,9 +130,10 @@ void QvInAppPurchaseAndroid::Refuse(const std::string& productId, const std::str
   purchaseFailed(productId);
 }
 
-// The next payment's record takes the place of the last one's. Whoever was not heard of until now gets his
-// goods first, and may then want no more. The same product waits until the publisher has said anything about
-// the payment before: it would forget that one for the next.
+// The next payment's record replaces the last one's, so the last payment is checked first. If it turns out to
+// be paid, its product is delivered and the new payment is dropped, since the player may not want more. The
+// same product can't be bought again until the publisher has answered about the last payment, because the
+// publisher would forget that payment.
 Steps QvInAppPurchaseAndroid::PayAfterTheLast(PayPoint point) {
   isNextWaiting_ = true;
   const int paidBefore = paidCount_;
@@ -145,8 +148,9 @@ Steps QvInAppPurchaseAndroid::PayAfterTheLast(PayPoint point) {
   Pay(point);
 }
 
-// The publisher's bridge writes its record before money can move. So this is no group; and who can't save
-// can't buy. Room is kept for all that follows, up to the credit.
+// The publisher's bridge writes its own record before money can move, so these writes can't form one group.
+// If the preferences can't be saved, the payment is refused. KeepRoom reserves space for all later writes, up
+// to the credit.
 void QvInAppPurchaseAndroid::Pay(const PayPoint& point) {
   DropUnanswered(point.id);
   Preferences::SetText(productIdKey, point.code);
@@ -166,7 +170,8 @@ void QvInAppPurchaseAndroid::Pay(const PayPoint& point) {
   Preferences::Save();
 }
 
-// The publisher's record ends in the same write. Only one product is owed at a time.
+// The same write removes the publisher's record. Only one product is owed at a time, so an earlier one is
+// delivered first.
 void QvInAppPurchaseAndroid::NoteAsOwed(SdkProxy&, const int& payId) {
   DeliverOwed();
   DropUnanswered(payId);
@@ -176,7 +181,8 @@ void QvInAppPurchaseAndroid::NoteAsOwed(SdkProxy&, const int& payId) {
   Run(DeliverSoon());
 }
 
-// For a payment that nobody waits for any more. Who does wait has had it by then.
+// Delivers a payment whose callback has been replaced. If the callback still exists, it has delivered the
+// payment by then.
 Steps QvInAppPurchaseAndroid::DeliverSoon() {
   const int paidBefore = paidCount_;
   co_await RealSeconds{0.2f};
@@ -192,7 +198,7 @@ void QvInAppPurchaseAndroid::DeliverOwed() {
   if (!Preferences::Has(owedKey)) return;
   ++paidCount_;
   const std::string productId = Preferences::GetText(owedKey);
-  if (productId.empty()) Preferences::Delete(owedKey);  // nobody knows any more what it was
+  if (productId.empty()) Preferences::Delete(owedKey);  // the product is no longer known
   purchaseComplete(productId);
 }
 
@@ -211,13 +217,14 @@ void QvInAppPurchaseAndroid::OnCanceled() {
   purchaseCanceled(LastProduct());
 }
 
-// The store's own window pauses the game, too: who returns from there is about to hear of his payment.
+// The store's own window also pauses the game. When the player returns from it, the answer to the payment is
+// about to arrive, so this waits for it first.
 Steps QvInAppPurchaseAndroid::CheckAfterTheWait() {
   while (IsAnswerDue() || isNextWaiting_) co_await NextFrame{};
   CheckOpenPayment(0);
 }
 
-// Of this id, if there is one; else the one that has waited longest.
+// Checks the payment with this id if there is one, otherwise the one that has waited longest.
 void QvInAppPurchaseAndroid::CheckOpenPayment(int payId) {
   if (IsAnswerDue()) return;
   Deliver();
@@ -229,23 +236,26 @@ void QvInAppPurchaseAndroid::CheckOpenPayment(int payId) {
                                              {this, &QvInAppPurchaseAndroid::Deliver},
                                              {this, &QvInAppPurchaseAndroid::OnNotKnown});
   } catch (...) {
-    LogCaught("the check of a payment");  // it is as good as silent
+    LogCaught("the check of a payment");  // treated like a missing answer
   }
 }
 
-// A payment that is asked about may still be in front of the player. Its record ends when it fails itself.
+// The payment may still be open in front of the player. Its record is removed only when the payment itself
+// fails.
 void QvInAppPurchaseAndroid::OnNotKnown(const FailedEventArgs&) {
   isAsked_ = false;
   if (!IsPaymentOpen() && !isNextWaiting_) purchaseFailed(LastProduct());
 }
 
-// The one who asked about it took over its answers, and has had his: this one would be delivered to nobody.
+// A check of this payment replaced its callbacks and has been answered already, so the refusal has to be
+// handled here.
 void QvInAppPurchaseAndroid::OnRefused(SdkProxy&, const FailedEventArgs& why) {
   waitsSince_ = Clock::RealTime();
   if (!isAsked_) OnNotKnown(why);
 }
 
-// In place of the last payment, which waits for its turn when it has no answer either.
+// Makes a payment that was set aside the current one. If the last payment has no answer either, it is set
+// aside in turn.
 void QvInAppPurchaseAndroid::TakeUpUnanswered(int payId) {
   if (ReadUnanswered().empty()) return;
   const SavedTogether takenUp;
@@ -258,14 +268,15 @@ void QvInAppPurchaseAndroid::TakeUpUnanswered(int payId) {
   Preferences::SetText(productIdKey, product);
 }
 
-// Prices. All tiles of a shop ask in one frame, and each list costs the publisher a hundred calls.
+// Prices. All tiles of a shop ask in the same frame, and each list costs the publisher a hundred calls, so
+// the list is read once per frame.
 
 QvInAppPurchaseAndroid::PayPoint QvInAppPurchaseAndroid::FindPayPoint(const std::string& productId) {
   if (std::exchange(frameOfPayPoints_, Clock::Frame()) != Clock::Frame()) {
     try {
       payPoints_ = SdkProxyController::GetPayPoints();
     } catch (...) {
-      LogCaught("the publisher's prices");  // those that were read before still hold
+      LogCaught("the publisher's prices");  // keeps the prices read before
     }
   }
   auto found = std::ranges::find(payPoints_, productId, &PayPoint::code);

@@ -1,14 +1,15 @@
-// Buys through the publisher. A payment that is killed at any moment is credited once, or was never paid. All
-// of it stands in the preferences, and each step is one write:
+// Buys through the publisher. Even if the program is killed at any moment, a payment is credited exactly
+// once, or was never made. Its state is stored in the preferences, and each step is a single write. The next
+// start of the game continues from there, as said in brackets:
 //
-//   1. The payment's record and the product, marked as not asked for yet: a start drops a marked record.
-//   2. The publisher knows: the mark goes. A start asks what became of a record without it.
-//   3. It was paid: the record goes, and the product is owed. A start credits it.
-//   4. The product is credited, and nothing is owed any more.
+//   1. The record and the product are stored, marked as not requested yet. (The record is dropped.)
+//   2. The publisher has the request: the mark is removed. (The publisher is asked for the result.)
+//   3. The payment succeeded: the record is removed, and the product is owed. (The product is credited.)
+//   4. The product is credited, and is no longer owed.
 //
-// A payment that is answered late is credited too, when another one has begun or it was given up. One that is
-// not answered before the next begins is set aside: the next starts, and returns to the game, ask for it
-// again.
+// A payment that is answered late is credited as well, even if another one has begun or it was given up. If
+// there is no answer before the next payment begins, the payment is set aside, and the game asks about it
+// again whenever it starts or returns to the foreground.
 #pragma once
 
 #include "game/economy/QvInAppPurchase.h"
@@ -33,10 +34,10 @@ class QvInAppPurchaseAndroid : public QvInAppPurchase {
  private:
   using PayPoint = Orvane::Utils::PayPoint;
 
-  bool isAsked_ = false;  // for a payment, or what became of one
+  bool isAsked_ = false;  // a payment, or the result of one, was requested
   bool isPaused_ = false;
-  double waitsSince_ = 0;       // in front
-  bool isNextWaiting_ = false;  // until it is settled
+  double waitsSince_ = 0;       // counted in the foreground
+  bool isNextWaiting_ = false;  // for the last payment to be settled
   int paidCount_ = 0;
   Runner check_{*this};
   std::vector<PayPoint> payPoints_;

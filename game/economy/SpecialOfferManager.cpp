@@ -34,7 +34,7 @@ std::string TwoDigits(int64_t number) {
   return Concat(number < 10 ? "0" : "", number);
 }
 
-// Gift packs: how many were bought on the day of the first of them.
+// Gift packs: the number bought per day, stored with the time of the day's first purchase.
 
 using GiftPack = OffersDB::ProductDefinition::GiftPack;
 

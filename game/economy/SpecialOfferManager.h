@@ -1,9 +1,9 @@
-// A bundle that is on sale for one day: after a stage that was won, or after two that were lost, from the
-// sixth stage on. Two offers take turns; once the first has been bought, the second stays.
+// A bundle that is on sale for one day. The sale starts after a stage was won, or after two were lost, from
+// the sixth stage on. Two offers alternate. Once the first has been bought, only the second remains.
 //
-// It also counts the gift packs that the dialogs sell, since each of them has a limit for the day.
+// This class also counts the gift packs that the dialogs sell, because each of them has a daily limit.
 //
-// All of this stands in the preferences, and times are on the player's own clock.
+// Everything is stored in the preferences. Times follow the player's own clock.
 #pragma once
 
 #include <string>
@@ -14,14 +14,14 @@ class SpecialOfferManager : public SingletonInit<SpecialOfferManager> {
  public:
   int OfferType() const;  // 1 or 2
   std::string OfferProductId() const;
-  std::string OfferMockProductId() const;  // a dearer one, to compare with
+  std::string OfferMockProductId() const;  // a more expensive product, shown for comparison
 
   bool IsOffer1Purchased() const;
   bool IsOffer2Purchased() const;
   bool IsOfferEnabled() const;
 
-  // "02:05:09". A day that has run out ends the offer here, and the next one takes its turn: ask in every
-  // frame that shows it.
+  // The time left, such as "02:05:09". If the day is over, this call also ends the offer and switches to the
+  // next one, so call it in every frame that shows the offer.
   std::string Timer();
 
   void OnGameWin(int stageIndex);
@@ -29,11 +29,11 @@ class SpecialOfferManager : public SingletonInit<SpecialOfferManager> {
   void EnableOffer();
   void ChangeOfferType();
 
-  // The backend tells it, with whatever was credited: a dialog may be closed by then, or the game have been
-  // started anew. An offer that was paid while its day ran out counts as bought, too.
+  // Called by the backend for every credited product, not by the dialogs: they may be closed by then, or the
+  // game restarted. An offer whose day ended during the payment counts as bought, too.
   void OnPurchased(const OffersDB::ProductDefinition& product);
 
-  int GetBoosterGiftPurcharsed() const;  // today
+  int GetBoosterGiftPurcharsed() const;  // bought today
   int GetCoinsGiftPurcharsed() const;
   int GetUnlimitedLifeGiftPurcharsed() const;
 };

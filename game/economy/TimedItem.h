@@ -1,9 +1,9 @@
-// An item that the player owns for a while, such as an hour of unlimited lives.
+// Items that the player owns for a limited time, such as an hour of unlimited lives.
 #pragma once
 
 #include "game/models/OwnedItemsDAO.h"
 
-// Ticks; negative when there is no item, or it has run out. A clock that was put back adds nothing.
+// In ticks; negative if the item is null or has expired. Putting the clock back doesn't extend the time.
 int64_t ActiveTimespanLeft(const ProtoModels::OwnedItemDAO* item);
 
-bool IsActive(const ProtoModels::OwnedItemDAO& item);  // one without a duration never runs out
+bool IsActive(const ProtoModels::OwnedItemDAO& item);  // an item without a duration never expires

@@ -1,5 +1,6 @@
-// The way from a home to the list of all rooms, or cars. When this one is finished and another one waits, it
-// beckons, and says which. It has the pictures ready that the list opens with.
+// The button that leads from a home to the list of all rooms or cars. Once the current one is finished and
+// another one can be built, the icon hops to catch the player's eye, and a label names the next one. The
+// button also preloads the pictures that are visible when the list opens.
 #pragma once
 
 #include "engine/draw/PictureSet.h"
@@ -10,7 +11,7 @@
 class CardsButton : public Component {
  public:
   Ref<Animator> picture;
-  Ref<Object> waiting;  // with the name
+  Ref<Object> waiting;  // holds the label that names the next room or car
   Ref<Label> waitingLabel;
 
   void OnEnabled() override;

@@ -1,5 +1,5 @@
-// The end of the room or the car that a home shows: a banner, its gifts, and then the list, where the next
-// one opens. The gifts are owed until they have been shown, whatever comes between.
+// Celebrates a completed room or car: first a banner, then its gifts, then the list, where the next one
+// opens. The gifts are owed until they have been shown, even if the game is closed in between.
 #pragma once
 
 #include "game/home/HomeCards.h"
@@ -9,7 +9,8 @@ class Completion : public Component {
  public:
   std::string title;  // a key of the texts
 
-  // Saves it when all is there. Answers whether there is something to celebrate.
+  // Once everything is owned, saves that the room or car is complete. Returns whether there is something to
+  // celebrate.
   bool Note(const ProgressState& progress) const;
 
   void Celebrate(HomeCards* list);

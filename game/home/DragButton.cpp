@@ -45,7 +45,7 @@ Steps DragButton::DoAnimate() {
   }
 }
 
-// A second finger does not take it away from the first.
+// A second finger doesn't take the icon away from the first.
 void DragButton::OnPointerDown(const PointerEvent& event) {
   if (isHeld_) return;
   pointer_ = event.pointer;
@@ -59,7 +59,7 @@ void DragButton::OnPointerDown(const PointerEvent& event) {
 void DragButton::OnPointerUp(const PointerEvent& event) {
   if (!IsMine(event)) return;
   transform().SetLocalScale(Vector3(1));
-  if (isDrag_) return;  // its end follows
+  if (isDrag_) return;  // OnEndDrag follows
   isHeld_ = false;
   if (!event.taken) panel_->OnButtonClick();
 }
@@ -85,7 +85,7 @@ void DragButton::OnEndDrag(const PointerEvent& event) {
   const bool isInTarget = !event.taken && panel_->IsTargetIn();
   isHeld_ = isDrag_ = false;
   if (trailRenderer) trailRenderer->Hide();
-  if (isInTarget) return panel_->OnPurchaseConfirmed();  // it stays where it was let go
+  if (isInTarget) return panel_->OnPurchaseConfirmed();  // the icon stays where it was dropped
   Rest();
   panel_->OnDragEnd();
 }

@@ -1,4 +1,4 @@
-// The icon of a purchase that is dragged onto its target. At rest it bobs towards it.
+// The icon that the player drags onto a target to buy something. At rest it bobs towards the target.
 #pragma once
 
 #include "engine/draw/Trail.h"
@@ -21,11 +21,11 @@ class DragButton : public Component,
 
   void Init(DragToConfirm& owner);
   void StopAnimation();
-  Vector3 grip() const { return grip_; }  // from its middle to where the finger took it
+  Vector3 grip() const { return grip_; }  // from the icon's middle to where the finger took it
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
-  void OnPointerClick(const PointerEvent&) override {}  // else it would be one on the panel, which cancels
+  void OnPointerClick(const PointerEvent&) override {}  // otherwise the panel would be clicked, and cancel
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;

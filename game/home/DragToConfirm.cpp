@@ -12,7 +12,7 @@ using QvMatch3::Eased;
 using QvMatch3::Match3Settings;
 
 void DragToConfirm::ShowDrag(const std::string& itemName, int cost, bool opensByItself) {
-  showTutorialHand = opensByItself;  // who did not ask for it may not know what to do
+  showTutorialHand = opensByItself;  // a player who didn't open the panel may not know what to do
   QvUtil::Show(this);
   QvUtil::ChangeText(dragSourceItemNameText, Localization::GetTranslation(Concat("RoomItemName/", itemName)));
   QvUtil::ChangeText(dragSourcePriceText, cost);
@@ -22,7 +22,7 @@ void DragToConfirm::ShowDrag(const std::string& itemName, int cost, bool opensBy
   isDraging_ = false;
   time_ = 0;
   dragButton->Init(*this);
-  scaleParent->SetLocalScale(Vector3(1));  // else the icon would hang nearer
+  scaleParent->SetLocalScale(Vector3(1));  // otherwise the icon would be placed too near
   PlaceTarget();
   PlaceSource();
   selectorAnimation.Stop();
@@ -41,7 +41,7 @@ void DragToConfirm::OnLateFrame() {
   PlaceTarget();
 }
 
-// Places.
+// Positions.
 
 void DragToConfirm::PlaceTarget() {
   dragTarget->SetPosition(TargetPlace());
@@ -75,14 +75,14 @@ void DragToConfirm::KeepInside(RectTransform& rect) const {
   rect.SetPosition(constrainRect->ToWorld(Vector3(kept, 0)));
 }
 
-// It may still stick out by half its width.
+// It is enough that the icon touches the target; both count as circles.
 bool DragToConfirm::IsTargetIn() const {
   const Vector2 way(dragTarget->ToLocal(dragButton->transform().Position()));
   const float icon = dragButton->object().rect()->rect().width;
   return glm::length(way) <= (dragTarget->rect().width + icon * scaleParent->scale.x) / 2;
 }
 
-// The icon's way.
+// Dragging.
 
 void DragToConfirm::OnDragStart() {
   isDraging_ = true;
@@ -117,7 +117,7 @@ void DragToConfirm::OnPurchaseConfirmed() {
 }
 
 void DragToConfirm::OnBackgroundClicked() {
-  if (time_ < introDuration) return;  // the second of two taps on what opened it
+  if (time_ < introDuration) return;  // the second of two quick taps on the thing that opened the panel
   HideDrag();
   QvSoundSystem::Play(SFXType::CancelPress);
   OnCancelled();
@@ -142,7 +142,7 @@ Steps DragToConfirm::DoInAnimation() {
     if (time >= settings.inAnimationDuration) break;
   }
   for (Vector3 last(0); last != dragTarget->Position(); co_await NextFrame{}) last = dragTarget->Position();
-  ShowTutorialHandIfNeeded();  // it does not follow what still moves
+  ShowTutorialHandIfNeeded();  // only now, because the hand doesn't follow a moving target
 }
 
 Steps DragToConfirm::DoSelectorAnimation() {

@@ -1,8 +1,8 @@
-// A purchase that is made by hand: an icon is dragged onto the thing that is sold. A tap beside it cancels,
-// one on the icon shows how it is done. Rooms and cars sell like this.
+// The panel on which a player buys something by dragging an icon onto the thing for sale. A tap on the icon
+// shows how to drag it; a tap beside it cancels. Rooms and cars both use this.
 //
-// The target follows the thing, as far as there is room for it on the screen; the icon hangs beside it, on
-// the side of the middle.
+// The target follows the thing, but stays inside constrainRect. The icon is placed beside the target, on the
+// side that faces the middle of the panel.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -13,24 +13,24 @@
 class DragToConfirm : public Component {
  public:
   float distanceOfSourceFromTarget = 110;
-  Vector3 centerPositionForTarget{0};   // in the panel: the icon is on the side of this point
-  Vector3 falloffDistanceForTarget{0};  // of y alone: nearer to it, the icon hangs more beside than above
+  Vector3 centerPositionForTarget{0};   // in the panel; the icon is placed towards this point
+  Vector3 falloffDistanceForTarget{0};  // only y counts: within it, the icon moves round to the side
   Ref<DragButton> dragButton;
   Ref<RectTransform> dragTarget;
   Ref<Label> dragSourceItemNameText, dragSourcePriceText;
-  Ref<RectTransform> priceWidget;  // what the price stands on; a single star needs none
+  Ref<RectTransform> priceWidget;  // holds the price; hidden when that is 1
   Ref<RectTransform> arrowTransform;
-  Ref<RectTransform> constrainRect;            // where target and icon may be; none: anywhere
-  Ref<RectTransform> dragSourceRectTransform;  // what the icon hangs on, below the target
+  Ref<RectTransform> constrainRect;            // target and icon stay inside it; null: no limit
+  Ref<RectTransform> dragSourceRectTransform;  // the icon's parent, a child of the target
   Ref<RectTransform> scaleParent;
-  Ref<RectTransform> backgroundSelected;  // while the icon is over the target
-  Ref<RectTransform> selectorTransform;   // a ring that then pops
+  Ref<RectTransform> backgroundSelected;  // shown while the icon is over the target
+  Ref<RectTransform> selectorTransform;   // a ring that grows at that moment
   Ref<TutorialHandController> tutorialHand;
   float introDuration = 0.5f;  // seconds in which taps don't close it
 
   void OnBackgroundClicked();
 
-  // From the icon.
+  // Called by the icon.
   void OnDragStart();
   void OnDrag();
   void OnDragEnd();
@@ -38,7 +38,7 @@ class DragToConfirm : public Component {
   void OnPurchaseConfirmed();
   virtual bool IsTargetIn() const;
 
-  void OnLateFrame() override;  // what it follows stands where it will be drawn
+  void OnLateFrame() override;  // by now the thing that the target follows has moved
 
   HANDLERS(OnBackgroundClicked)
   FIELDS(distanceOfSourceFromTarget, centerPositionForTarget, falloffDistanceForTarget, dragButton,
@@ -52,7 +52,7 @@ class DragToConfirm : public Component {
 
   bool isDraging() const { return isDraging_; }
 
-  virtual Vector3 TargetPlace() const = 0;  // in the world, now
+  virtual Vector3 TargetPlace() const = 0;  // its current position in the world
   virtual void PlaceSource();
   void PointArrow();         // from the icon to the target
   virtual void OnMoved() {}  // a finger has moved the icon

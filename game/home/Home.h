@@ -1,5 +1,5 @@
-// What a home has of its own. All that homes do alike, from the question for boosters to the coins of a win,
-// is the hub's (StageHub.h), which stands on the same object.
+// The interface of a home: only what differs between homes. StageHub, a component of the same object, does
+// everything that is the same in all of them, from asking for boosters to paying the coins of a win.
 #pragma once
 
 #include "game/economy/dialogs/CurrencyPanel.h"
@@ -9,14 +9,14 @@ class Home {
  public:
   virtual ~Home() = default;
 
-  // Something is about to open in front: what belongs to the home alone goes out of sight.
+  // Called when something is about to open in front. Hides the widgets that belong to the home alone.
   virtual void StepAside() = 0;
 
-  // The player is here again, and nothing is in front any more.
+  // Called when the player is at the home and nothing is in front of it any more.
   virtual void Enter() = 0;
 
   virtual void ChangeStage(QvMatch3::StageParams&) {}                // before it starts
-  virtual void OnStageEnded(const QvMatch3::GameCompleteParams&) {}  // it is saved already
+  virtual void OnStageEnded(const QvMatch3::GameCompleteParams&) {}  // the result is saved already
 
   // Where stars and coins of a win fly to.
   virtual CurrencyPanel* currencyPanel() const = 0;

@@ -1,4 +1,4 @@
-// A room or a car in the list of all: its picture and its name, and whether it is locked, open or complete.
+// One card in the list of rooms or cars: its picture and name, and whether it is locked, open or complete.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -12,15 +12,15 @@ class HomeCard : public Component {
  public:
   struct Content {
     std::string title, description;  // keys of the texts
-    std::string titleBefore;         // of the one that is to be finished before it opens
+    std::string titleBefore;         // title of the one that must be finished first
     Ref<Sprite> picture;
     bool isOpen = false, isPassed = false;
   };
 
   Ref<Label> titleLabel, descriptionLabel;
   Ref<Image> mainImage;
-  Color lockedColor;                              // of the picture, until the lock has sprung
-  std::vector<Ref<RectTransform>> widgetsToHide;  // all looks
+  Color lockedColor;                              // of the picture while the card is locked
+  std::vector<Ref<RectTransform>> widgetsToHide;  // all looks; at most one is shown
   Ref<RectTransform> lockedStyle, completeStyle, unlockAnimation, passAnimation;
   float unlockAnimationDuration = 0, passAnimationDuration = 0;
 

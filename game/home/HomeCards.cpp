@@ -74,7 +74,7 @@ void HomeCards::OnFrame() {
   if (std::exchange(isComingIn_, false) && look()) look()->Play("In");
 }
 
-// Beyond the first and the last one there is as much room as brings them to the middle.
+// Leaves enough space at both ends to scroll the first and the last card to the middle.
 void HomeCards::PlaceCards() {
   const Vector2 card = roomsPool.templateSizeDelta();
   const float step = card.x + spacing, last = static_cast<float>(cards_.size()) - 1;

@@ -1,6 +1,6 @@
-// The list of all rooms, or cars, side by side. One that was just completed gets its stamp, and the next one
-// is unlocked before the player's eyes; then he picks where to go on. It comes in when the pictures are there
-// that it opens with.
+// The list of all rooms or cars, side by side. One that was just completed gets its stamp, and the next one
+// is unlocked while the player watches. Then the player picks where to go on. The list appears once the
+// pictures that are visible first are loaded.
 #pragma once
 
 #include "engine/draw/PictureSet.h"
@@ -12,12 +12,12 @@
 
 class HomeCards : public Component {
  public:
-  Ref<RectTransform> stopInteractionWidget;  // while something changes by itself
-  ComponentPool roomsPool;                   // of HomeCard; its parent is what is scrolled
+  Ref<RectTransform> stopInteractionWidget;  // blocks touches while an animation changes the cards
+  ComponentPool roomsPool;                   // of HomeCard; its parent is the part that scrolls
   float spacing = 80;
-  bool debugOpensAll = true;  // where Config's "debug" is on, also what is locked
+  bool debugOpensAll = true;  // with Config's "debug" on, locked ones can be opened, too
 
-  void Show(const HomePlace* completed = nullptr);  // a moment ago, if any
+  void Show(const HomePlace* completed = nullptr);  // the one that was just completed, or null
 
   void OnEnabled() override;
   void OnFrame() override;
@@ -32,15 +32,15 @@ class HomeCards : public Component {
  private:
   static constexpr int none = -1;
 
-  int passed_ = none, unlocked_ = none;  // for this showing alone
+  int passed_ = none, unlocked_ = none;  // indices; used once, when the list opens
   std::vector<HomeCard::Content> contents_;
   std::vector<Ref<HomeCard>> cards_;
   std::vector<PictureSet> pictures_;  // of each card, while the list is open
-  bool isComingIn_ = false;           // as soon as those are there that are seen first
+  bool isComingIn_ = false;           // waiting for the pictures that are visible first
   Runner animationEnumerator{*this};
 
   std::vector<HomeCard::Content> Cards() const;
-  Animator* look() const;  // its way in
+  Animator* look() const;  // plays the list's entrance; may be null
   void PlaceCards();
   void OnCardClicked(int card);
   Vector3 PlaceOfCentred(int card) const;

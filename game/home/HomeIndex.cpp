@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr const char* whose = "home";            // the index that is in force
-constexpr const char* other = "home_elsewhere";  // that of the other home
+constexpr const char* whose = "home";            // which home the selected index belongs to
+constexpr const char* other = "home_elsewhere";  // the other home's index
 
 OwnedItems& Owned() {
   return PlayerInventory::instance()->owned;

@@ -1,5 +1,6 @@
-// Rooms and cars share the index of the chosen one. So each home brings back its own when the player comes
-// there, and keeps that of the other: it also counts when the game was closed in the other.
+// The saved progress has only one index for the chosen room or car. When the player enters a home, that
+// home's index is restored, and the other home's is stored separately. Both are saved, so this also works if
+// the game was closed in the other home.
 #pragma once
 
 #include <cstdint>

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float fetching = 0.8f;  // of the way to one that is not there yet
+constexpr float fetching = 0.8f;  // share of the progress that downloading takes
 
 }  // namespace
 
@@ -15,7 +15,7 @@ bool HomePlace::isOpen() const {
   return index <= 0 || places->all()[static_cast<size_t>(index) - 1]->isPassed();
 }
 
-// The last open one stands for a locked one: the choice may come from another device.
+// If the chosen one is locked, the last open one before it is taken: the choice may come from another device.
 HomePlace* HomePlaces::ActiveRoom() {
   const auto places = all();
   if (places.empty()) return nullptr;

@@ -1,9 +1,9 @@
-// The rooms of the house, or the cars of the garage, in the order in which they open: the first one always,
-// each other one when the one before it is finished. Which of them is shown stands in the progress
-// (RoomsBackend.h).
+// The rooms of the house, or the cars of the garage, in the order in which they open. The first is always
+// open; each of the others opens when the one before it is finished. RoomsBackend keeps which of them is
+// shown.
 //
-// One is loaded beside the game: first its files, then what will be seen of it, then, in one step, its scene.
-// Whoever drops the sequence half-way leaves nothing behind.
+// A room or car is loaded while the game goes on: first its files, then the pictures or models, then its
+// scene, in one step. If the sequence is dropped half-way, nothing is left behind.
 #pragma once
 
 #include "engine/draw/Sprite.h"
@@ -15,17 +15,17 @@
 
 class HomePlaces;
 
-// One of them: where it comes from, what it is called, and how far the player is.
+// One room or car: where it is loaded from, its name, and the player's progress in it.
 struct HomePlace {
   std::string name;                   // of its files, and of its record in the progress
-  std::string assetBundleURLAndroid;  // where its large files are fetched; none: they came with the game
+  std::string assetBundleURLAndroid;  // where its large files are fetched; empty: they came with the game
 
-  std::string displayName;  // the texts "RoomName/..." and "RoomDesc/..." tell the rest
-  std::string sceneName;    // of its own, that it is shown in; none: the one that all share
+  std::string displayName;  // completes the keys "RoomName/..." and "RoomDesc/..." of the texts
+  std::string sceneName;    // its own scene; empty if it uses the one that all share
   GiftsDefinition giftDefinition;
   std::string card;               // the name of its picture in the list
-  ContentPack loadedAssetBundle;  // while it is shown, and came from an address
-  HomePlaces* places = nullptr;   // that it is one of
+  ContentPack loadedAssetBundle;  // held while it is shown, if it was downloaded
+  HomePlaces* places = nullptr;   // the list that it belongs to
 
   std::shared_ptr<RoomsBackend::RoomAccessor> roomAccessor() const {
     return RoomsBackend::instance()->GetRoom(name);
@@ -38,7 +38,7 @@ struct HomePlace {
 
 class HomePlaces {
  public:
-  // Shared by the loading and whoever waits for it.
+  // Shared by the loading sequence and the code that waits for it.
   struct Loading {
     float progress = 0;  // 0 to 1
     bool isDone = false, isError = false;
@@ -47,20 +47,20 @@ class HomePlaces {
   explicit HomePlaces(const char* scene) : scene_(scene) {}
   virtual ~HomePlaces() = default;
 
-  virtual std::vector<HomePlace*> all() = 0;  // that can be built
+  virtual std::vector<HomePlace*> all() = 0;  // all that can be built
 
-  // A car is a room here, as it is in the progress.
+  // In these names "room" also means a car, as in the saved progress.
   HomePlace* ActiveRoom();                      // the one that the player has chosen
   int IndexOf(const HomePlace* place);          // -1 for one that can't be built
-  HomePlace* NextRoom(const HomePlace* place);  // none after the last
-  HomePlace* Waiting();                         // the next one to be built, once the active one is; or none
-  int First();                                  // that the list of all opens on
-  bool IsSeenFirst(int place);                  // there: that one, or beside it
+  HomePlace* NextRoom(const HomePlace* place);  // null after the last
+  HomePlace* Waiting();                         // the next to build, once the active one is finished; or null
+  int First();                                  // index of the one that the list opens at
+  bool IsSeenFirst(int place);                  // visible when the list opens: First() or a neighbour
 
   void Unload();  // whichever is loaded
 
  protected:
-  // Makes it one of these, with what people have written about it.
+  // Makes the place part of this list, and reads its name, gifts and scene from its file.
   template <class File>
   void Describe(HomePlace& place, std::string card) {
     place.places = this;
@@ -72,11 +72,11 @@ class HomePlaces {
     place.sceneName = file->sceneName;
   }
 
-  // Builds one once its files are there. What ends without setting isDone has failed.
+  // Waits for the files, then runs `build`. If that ends without setting isDone, loading has failed.
   Steps Load(ContentPack files, std::shared_ptr<Loading> loading, Steps build);
 
-  // The one that was there goes, and the empty scene comes for this one. Answers the component that holds it;
-  // or none.
+  // Unloads the current room or car, and loads the empty scene for this one. Returns the component that will
+  // hold it, or null.
   template <class T>
   T* Replace(HomePlace& place, const ContentPack& files) {
     Unload();
@@ -90,6 +90,6 @@ class HomePlaces {
   }
 
  private:
-  const char* scene_;  // that they are shown in, but for those with one of their own
+  const char* scene_;  // used by all that have no scene of their own
   std::string loadedSceneName_;
 };

@@ -16,8 +16,8 @@ void HomePreview::Open(HomeIndex::Home home, const std::string& kind, const std:
   HomeScreen::SetNoCoinsForPurchase(true);
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
   auto& stages = *QvMatch3::Match3StagesDB::instance();
-  if (stages.passedStages() == 0) stages.SetPassedStages(1);  // else nothing opens by itself
-  stages.currentStage().SetIntroMessageShown(true);           // it would come first
+  if (stages.passedStages() == 0) stages.SetPassedStages(1);  // otherwise no purchase would open by itself
+  stages.currentStage().SetIntroMessageShown(true);           // otherwise its messages would come first
 
   const auto all = places.all();
   const auto found = std::ranges::find(all, name, &HomePlace::name);
@@ -46,5 +46,5 @@ void HomePreview::Own(const std::string& place, const std::vector<std::string>& 
     progress->GetVisualObject(thing)->visualObject->isOwned = isOwned;
     isPassed = isPassed && isOwned;
   }
-  progress->SetIsPassed(isPassed);  // and celebrated
+  progress->SetIsPassed(isPassed);  // a complete one isn't celebrated again
 }

@@ -1,5 +1,5 @@
-// For who makes rooms and cars: one of them alone, as far built as he likes, where things cost nothing. It
-// has a folder of progress of its own, so that the player's is left alone.
+// Opens a single room or car for designers, built as far as they like, where things cost nothing. Its
+// progress has a folder of its own, so the player's progress stays untouched.
 #pragma once
 
 #include <string>
@@ -10,16 +10,16 @@
 
 class HomePreview {
  public:
-  // Before the first scene is loaded. An unknown name is an error that tells those that there are. The kind
-  // is "room" or "car".
+  // Call it before the first scene is loaded. The kind is "room" or "car". An unknown name throws an error
+  // that lists the known ones.
   static void Open(HomeIndex::Home home, const std::string& kind, const std::string& name,
                    HomePlaces& places);
 
-  // How much of all its things is there: "half", "all", or nothing.
+  // Marks things as owned: the first half of them for "half", all of them for "all", and otherwise none.
   static void Build(const std::string& place, const std::vector<std::string>& things,
                     const std::string& share);
 
-  // These of them, and no others.
+  // Marks exactly these of the things as owned.
   static void Own(const std::string& place, const std::vector<std::string>& things,
                   const std::vector<std::string>& owned);
 

@@ -34,15 +34,15 @@ using QvMatch3::NavigationManager;
 namespace {
 
 constexpr float timeToStepInside = 0.3f;
-constexpr int framesToPaint = 3;  // a car, behind the room that one comes from
+constexpr int framesToPaint = 3;  // while a car is painted, the scene before it still covers it
 
-Static<bool> isPreview;  // of a room or a car alone
+Static<bool> isPreview;  // a single room or car was opened (HomePreview.h)
 
 WalletManager& Wallet() {
   return QvPlayerSettings::instance()->walletManager();
 }
 
-// Whoever writes a line may write its ends as two letters.
+// Content may write a line end as a backslash and an n.
 std::string WithLineEnds(std::string line) {
   for (size_t end; (end = line.find("\\n")) != line.npos;) line.replace(end, 2, "\n");
   return line;
@@ -50,7 +50,8 @@ std::string WithLineEnds(std::string line) {
 
 Static<int> holdingBack;
 
-// Thanks for purchases wait until the home is there, or is given up: until the last one of these goes.
+// Holds back the thanks for purchases until the last object of this class is destroyed: the home is loaded by
+// then, or loading was given up.
 class ThanksHeldBack {
  public:
   ThanksHeldBack() {
@@ -77,14 +78,14 @@ void HomeScreen::OnEnabled() {
 }
 
 void HomeScreen::OnDisabled() {
-  animationEnumerator.Stop();  // what was still to be said ends when this is left
+  animationEnumerator.Stop();  // messages that were still to come are dropped
   updateEnumerator.Stop();
   HideBefore();
   if (!std::exchange(isResting_, false)) ShowScene(false);
 }
 
-// Who comes back from settings or shop enters again: there he may have got coins, or signed in. All else that
-// opens in front is stepped aside for, and tells when it has gone.
+// Enters again when the player comes back from the settings or the shop, and may have got coins or signed in
+// there. For everything else that opens in front, StepAside is called first, and Enter when it has closed.
 void HomeScreen::OnFrame() {
   if (!IsTopScreen(this)) {
     isCovered_ = true;
@@ -98,7 +99,7 @@ void HomeScreen::StepAside() {
   for (auto& widget : widgetsToHide) SetShown(widget, false);
 }
 
-// The entrance would show it again.
+// Also tells the entrance animation to leave out a hidden widget, which it would show again.
 void HomeScreen::SetShown(Component* widget, bool shown) {
   if (!widget || shown) return QvUtil::SetActive(widget, shown);
   if (auto* entrance = object().Get<Entrance>()) entrance->LeaveOut(widget->object());
@@ -117,7 +118,7 @@ void HomeScreen::ShowWidgets() {
   panel->SetLabels();
 }
 
-// Who makes the game still needs its settings.
+// The settings button is never left out in the authoring tool.
 bool HomeScreen::IsLeftOut(RectTransform* widget) const {
   if (!Match3StagesDB::instance()->currentStage().hideUIElements) return false;
   const auto item = std::ranges::find(uiItemSetups, widget, [](auto& setup) { return setup.widget.get(); });
@@ -152,10 +153,11 @@ void HomeScreen::Enter() {
   ShowScene(true);
   if (sceneAlpha_ == 1) return OnSceneLoaded();
   QvUtil::Hide(widgetsToHide);
-  updateEnumerator.Start(StepInside());  // something came between
+  updateEnumerator.Start(StepInside());  // fading in was interrupted
 }
 
-// What the player did elsewhere comes first: whatever he did here until then would be weighed against it.
+// Progress from another device is fetched first. Whatever the player did here before that would conflict with
+// it.
 bool HomeScreen::WaitForProgress() {
   if (auto* sync = QvSnapshotCloudSync::instance()) {
     sync->SettleConflict();
@@ -182,7 +184,8 @@ bool HomeScreen::MayTakeProgress() const {
   return !updateEnumerator && std::ranges::all_of(widgetsToHide, isShown);
 }
 
-// Unless another home rests there, the house is seen at once: nothing else would lie behind what leaves now.
+// Shows the house at once, unless another home's scene is still there. Otherwise there would be nothing
+// behind the screen that is closing.
 Steps HomeScreen::DoLoadScene() {
   const ThanksHeldBack thanks;
   QvUtil::Hide(widgetsToHide);
@@ -195,19 +198,20 @@ Steps HomeScreen::DoLoadScene() {
     if (time >= loadingShownAfter) loadingSceneStyle.Apply();
     if (progressBarSlider) progressBarSlider->SetValue(loading->progress);
   }
-  if (before_) sceneAlpha_ = 1;  // two scenes in each picture would take too long
+  if (before_) sceneAlpha_ = 1;  // drawing both scenes in each frame would take too long
   if (!loading->isError) {
     SetSceneAlpha(0);
-    co_await NextFrame{};  // what fills it has a frame of its own, and so has its first picture
+    co_await NextFrame{};  // filling the scene and first drawing it get a frame each
     co_return co_await StepInside();
   }
   QvUtil::Show(house.get());
   HideBefore();
-  ShowWidgets();  // one can play on, whatever became of the scene
+  ShowWidgets();  // stages can be played even if the scene failed to load
   retryLoadingStyle.Apply();
 }
 
-// Whoever drives home from the splash sees the house first, however soon the scene is there.
+// A player who arrives from the splash sees the house until its animation ends, even if the scene is loaded
+// sooner.
 Steps HomeScreen::StepInside() {
   auto isArriving = [this] { return house && house->enabled() && house->state() == "ComingHome"; };
   while (true) {
@@ -220,7 +224,8 @@ Steps HomeScreen::StepInside() {
   OnSceneLoaded();
 }
 
-// Its home would name another one by now: which room or car is chosen goes with the home that is shown.
+// Hides the scene directly. Its home would hide the wrong one, because the selected index now belongs to the
+// home that is shown.
 void HomeScreen::HideBefore() {
   QvUtil::Hide(std::exchange(before_, {}).get());
 }
@@ -234,9 +239,9 @@ void HomeScreen::OnSceneLoaded() {
   animationEnumerator.Start(AskForTerms());
 }
 
-// Once: he may know better than to free some space.
+// Says it only once: the player may not want to free any space.
 bool HomeScreen::TellOfFullDisk() {
-  const bool isSaved = Files::TakeFolder() == Files::Folder::Ours;  // else a notice said so
+  const bool isSaved = Files::TakeFolder() == Files::Folder::Ours;  // otherwise a notice has said so
   if (!isSaved || Preferences::KeepRoom() || std::exchange(hasToldOfFullDisk_, true)) return false;
   animationEnumerator.Start(
       Say({{.message = "This device is full:\nyour progress may get lost.\nPlease make some room!"}},
@@ -247,11 +252,11 @@ bool HomeScreen::TellOfFullDisk() {
 Steps HomeScreen::AskForTerms() {
   StepAside();
   co_await TermsOfServiceDialog::Accept();
-  hasBegunFirstStage_ = false;  // by this player: a tester has begun anew
+  hasBegunFirstStage_ = false;  // in case a tester has started over
   InitScene(true);
 }
 
-// What is bought.
+// Purchases.
 
 void HomeScreen::SetNoCoinsForPurchase(bool free) {
   *isPreview = free;
@@ -275,7 +280,7 @@ void HomeScreen::OfferStage(CurrencyType missing) {
   hub().ShowPregameDialog();
 }
 
-// What is said.
+// Messages.
 
 bool HomeScreen::SayStartMessages() {
   auto& stages = *Match3StagesDB::instance();
@@ -296,8 +301,9 @@ bool HomeScreen::SayStartMessages() {
   return true;
 }
 
-// Who leaves the game before the last one was closed sees them again. Until the very first stage is won, it
-// begins by itself whenever the game is opened: so its messages never count as shown.
+// The messages count as shown only when the last one was closed, so they appear again if the player leaves
+// earlier. Until the very first stage is won, it starts by itself whenever the game is opened, and its
+// messages never count as shown.
 void HomeScreen::OnStartMessagesRead() {
   auto& stages = *Match3StagesDB::instance();
   if (stages.passedStages() == 0) {
@@ -328,7 +334,7 @@ void HomeScreen::GoTo(const std::string& home) {
   const auto* screen = nav ? nav->FindScreen(home) : nullptr;
   auto* next = screen ? screen->object->Get<HomeScreen>() : nullptr;
   if (!next) return;
-  const ThanksHeldBack thanks;  // those that waited for this one wait for the next
+  const ThanksHeldBack thanks;  // those held back for this home stay held back for the next
   next->before_ = scene();
   isResting_ = true;
   CloseScreen(this, false);

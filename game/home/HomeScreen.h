@@ -1,8 +1,8 @@
-// What rooms and cars have in common where the player comes home to them: the next stage with its number and
-// its difficulty, what he owns, and the way to all else. Behind these buttons each home shows its scene,
+// The part of the home screen that rooms and cars share: the next stage with its number and difficulty, what
+// the player owns, and the buttons that lead elsewhere. Behind the buttons, each home shows its own scene,
 // which is loaded when it is first needed.
 //
-// Whatever was open in front ends in Enter, which finds out what comes next.
+// Whatever was open in front calls Enter when it closes. Enter finds out what comes next.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -30,24 +30,24 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   std::vector<Ref<RectTransform>> levelDifficultyWidgets;
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   Ref<Label> levelCountLabel;
-  std::vector<Ref<RectTransform>> widgetsToHide;  // while something is open in front, and while it loads
-  std::vector<UIItemSetup> uiItemSetups;          // while a stage with hideUIElements comes next
+  std::vector<Ref<RectTransform>> widgetsToHide;  // hidden while anything is open in front or the scene loads
+  std::vector<UIItemSetup> uiItemSetups;          // hidden when the next stage has hideUIElements
   Ref<CurrencyPanel> panel;
   Ref<RectTransform> starTarget, coinTarget;
   Ref<Object> specailOfferBtn;
   Ref<Label> specailOfferTimer;
 
   VisualStyleSet loadingSceneStyle, retryLoadingStyle, roomLoadedStyle;
-  Ref<Animator> house;  // what is seen instead of the scene while that is not there
+  Ref<Animator> house;  // shown instead of the scene until that is loaded
   Ref<Slider> progressBarSlider;
-  float loadingShownAfter = 0.3f;  // seconds: what is there sooner shall not flash
+  float loadingShownAfter = 0.3f;  // seconds; in a shorter loading the bar would only flash
 
-  // For whoever makes rooms and cars, things cost nothing: in one that is opened alone, and in the whole game
-  // where content says so (AuthoringTool.h).
+  // Makes things free for designers: in a room or car that is opened alone, and in the whole game where the
+  // content says so (AuthoringTool.h).
   bool noCoinsForPurchase = false;
   static void SetNoCoinsForPurchase(bool free);
 
-  void GoTo(const std::string& home);  // which takes the place of this one
+  void GoTo(const std::string& home);  // the named home replaces this one
 
   virtual HomePlaces& places() const = 0;  // the active one is shown
 
@@ -57,7 +57,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   RectTransform* starRect() const override { return starTarget; }
   RectTransform* coinRect() const override { return coinTarget; }
 
-  // Another device's progress may take the place of this one's while nothing else is open.
+  // Progress from another device may replace this one's only while nothing else is open.
   bool MayTakeProgress() const override;
   void OnProgressTaken() override { Enter(); }
 
@@ -87,27 +87,28 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   virtual HomeIndex::Home kind() const = 0;
 
   // The scene behind the buttons.
-  virtual Component* scene() const = 0;  // the one that the player wants to see; none until it is loaded
+  virtual Component* scene() const = 0;  // the active room or car; null until it is loaded
   virtual Steps LoadScene(std::shared_ptr<Loading> loading) = 0;
-  virtual void ShowScene(bool shown) = 0;  // there may be none
-  virtual void UnloadScene() {}            // it shows what is no longer so
+  virtual void ShowScene(bool shown) = 0;  // also called while no scene is loaded
+  virtual void UnloadScene() {}            // called when the scene shows outdated progress
   virtual void SetSceneAlpha(float alpha) = 0;
 
-  // All is there. The first time it is the player's arrival; later only something in front has gone.
+  // Called when everything is loaded. isFirstTime is true when the player enters the home, and false when
+  // only a message or an offer in it was closed.
   virtual void InitScene(bool isFirstTime) = 0;
 
-  // Says the stage's start messages, if there are any that were not read yet.
+  // Shows the stage's start messages. Returns false if there are none to show now.
   bool SayStartMessages();
 
-  // One card after the other; then whatever comes next.
+  // Shows one message after another, and then calls onComplete, or InitScene(false) if onComplete is empty.
   Steps Say(std::vector<TextDialog::MessageArguments> lines, Callback<> onComplete);
 
   bool CanPay(const SingleCurrencyPrice& price) const;
-  void Pay(const SingleCurrencyPrice& price) const;                // saved together with what it buys
-  void OfferStage(CurrencyType missing = CurrencyType::diamonds);  // what a win pays; its counter says so
+  void Pay(const SingleCurrencyPrice& price) const;                // to be saved together with what it buys
+  void OfferStage(CurrencyType missing = CurrencyType::diamonds);  // offers a stage, to win what is missing
 
-  void ShowWidgets();                            // what StepAside hid
-  void SetShown(Component* widget, bool shown);  // one that comes and goes by itself
+  void ShowWidgets();                            // shows what StepAside has hidden
+  void SetShown(Component* widget, bool shown);  // shows a single widget, or fades it out
   StageHub& hub() const { return *object().Get<StageHub>(); }
   Completion& completion() const { return *object().Get<Completion>(); }
 
@@ -117,14 +118,14 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   Runner updateEnumerator{*this};
   bool isCovered_ = false;  // something has opened in front since the widgets were shown
   bool hasToldOfFullDisk_ = false, hasBegunFirstStage_ = false;
-  int timesReplaced_ = 0;   // the player's progress, as far as it is shown
-  float sceneAlpha_ = 1;    // less until he has stepped inside
-  Ref<Component> before_;   // the scene that he comes from: it is seen until this one's is there
-  bool isResting_ = false;  // this home's is that one
+  int timesReplaced_ = 0;   // how often the progress had been replaced when it was last shown
+  float sceneAlpha_ = 1;    // below 1 until the scene has faded in
+  Ref<Component> before_;   // the previous home's scene, seen until this one's is ready
+  bool isResting_ = false;  // another home still shows this home's scene, as its before_
 
   bool isFree() const;
   void ShowStage();
-  bool IsLeftOut(RectTransform* widget) const;  // by the stage that comes next
+  bool IsLeftOut(RectTransform* widget) const;  // hidden by the next stage
   void ShowSpecialOffer();
   bool WaitForProgress();
   Steps DoLoadScene();

@@ -1,4 +1,4 @@
-// The homes, as far as content can name them.
+// Registers the components of the homes that content can name.
 #pragma once
 
 void RegisterHomes();

@@ -20,7 +20,8 @@ void OwedCoins::Set(int count) {
   Owned().Save();
 }
 
-// No news: owed or paid, they are the same coins. Each device that has the note pays it to its own copy.
+// Doesn't count as news for the cloud: owed or paid, the coins are the same. Each device that has the debt
+// pays it into its own copy.
 void OwedCoins::Pay() {
   auto* owed = Owned().GetItemWithName(note);
   if (!owed || owed->count <= 0) return;

@@ -1,8 +1,8 @@
-// Coins of a stage that was won, until they are in the wallet. They are saved with the win itself, and paid
-// when it has been celebrated; whoever leaves the game in between gets them when a home opens next.
+// Coins that the player has won, but that aren't in the wallet yet. The debt is saved together with the win,
+// and paid after the celebration. If the game is closed in between, it is paid when a home opens next.
 //
-// The note stands with all else that the player owns, so that it follows him to another device: with the win
-// goes what was won.
+// The debt is kept among the items that the player owns, so it follows the player to another device together
+// with the win.
 #pragma once
 
 class OwedCoins {

@@ -1,6 +1,6 @@
-// Gifts that the player has earned and not yet been shown: a room or a car is complete, and its box has not
-// opened. The note stands with all else that he owns, so that it follows him to another device. It is made in
-// the save that completes the room, and ends in the one that credits the gifts.
+// Gifts of a completed room or car that the player hasn't been shown yet. The debt is kept among the items
+// that the player owns, so it follows the player to another device. It is added in the save that completes
+// the room, and removed in the one that credits the gifts.
 #pragma once
 
 #include <string>

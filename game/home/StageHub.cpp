@@ -38,7 +38,7 @@ void StageHub::LoadLandscape() {
   if (!backdrop.empty()) landscape_ = PictureSet({backdrop});
 }
 
-// The way into a stage.
+// Starting a stage.
 
 void StageHub::ShowPregameDialog() {
   home().StepAside();
@@ -95,7 +95,8 @@ void StageHub::ShowOutOfLives(Callback<> onRefilled) {
     dialog->Show(price, onRefilled, onRefilled, {this, &StageHub::OnDialogClosed});
 }
 
-// Told when one can play again, and for the last life, which may be the same: by then the dialog has gone.
+// Called when the player can play again, and when all lives are back. Both may happen at once; the second
+// call finds the dialog closed.
 void StageHub::OnLifeRefilled() {
   if (FindScreen<OutOfLivesDialog>()->Hide()) ShowPregameDialog();
 }
@@ -115,7 +116,7 @@ void StageHub::TakeBoosters(int each) {
   }
 }
 
-// The way back.
+// Coming back from a stage.
 
 void StageHub::GiveLifeBack() {
   if (std::exchange(hasSpentLife_, false)) EnergyManager::instance()->AddLifeIfNotFreeEnergy();
@@ -180,7 +181,7 @@ void StageHub::OnWinScreenAnimationMiddle() {
 
 void StageHub::OnWinScreenClosed() {
   isReturning_ = false;
-  if (!GiftBoxScreen::ShowStageGift()) home().Enter();  // when the box has gone, it enters by itself
+  if (!GiftBoxScreen::ShowStageGift()) home().Enter();  // otherwise the home enters when the gift box closes
 }
 
 void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
@@ -196,7 +197,7 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
   if (Application::quitting() || screen->isLeftForGood()) return;  // the home would be seen for a moment
   home().OnStageEnded(params);
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
-  isReturning_ = wasPlayed;  // nothing opens at home below the dialog that follows
+  isReturning_ = wasPlayed;  // so that the home opens nothing below the dialog that follows
   CloseScreen(screen);
   screen->DestroyCreatedObjects();
   isReturning_ = false;

@@ -1,8 +1,9 @@
 // What every home does with a stage: asks for boosters, starts it, takes and gives back lives, pays stars and
-// coins, and leads from the celebration back home. It stands beside the home itself (Home.h).
+// coins, and leads from the celebration back home. It is a component of the same object as the home itself
+// (Home.h).
 //
-// What belongs together is one save: the start (life, boosters, play count) and the end (result, stars, life,
-// and the coins as owed). A player who is killed anywhere in between has all of it or none.
+// The start of a stage (life, boosters, play count) is one save, and so is its end (result, stars, life, owed
+// coins). So if the program is killed, each of them is saved as a whole or not at all.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -13,12 +14,12 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
  public:
   void OnCreated() override;
 
-  void LoadLandscape();  // of the current stage, before somebody sees it
+  void LoadLandscape();  // preloads that of the current stage
   void ShowPregameDialog();
-  void StartFirstStage();  // it begins by itself, and costs no life
+  void StartFirstStage();  // starts without a tap, and costs no life
   void ShowLives();        // the player wants to see them
 
-  // The player is on the way back from a stage: the win screen, or its gifts, are still in front.
+  // The player is on the way back from a stage, and the game screen or the win screen is still in front.
   bool isReturning() const { return isReturning_; }
 
   void OnGameStarted(const QvMatch3::GameStartedParams& params) override;
@@ -26,11 +27,11 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
 
  private:
   std::vector<QvMatch3::BoosterConfig> boughtBoosters_;  // of the stage in play
-  bool hasSpentLife_ = false;                            // for it: none while lives are unlimited
-  int coinsOfWin_ = 0, starsOfWin_ = 0;                  // of the one that is celebrated
+  bool hasSpentLife_ = false;                            // for this stage; false while lives are unlimited
+  int coinsOfWin_ = 0, starsOfWin_ = 0;                  // of the win that is being celebrated
   int64_t coinsBefore_ = 0, starsBefore_ = 0;
   bool isReturning_ = false;
-  PictureSet landscape_;  // behind the boards of the next stage: whoever opens it shall not wait for that
+  PictureSet landscape_;  // behind the boards of the next stage; preloaded so that the stage opens at once
 
   Home& home() const { return *object().Get<Home>(); }
 
@@ -40,7 +41,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   void OnLifeRefilled();
   void OnDialogClosed() { home().Enter(); }
 
-  void TakeBoosters(int each);  // those that were packed; -1 gives them back
+  void TakeBoosters(int each);  // this many of each that was taken along; -1 gives them back
   void GiveLifeBack();
   void OnWon(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);
   void OnLost(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);

@@ -1,5 +1,6 @@
-// Every type that can be saved or sent, in groups that compile together (game/persistence/RecordsOf...cpp).
-// A new record is entered here; its codec and its key follow from that.
+// Lists every type that can be saved or sent, in groups that are compiled together
+// (game/persistence/RecordsOf...cpp). Add new records here: their encoding and their keys follow from this
+// list.
 #pragma once
 
 #include "game/models/AnalyticsDAO.h"
@@ -52,7 +53,7 @@ namespace ProtoModels {
 template <class... T>
 struct Types {};
 
-// What this game saves.
+// Documents that this game saves.
 using GameTypes =
     Types<BoosterType, Match3Stages, Match3Stages::Stage, RoomDecoration, RoomDecoration::Room,
           RoomDecoration::VariantGroup, RoomDecoration::VisualObject, OwnedItemDAO, UsedItemDAO,
@@ -136,7 +137,7 @@ using RoomTypes =
           Snooker::InAppPromotionDB::UIWidgetSetting, Snooker::InAppPromotionDAO,
           Snooker::InAppPromotionDAO::ABBucket, Snooker::InAppPromotionDAO::PromotionPersistentObject>;
 
-// Games that are under way.
+// Games in progress.
 using GameStateTypes =
     Types<PoolGameTypeOnlineSerialization::Vector3, PoolGameTypeOnlineSerialization::Quaternion,
           PoolGameTypeOnlineSerialization::BoardState, PoolGameTypeOnlineSerialization::BoardState::BallState,

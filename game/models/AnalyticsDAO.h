@@ -1,13 +1,13 @@
-// What the analytics keep: their state, the document "ans.bytes", and a queue of events.
+// Data of the analytics: their state, which is the document "ans.bytes", and a queue of events.
 #pragma once
 
 #include "game/models/Record.h"
 
 namespace ProtoModels {
 
-// Stores nothing: its document is empty, and each start begins with a new one.
+// No field is stored: the document is always empty, and each start begins with initial values.
 struct AnalyticsDAO final {
-  int32_t version = 0;  // of the player's document when this was made
+  int32_t version = 0;  // of the player's document at the time of creation
   int32_t sessionNum = 0;
   int64_t lastTimeWhenExited = 0;  // UTC ticks
 

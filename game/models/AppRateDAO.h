@@ -1,4 +1,4 @@
-// What came of asking the player to rate the game: the document "internalRB.byte".
+// Whether and when the player was asked to rate the game, and the answers: the document "internalRB.byte".
 #pragma once
 
 #include "game/models/Record.h"

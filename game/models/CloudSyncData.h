@@ -1,4 +1,5 @@
-// The player's documents on their way to and from the game server, and what the device remembers about it.
+// The player's documents as they are sent to and from the game server, and what the device remembers about
+// that.
 #pragma once
 
 #include <string_view>
@@ -11,9 +12,9 @@ namespace ProtoModels {
 struct CloudSyncData final {
   struct CloudSyncFile final {
     Text key;              // the file's name
-    int32_t revision = 0;  // this and the guid are for files that are synchronised one by one
+    int32_t revision = 0;  // this and guid: only if files are synchronised one by one
     Text guid;
-    Text data;  // in Base64; empty when there was no such file
+    Text data;  // in Base64; empty if the file didn't exist
     UndeclaredFields undeclared;
 
     FIELD_NUMBERS((1, key), (2, revision, Always), (3, guid), (4, data))
@@ -27,14 +28,14 @@ struct CloudSyncData final {
   FIELD_NUMBERS((1, files), (2, snapshotId), (3, snapshotGUID))
 };
 
-// What is known of each file, for the synchronisation one by one: "cloudSyncInfo.bytes".
+// The state of each file when files are synchronised one by one: the document "cloudSyncInfo.bytes".
 struct CloudSyncInfo final {
   struct CloudSyncFileInfo final {
     Text filename;
-    Nested<CloudSyncData::CloudSyncFile> previousServerState;  // the one before serverState
+    Nested<CloudSyncData::CloudSyncFile> previousServerState;  // the state before serverState
     Nested<CloudSyncData::CloudSyncFile> serverState;          // from the server's last answer
-    Text localGuid;                                            // new with every write
-    bool isInConflict = false;                                 // the server changed it without us
+    Text localGuid;                                            // changes with every write
+    bool isInConflict = false;                                 // another device has changed the file
 
     FIELD_NUMBERS((1, filename), (2, previousServerState), (3, serverState), (4, localGuid),
                   (5, isInConflict))
@@ -45,13 +46,13 @@ struct CloudSyncInfo final {
   FIELD_NUMBERS((1, files))
 };
 
-// What is known of the last snapshot: "snapshotSync.bytes". Versions are -1 until there is one.
+// The state of the last snapshot: the document "snapshotSync.bytes". Versions are -1 until there is one.
 struct SnapshotSyncInfo final {
   int32_t localSnapVersion = 0;
-  Text localGuid;                     // new with every write
-  int32_t serverSnapSentVersion = 0;  // this and the next: no longer in use
-  Text serverSentGuid;
-  int32_t serverSnapAcceptedVersion = 0;  // this and the next: what the server has confirmed
+  Text localGuid;                         // changes with every write
+  int32_t serverSnapSentVersion = 0;      // no longer used
+  Text serverSentGuid;                    // the StateHistory, as a text
+  int32_t serverSnapAcceptedVersion = 0;  // this and the next: confirmed by the server
   Text serverAcceptedGuid;
 
   FIELD_NUMBERS((1, localSnapVersion), (2, localGuid), (3, serverSnapSentVersion), (4, serverSentGuid),
@@ -62,7 +63,7 @@ struct SnapshotSyncInfo final {
 
 namespace ProtoModelExtensions {
 
-// The first file of that name in the snapshot, or none.
+// The first file with that name in the snapshot; may be null.
 inline std::shared_ptr<ProtoModels::CloudSyncData::CloudSyncFile> GetFile(
     const ProtoModels::CloudSyncData* snapshot, std::string_view key) {
   if (!snapshot) return nullptr;

@@ -1,4 +1,4 @@
-// Leaderboards and competitions, as the game server sends them. Scores, stars and ranks travel as text,
+// Leaderboards and competitions, as the game server sends them. Scores, stars and ranks are sent as text,
 // prizes as numbers.
 #pragma once
 
@@ -60,7 +60,7 @@ struct Lead final {
 
   struct SegmentedLeaderboard final {
     struct RankRange final {
-      // Part of no other record.
+      // Not used by any other record.
       struct Prizes final {
         int32_t gets_coins = 0;
         int32_t gest_cash = 0;
@@ -96,7 +96,7 @@ struct Lead final {
   FIELD_NUMBERS((1, competitionIndex), (2, leaderboards), (3, compEndTimestamp))
 };
 
-// The same, with some of them cut into ranges of ranks.
+// The same, but some leaderboards are divided into ranges of ranks.
 struct CombinationLeads final {
   int32_t competitionIndex = 0;
   List<Lead::SegmentedLeaderboard> segmentedLeaderboards = Empty;
@@ -131,7 +131,7 @@ struct EventLeads final {
                 (5, nonSegmentedLeaderboards), (6, eventId))
 };
 
-// What a new score has changed.
+// The changes caused by a new score.
 struct UpdateLeadResponse final {
   struct LeaderboardUpdate final {
     struct Prize final {
@@ -152,7 +152,7 @@ struct UpdateLeadResponse final {
                     (10, rewards))
     };
 
-    // Nearly Lead::Leaderboard::Ranking: mind the scores.
+    // Like Lead::Leaderboard::Ranking, but with different scores.
     struct Ranking final {
       Text name = "";
       Text playerId = "";

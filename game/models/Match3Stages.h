@@ -1,4 +1,4 @@
-// How far the player is in the stages: the document "st.bytes".
+// The player's progress in the stages: the document "st.bytes".
 #pragma once
 
 #include "game/models/Record.h"
@@ -9,14 +9,14 @@ namespace ProtoModels {
 enum class BoosterType : int32_t { BombBooster, VericalRocketBooster, DiscoBooster, Last = DiscoBooster };
 
 struct Match3Stages final {
-  // Made when the stage is first asked about.
+  // Created when the stage is first looked up.
   struct Stage final {
-    Text stageName;          // of the stage's level, back then
-    int32_t stageIndex = 0;  // by which the record is found
+    Text stageName;          // the name of the stage's level at that time
+    int32_t stageIndex = 0;  // the key of the record
     bool isPassed = false;
     List<BoosterType> forbittenBoosters;
     bool isIntroMessageShown = false;
-    int32_t timesPlayed = 0;  // without the games that were left before the first move
+    int32_t timesPlayed = 0;  // doesn't count games left before the first move
 
     FIELD_NUMBERS((1, stageName), (2, stageIndex), (3, isPassed), (4, forbittenBoosters),
                   (5, isIntroMessageShown), (6, timesPlayed))

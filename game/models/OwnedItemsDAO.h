@@ -1,6 +1,5 @@
 // Boosters, powerups and timed items that the player owns, and how many were used: the document
-// "playerInventory.bytes".
-// Times are ticks of 100 ns on the local clock.
+// "playerInventory.bytes". Times are in ticks of 100 ns on the local clock.
 #pragma once
 
 #include "game/models/Record.h"
@@ -9,8 +8,8 @@ namespace ProtoModels {
 
 struct OwnedItemDAO final {
   Text name;                  // "boost_BombBooster", "pwup_Hammer", "FreeEnergyLimited" ...
-  int64_t purchaseTime = 0;   // this and the next three: timed items only
-  int64_t lastCheckTime = 0;  // when timeLeft was right
+  int64_t purchaseTime = 0;   // this and the next three: only for timed items
+  int64_t lastCheckTime = 0;  // the time that timeLeft refers to
   int64_t timeLeft = 0;
   int64_t totalDuration = 0;
   int64_t count = 0;
@@ -19,7 +18,7 @@ struct OwnedItemDAO final {
                 (6, count))
 };
 
-// Has the fields of an owned item, and uses the name and the count.
+// Has the same fields as an owned item, but uses only name and count.
 struct UsedItemDAO final {
   Text name;
   int64_t purchaseTime = 0;

@@ -1,6 +1,6 @@
-// The player's document, "player.bytes". The maker's games share it: this one uses the fields that have a
-// remark, and brings all others through a load and a save unharmed.
-// Times are ticks of 100 ns since the year 1.
+// The player's document, "player.bytes". It is shared with the maker's other games. This game uses the fields
+// that have a comment, and keeps all others unchanged when it loads and saves the document. Times are in
+// ticks of 100 ns since the year 1.
 #pragma once
 
 #include "game/models/Record.h"
@@ -21,31 +21,31 @@ enum class SkillType : int32_t { Serve, Defence, Setup, Attack, Last = Attack };
 
 enum class TrainingType : int32_t { Attribute, Skill, Last = Skill };
 
-// In which variation of each experiment the player is. A bucket is drawn once, from 0 to 99.
+// Determines the player's variation in each experiment. A bucket is drawn once, from 0 to 99.
 struct ExperimentsData final {
   struct ExperimentData final {
     Text guid;
-    bool isNewUserOnExperiment = false;  // the player was new when it began
+    bool isNewUserOnExperiment = false;  // the player was new when the experiment began
     bool isBucketSet = false;
     int32_t userBucket = 0;
 
     FIELD_NUMBERS((1, guid), (2, isNewUserOnExperiment), (3, isBucketSet), (4, userBucket))
   };
 
-  int32_t userBucket = 0;  // for experiments without a bucket of their own
+  int32_t userBucket = 0;  // for experiments that don't have their own
   List<ExperimentData> experiments;
   bool isUserBucketSet = false;
 
   FIELD_NUMBERS((1, userBucket), (2, experiments), (3, isUserBucketSet))
 };
 
-// A purchase with real money, done and credited.
+// A credited purchase with real money.
 struct InAppPurchaseDAO final {
   int32_t coins = 0;
-  bool purchasedSomething = false;  // true for all that this game records
+  bool purchasedSomething = false;  // always true in this game
   Text productId;
   int64_t timeUtc = 0;
-  Text receipt;  // the store's token: a purchase whose token is here is never credited again
+  Text receipt;  // the store's token; purchases with a known token are never credited again
   Text tag;
 
   FIELD_NUMBERS((1, coins), (2, purchasedSomething), (3, productId), (4, timeUtc), (5, receipt), (6, tag))
@@ -54,7 +54,7 @@ struct InAppPurchaseDAO final {
 struct SkillLevel final {
   SkillType type = SkillType::Serve;
   float level = 0;
-  int32_t skillTypeInt = 0;  // like type, for skills that came later
+  int32_t skillTypeInt = 0;  // like type, for skills added later
 
   FIELD_NUMBERS((1, type), (2, level), (3, skillTypeInt))
 };
@@ -116,7 +116,7 @@ struct PlayerModel final {
   int32_t leagueGamesPlayed = 0;
   int32_t arcadeGamesPlayed = 0;
   bool playerLikedFacebookPage = false;
-  int32_t coins = 0;  // the wallet alone changes it, as it does vessikDollars and diamonds
+  int32_t coins = 0;  // changed only by the wallet, like vessikDollars and diamonds
   bool starsForCoinsTipShown = false;
   int64_t creationTime = 0;  // UTC
   int32_t usedShoe = 0;
@@ -194,9 +194,9 @@ struct PlayerModel final {
   int64_t timeWhenLastCollectedFreeCoins = 0;
   int64_t timeWhenLastCollectedDailyCoins = 0;  // local time of the last daily gift
   bool multiplayerTutorialShown = false;
-  int32_t timesCollectedFreeCoins = 0;  // daily gifts so far
+  int32_t timesCollectedFreeCoins = 0;  // number of daily gifts so far
   bool isPromotedUser = false;
-  Nested<ExperimentsData> experiments;  // the experiments hold on to this very record
+  Nested<ExperimentsData> experiments;  // the experiments keep a pointer to this record
   bool isFreeEnergyGiven = false;
   Nested<PlayerCards> playerCards;
   float ambientVolume = 0;  // set at the creation; old documents get sfxVolume
@@ -204,11 +204,11 @@ struct PlayerModel final {
   int32_t rankExperience = 0;
   Nested<AchivementsDAO> achievements;
   int32_t rankLevelFloat = 0;
-  double rankLevelDouble = 0;  // the level that the experience comes from
+  double rankLevelDouble = 0;  // the level from which the experience was derived
   int64_t totalCashWon = 0;
   bool disableReplays = false;
   int64_t rankExperienceLong = 0;       // the experience
-  bool acceptedTermsOfService = false;  // asked for at every start until it is set
+  bool acceptedTermsOfService = false;  // asked at every start until accepted
   Nested<LootCratesModel> lootCratesModel;
   Nested<CollectableItemsModel> collectableItems;
   int64_t maxReportedTime = 0;
@@ -224,16 +224,16 @@ struct PlayerModel final {
   Text language;
   Nested<CityBossesData> cityBossesData;
   Nested<CitiesData> citiesData;
-  List<UsageData> usageDataList;  // the last one counts the coins that are spent
+  List<UsageData> usageDataList;  // the last one counts the coins spent
   bool isFirstReplayUsed = false;
   Nested<MultiplayerStats> multiplayerStats;
-  Nested<GivenGiftsData> givenGiftsData;  // the stage that the last gift was for
+  Nested<GivenGiftsData> givenGiftsData;  // the stage of the last gift
   bool isTestUser = false;                // plays to test the game
   int32_t ic = 0;
   int32_t ic1 = 0;
   int32_t ic2 = 0;
-  Text facebookPlayerId;  // who is signed in; empty after a sign-in with Apple
-  Text applePlayerId;     // the same the other way round
+  Text facebookPlayerId;  // the signed-in account; empty after a sign-in with Apple
+  Text applePlayerId;     // the same, for Apple
 
   FIELD_NUMBERS((1, shownTutorial), (2, playerRatedApp), (3, coinCount), (4, shownMainMenuTutorial),
                 (5, score), (6, leagueGamesPlayed), (7, arcadeGamesPlayed), (8, playerLikedFacebookPage),

@@ -1,4 +1,5 @@
-// Where players stand in the competitions. Sent with only their ids, and answered with the rest.
+// Positions of players in the competitions. The request contains only the players' ids; the answer has the
+// other fields.
 #pragma once
 
 #include "game/models/Leaderboards.h"

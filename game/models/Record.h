@@ -1,6 +1,6 @@
-// What the records of this folder are made of. A record is a saved document, a message to or from the server,
-// or a part of one. It is plain data with a list of its fields' numbers, from which game/persistence reads
-// and writes it:
+// The building blocks of the records in this folder. A record is a saved document, a message to or from the
+// server, or a part of one. It is plain data with a list of its fields' numbers, which game/persistence uses
+// to read and write it:
 //
 //   struct Pid final {
 //     Text pid;
@@ -9,11 +9,11 @@
 //     FIELD_NUMBERS((1, pid))
 //   };
 //
-// Numbers and initial values are the file format. A number stays with its field for good. A field is written
-// when it differs from what a new record holds, and one that is absent reads as that. Enumerations are stored
-// by number too: new members come last, and the member Last goes with them.
+// Numbers and initial values define the file format. The number of a field never changes. A field is written
+// only if it differs from its initial value, and a missing field is read as that value. Enumerations are also
+// stored by number: add new members at the end, and update the member Last.
 //
-// The folder heritage has records of the maker's other games. This game only carries them.
+// The folder heritage contains records of the maker's other games. This game only preserves them.
 #pragma once
 
 #include <cstdint>
@@ -27,11 +27,13 @@
 
 namespace ProtoModels {
 
-// A text, or none. Stored documents tell an empty text from a missing one.
+// An optional text. Stored documents distinguish between an empty text and a missing one.
 using Text = std::optional<std::string>;
 
-// A record inside another one, or none. Whoever wants to hold on to it takes a std::shared_ptr from here.
-// A record that has one does not copy, since the copy would share it. ProtoIO::Clone makes a real copy.
+// An optional record inside another one. To keep it alive, copy the std::shared_ptr.
+//
+// A record with a Nested member can't be copied, since the copy would share the inner record. Use
+// ProtoIO::Clone for a real copy.
 template <class T>
 class Nested : public std::shared_ptr<T> {
  public:
@@ -47,13 +49,13 @@ class Nested : public std::shared_ptr<T> {
   }
 };
 
-// A list that is there and has no elements: model->rooms = Empty.
+// An existing list without elements: model->rooms = Empty.
 struct EmptyList {};
 inline constexpr EmptyList Empty;
 
-// A list, or none. A missing one reads like an empty one, and adding to it creates it. Records are held by
-// pointers, so that they keep their address while the list grows. It does not copy, for the same reason as
-// above.
+// An optional list. A missing list reads like an empty one, and adding an element creates it. Records are
+// held by pointers, so their addresses stay the same while the list grows. Lists can't be copied, for the
+// same reason as Nested.
 template <class T>
 class List {
  public:
@@ -101,8 +103,8 @@ class List {
   std::vector<Element> elements_;
 };
 
-// Fields that a message brought and its record does not declare: their bytes, in the order of arrival.
-// A record with this member writes them back, after its own. The others drop them.
+// The bytes of all fields that a message contained but its record doesn't declare, in the order of arrival. A
+// record with this member writes them back after its own fields. Other records drop them.
 using UndeclaredFields = std::string;
 
 enum class Written { WhenChanged, Always };
@@ -119,7 +121,8 @@ struct FieldList {};
 
 }  // namespace ProtoModels
 
-// The fields of a record, in the order of their numbers. (2, revision, Always) is written whatever it holds.
+// Lists the fields of a record in the order of their numbers. (2, revision, Always) is written even if it has
+// its initial value.
 #define FIELD_NUMBERS(...) \
   template <class Record>  \
   using Fields = ProtoModels::FieldList<__VA_OPT__(FIELD_NUMBERS_SCAN(FIELD_NUMBERS_EACH(__VA_ARGS__)))>;
@@ -131,7 +134,7 @@ struct FieldList {};
 #define FIELD_NUMBERS_AGAIN() FIELD_NUMBERS_EACH
 #define FIELD_NUMBERS_NOTHING ()
 
-// The preprocessor takes up one more field each time that it scans the text: 256 times here.
+// The preprocessor expands one more field each time it scans the text: up to 256 here.
 #define FIELD_NUMBERS_SCAN(...) \
   FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(__VA_ARGS__))))
 #define FIELD_NUMBERS_SCAN64(...) \

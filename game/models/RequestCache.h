@@ -1,5 +1,5 @@
-// What the requests to the game server keep between two runs: answers, "requestFileCache.bytes", and the
-// player's id, "backendStorage.bytes".
+// Data about requests to the game server that is kept between runs: answers ("requestFileCache.bytes") and
+// the player's id ("backendStorage.bytes").
 #pragma once
 
 #include "game/models/Record.h"
@@ -8,7 +8,7 @@ namespace ProtoModels {
 
 struct RequestCache final {
   struct Request final {
-    Text key;                   // the request's address without what changes each time
+    Text key;                   // the request's address without its changing parts
     Text bytesString;           // the answer in Base64
     int64_t ticksToExpire = 0;  // when it expires: ticks of 100 ns on the local clock
 

@@ -1,5 +1,6 @@
-// What the player has built in rooms and cars: the document "r.bytes". A car is a room here, its parts are
-// visual objects. Each record is found by its name, and the first one of a name counts.
+// What the player has bought and chosen in rooms and cars: the document "r.bytes". A car is stored as a room,
+// and its parts as visual objects. Records are found by name. If a name occurs twice, the first record
+// counts.
 #pragma once
 
 #include "game/models/Record.h"

@@ -1,11 +1,11 @@
-// The short answers of the game server.
+// Short answers of the game server.
 #pragma once
 
 #include "game/models/Record.h"
 
 namespace ProtoModels {
 
-// The id that the server gave this installation.
+// The server's id for the player's account or installation.
 struct Pid final {
   Text pid;
   UndeclaredFields undeclared;
@@ -13,7 +13,7 @@ struct Pid final {
   FIELD_NUMBERS((1, pid))
 };
 
-// Whether it worked.
+// Whether a request succeeded.
 struct StatusMessage final {
   bool success = false;
   Text message = "";

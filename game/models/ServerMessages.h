@@ -1,5 +1,5 @@
-// Messages for the player, as the game server sends them: those that can call a function of the game, and
-// those of the application.
+// Messages for the player, as the game server sends them: ServerMessages can call functions of the game,
+// MessageList has those of the application.
 #pragma once
 
 #include "game/models/Leaderboards.h"
@@ -7,7 +7,7 @@
 
 namespace ProtoModels {
 
-// Declares no field of its own, and keeps all that it is sent.
+// Declares no fields itself, and preserves all that it receives.
 struct MessageDetails final {
   struct MessageAttachment final {
     Text attachment = "";
@@ -61,9 +61,9 @@ struct MessageList final {
 
 struct ServerMessages final {
   struct QvServerMessage final {
-    // A call of a function of the game, which is registered by its key.
+    // Calls a function of the game, which is registered under this key.
     struct Attachment final {
-      // One argument, in the member of its type.
+      // One argument, stored in the member with its type.
       struct Params final {
         Text stringArg = "";
         int32_t intArg = 0;

@@ -5,9 +5,9 @@
 namespace ProtoModels {
 namespace {
 
-// Far more than anybody can reach, and a sum of two fits.
+// Far more than a player can reach, and the sum of two still fits into 32 bits.
 constexpr int64_t mostOfAnything = 1'000'000'000;
-constexpr int64_t lastMoment = 3'155'378'975'999'999'999;  // in ticks: the year 9999 ends
+constexpr int64_t lastMoment = 3'155'378'975'999'999'999;  // in ticks: the end of the year 9999
 constexpr float mostEnergy = 1'000'000;
 
 template <class... Number>
@@ -27,7 +27,7 @@ void HoldItems(List<Item>& items) {
 }  // namespace
 
 void KeepWithinBounds(PlayerModel& player) {
-  player.energy = player.energy > 0 ? std::min(player.energy, mostEnergy) : 0;  // also when it is no number
+  player.energy = player.energy > 0 ? std::min(player.energy, mostEnergy) : 0;  // also if it is NaN
   Hold(0, lastMoment, player.lastTimeTookEnergy, player.timeWhenLastCollectedDailyCoins);
   Hold(0, mostOfAnything, player.timesCollectedFreeCoins);
   if (player.givenGiftsData) Hold(0, mostOfAnything, player.givenGiftsData->lastStageWhenGivenGift);

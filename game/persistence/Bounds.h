@@ -1,6 +1,7 @@
-// A document that can be read may still hold numbers that no game ever saved: it was damaged, or comes from
-// elsewhere. Sums and times would overflow with them. ProtoIO brings each into its bounds as it is loaded, so
-// that nobody who reckons with it has to ask. What is only carried along stays as it is.
+// A readable document may still contain numbers that no game ever saved, because it was damaged or comes from
+// elsewhere. Sums and times would overflow with them. ProtoIO calls these functions after loading, so that
+// code which calculates with the numbers needn't check them. Fields that the game only carries along are left
+// alone.
 #pragma once
 
 #include "game/models/AppRateDAO.h"

@@ -1,4 +1,4 @@
-// Tells the owners of documents to load them again, after cloud save has decided whose version holds.
+// Tells the owners of documents to reload them after cloud save has resolved a conflict.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -8,7 +8,7 @@ class FileIOChanges : public SingletonInit<FileIOChanges> {
  public:
   using OnDataChangedDelegate = Callback<>;
 
-  // Registering again moves it to the end of the order.
+  // Callbacks run in the order of registration. Registering one again moves it to the end.
   void OnChange(OnDataChangedDelegate dataChangeDelegate);
 
   void Init() override;

@@ -5,7 +5,7 @@
 
 namespace {
 
-Static<int> open;  // one in the other
+Static<int> open;  // how many exist, nested
 
 }  // namespace
 

@@ -1,11 +1,11 @@
-// For what is saved though the player did nothing: a record that is made because somebody asked for it, lives
-// that two clocks see apart, coins that were owed and are paid. While one of these lives, documents are saved
-// as ever, and cloud save does not hear of it.
+// Marks saves that don't result from the player's actions: a record created because code asked for it, lives
+// stored again because the clock was put back, owed coins that are paid out. While a NoNews exists, documents
+// are saved as usual, but cloud save isn't told:
 //
 //   const NoNews asked;
 //   Save();
 //
-// Else a device on which nothing has happened would count as changed, and its old state might win.
+// Otherwise a device on which nothing happened would count as changed, and its old state might win.
 #pragma once
 
 class NoNews {
@@ -14,5 +14,5 @@ class NoNews {
   ~NoNews();
   NoNews(const NoNews&) = delete;
 
-  static bool IsSaved();  // for the store of documents: one of them lives
+  static bool IsSaved();  // for the document store: whether a NoNews exists
 };

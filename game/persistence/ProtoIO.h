@@ -1,8 +1,7 @@
-// Where a record meets bytes: loads, saves, encodes and copies documents. It answers false or none when that
-// fails.
+// Loads, saves, encodes and copies documents. Failures are reported as false, null or an empty optional.
 //
-// Nothing that was saved is lost for being unreadable: before its owner starts a new document, both copies of
-// the old one have moved aside, to "player.bytes.unreadable".
+// An unreadable document is never lost. Before its owner starts a new one, both stored copies of the old
+// document have been renamed, for example to "player.bytes.unreadable".
 #pragma once
 
 #include "engine/base/Base64.h"
@@ -12,11 +11,11 @@
 
 class ProtoIO {
  public:
-  // Into a new record; model is none after a failure.
+  // Loads into a new record. After a failure, model is null.
   template <class T>
   static bool LoadFromFile(const std::string& filename, QvFileIO* fileIO, std::shared_ptr<T>& model) {
     model = nullptr;
-    while (QvFileIO::instance()->FileExists(filename)) {  // what is not on the device is not sought
+    while (QvFileIO::instance()->FileExists(filename)) {  // only files on this device are loaded
       if (LoadFromByteStream(fileIO->Read(filename), model)) return true;
       if (!fileIO->MoveAside(filename)) return false;
     }
@@ -31,7 +30,7 @@ class ProtoIO {
     return LoadFromFile(filename, model);
   }
 
-  // None is saved as a new record. Nothing is written when the record can't be encoded.
+  // A null model is saved as a new record. Nothing is written if the record can't be encoded.
   template <class T>
   static bool SaveToFile(const std::string& filename, QvFileIO* fileIO, const T* model) {
     auto bytes = model ? SerializeToByteArray(*model) : SerializeToByteArray(T{});
@@ -44,7 +43,7 @@ class ProtoIO {
     return SaveToFile(filename, QvFileIO::instance(), model);
   }
   template <class T>
-  static bool SaveToFileCS(const std::string& filename, const T* model) {  // where cloud save wants it
+  static bool SaveToFileCS(const std::string& filename, const T* model) {  // through cloud save's store
     return SaveToFile(filename, CloudSyncStore(), model);
   }
 
@@ -85,7 +84,7 @@ class ProtoIO {
     return LoadFromByteStream(base64String ? engine::FromBase64(*base64String) : std::nullopt, model);
   }
 
-  // A copy that shares nothing with the record.
+  // A deep copy, which shares nothing with the record.
   template <class T>
   static std::shared_ptr<T> Clone(const T* model) {
     std::shared_ptr<T> copy;

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Small letters, and between the parts a mark that sorts before them.
+// In lower case, with a separator that sorts before all letters.
 std::string SortingName(const KnownType& type) {
   std::string name(type.name);
   std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
@@ -26,7 +26,7 @@ std::vector<KnownType> SortedTypes(ProtoModels::Types<Group...>) {
   return types;
 }
 
-// A type's key is its place here.
+// A type's key is its index in this list.
 const std::vector<KnownType>& Types() {
   static const std::vector<KnownType> types = SortedTypes(ProtoModels::AllGroups());
   return types;

@@ -14,7 +14,8 @@ namespace {
 
 Static<std::unique_ptr<QvFileIO>> local;
 
-// Names come with a cloud save, too. None may lead out of the folder, or to the preferences themselves.
+// File names also come from cloud saves. They must not lead out of the folder, or to the preferences
+// themselves.
 bool IsDocument(const std::string& path) {
   constexpr std::string_view leadAway("/\0", 2);
   return !path.empty() && path != "." && path != ".." && path.find_first_of(leadAway) == path.npos &&
@@ -25,12 +26,12 @@ std::optional<std::string> ReadFile(const std::string& path) {
   return IsDocument(path) ? Files::Read(path) : std::nullopt;
 }
 
-// The preferences are what a power cut must not take, so the file need not wait for the disk. When they can't
-// be saved it stays as it is, too: it would be newer than what they note beside it, such as coins that are
-// owed.
+// The preferences alone must survive a power cut, so writing the file needn't wait for the disk. If the
+// preferences can't be saved, the file isn't written either: it would be newer than the notes that belong to
+// it in the preferences, such as coins that are owed.
 bool WriteBoth(const std::string& path, const std::string& entry, const std::string& file) {
   if (!IsDocument(path)) {
-    Log::Warning("\"", path, "\" is no name for a document; it is not written");
+    Log::Warning("\"", path, "\" is not a valid name for a document, so nothing is written");
     return false;
   }
   Preferences::SetText(path, entry);

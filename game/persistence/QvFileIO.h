@@ -14,7 +14,7 @@ class QvFileIO {
 
   virtual ~QvFileIO() = default;
 
-  // Whether all of it is written.
+  // Both return whether everything was written.
   virtual bool WriteText(const std::string& path, const std::string& text);
   virtual bool Write(const std::string& path, const std::string& bytes);
 
@@ -22,8 +22,8 @@ class QvFileIO {
   virtual std::optional<std::string> Read(const std::string& path);
   virtual bool FileExists(const std::string& path);
 
-  // For when Read gives nothing that makes sense: keeps that copy under another name, so that Read comes to
-  // the next one. False when there is none, or it can't be moved.
+  // Call this if the result of Read makes no sense. It renames that copy, so that Read returns the next one.
+  // Returns false if there is no copy or it can't be renamed.
   virtual bool MoveAside(const std::string& path);
 };
 

@@ -1,6 +1,6 @@
-// The way to cloud save: it says through which store the synchronised documents are saved. This one saves
-// them on the device only. Schemes that know a server derive from it; they stand far above this folder, and
-// "Config" says which of those that were handed in is the one.
+// Cloud save: provides the store through which synchronised documents are saved. This base class saves them
+// on the device only. Schemes that use a server derive from it. They belong to higher folders, so they are
+// passed in with LetUse, and "Config" selects one of them.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -12,15 +12,16 @@ class QvFileIOCloudSync : public Component {
   static constexpr const char* NOTIFICATION_NEW_DATA = "CloudSync.NewData";
   static constexpr const char* NOTIFICATION_DATA_UPLOADED = "CloudSync.DataUploaded";
 
-  static QvFileIOCloudSync* instance();  // made when there is none
+  static QvFileIOCloudSync* instance();  // created at the first use
   static bool isCloudSyncNotification(const std::string& message);
 
-  using Scheme = QvFileIOCloudSync*(Object& object);  // adds itself to the object, which then stays for good
+  using Scheme = QvFileIOCloudSync*(Object& object);  // adds itself to the object, which outlives the scenes
   static void LetUse(ConfigBase::QvFileIOCloudSyncTypes type, Scheme* scheme);
 
-  virtual void Init() {}                            // once, when it is the instance
-  virtual bool hasServer() const { return false; }  // which one can sign in to
-  // For a sign-in. What the server said until now was about another player, and so is what it still answers.
+  virtual void Init() {}                            // called once, after creation
+  virtual bool hasServer() const { return false; }  // whether there is one to sign in to
+  // Called at a sign-in. What the server has said so far, and answers still under way, concern the previous
+  // player.
   virtual void ForgetServer() {}
 
   virtual QvFileIO* GetDefaultFileIO() { return QvFileIO::instance(); }

@@ -12,10 +12,11 @@ struct Identifier {
 
   void MakeNew(const std::string& filePath) {
     uid = NewUuid();
-    QvFileIO::instance()->WriteText(filePath, uid);  // after a failure it lives until the game ends
+    QvFileIO::instance()->WriteText(filePath, uid);  // if this fails, it lasts until the game ends
   }
 
-  // A file that is there but can't be read right now changes nothing: a passing error must not make us new.
+  // If the file exists but can't be read right now, no new identifier is made: a passing error must not turn
+  // this into a new installation.
   std::string Get(const std::string& filePath) {
     if (!uid.empty()) return uid;
     if (!QvFileIO::instance()->FileExists(filePath)) {

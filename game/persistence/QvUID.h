@@ -1,5 +1,5 @@
-// Two random texts that tell this installation from others, each in a file of its own. The first is for the
-// game's server and stays for good; the private one goes with the player's progress.
+// Two random identifiers of this installation, each stored in a file of its own. The first is for the game's
+// server and never changes. The private one travels with the player's progress.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 class QvUID {
  public:
   static std::string InstallId();
-  static std::string NewGuid();  // one more; it is kept nowhere
+  static std::string NewGuid();  // a new identifier, which is not stored
 };
 
 class QvUIDPrivate {

@@ -1,5 +1,5 @@
-// How records are written and read by the numbers of their fields. All of this is expanded when the game is
-// built, in one source file for each group of records (RecordsOf...cpp), which alone include it.
+// Writes and reads records by the numbers of their fields. Only the source files RecordsOf...cpp include this
+// header. Each of them compiles the code for one group of records.
 #pragma once
 
 #include <algorithm>
@@ -27,7 +27,7 @@ void CheckDeclared(Enumeration value) {
   throw WireError(std::string(ProtoModels::TypeName<Enumeration>()) + " has no " + std::to_string(number));
 }
 
-// Whether each number is larger than the one before.
+// Whether the field numbers are strictly ascending.
 template <class... Field>
 constexpr bool AreInOrder(FieldList<Field...>) {
   std::array<int, sizeof...(Field)> numbers{Field::number...};
@@ -156,7 +156,7 @@ void ReadFields(Record& record, FieldList<Field...>, WireReader& reader) {
 
 }  // namespace RecordCodec
 
-// These two are never inlined: each record is compiled once, and its group's source file always has it.
+// Write and Read are never inlined, so that each record is compiled once, in its group's source file.
 template <class T>
 [[gnu::noinline]] void ProtoSerializer::Write(const T& value, WireWriter& writer) {
   if constexpr (std::is_enum_v<T>) {

@@ -1,4 +1,4 @@
-// What is known of the types in game/models when the game runs.
+// Run-time information about the types in game/models.
 #pragma once
 
 #include <string_view>
@@ -15,6 +15,6 @@ struct KnownType {
   void (*read)(void* value, WireReader& reader);
 };
 
-// Those of a group in AllTypes.h.
+// The types of one group in AllTypes.h.
 template <class Group>
 std::vector<KnownType> KnownTypes();

@@ -12,8 +12,8 @@
 namespace {
 
 struct State {
-  int open = 0;                              // one in the other
-  std::map<std::string, std::string> files;  // to be written at the end, by name
+  int open = 0;                              // how many exist, nested
+  std::map<std::string, std::string> files;  // contents by name, written at the end
 };
 
 Static<State> state;

@@ -1,14 +1,14 @@
-// What belongs together is saved together: all documents that are saved while one of these lives go out in
-// one write, when it ends. A program that is killed leaves all of them or none.
+// Groups saves that belong together. All documents saved while a SavedTogether exists are written in one step
+// when it is destroyed. If the program is killed, either all of them are saved or none.
 //
 //   SavedTogether bought;
 //   inventory.Add(booster, 3);
 //   wallet.BuyItem(price);
 //
-// Inside another one it belongs to that. It ends within its frame: in a coroutine, before the next co_await.
+// A nested SavedTogether joins the outer one. In a coroutine, it must be destroyed before the next co_await.
 //
-// Every document also stands in the preferences, which are read first. So this is one save of theirs; the
-// documents' own files follow.
+// Each document is stored in the preferences, which are read first, and in a file of its own. A group is a
+// single save of the preferences; the files are written after it.
 #pragma once
 
 #include <string>
@@ -19,6 +19,6 @@ class SavedTogether {
   ~SavedTogether();
   SavedTogether(const SavedTogether&) = delete;
 
-  // For the store of documents: whether this file will be written when the group ends.
+  // For the document store. If a group is open, it takes over writing this file, and the result is true.
   static bool Takes(const std::string& name, const std::string& file);
 };

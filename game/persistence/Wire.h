@@ -1,5 +1,5 @@
-// The encoding of stored documents and server messages. A message is a row of fields. Each has a header,
-// which holds its number and the form of its value, and then the value.
+// The encoding of stored documents and server messages. A message is a sequence of fields. Each field is a
+// header, which holds its number and the form of its value, followed by the value.
 #pragma once
 
 #include <bit>
@@ -8,15 +8,15 @@
 static_assert(std::endian::native == std::endian::little, "fixed values are copied as they are");
 
 enum class WireForm {
-  Varint,   // seven bits in a byte, the lowest first, for as long as the eighth is set
-  Fixed64,  // eight bytes, the lowest first
-  Bytes,    // a length and so many bytes: a text, a message, or a row of numbers
+  Varint,   // seven bits per byte, lowest first; the eighth bit is set if more follow
+  Fixed64,  // eight bytes, lowest first
+  Bytes,    // a length and that many bytes: a text, a message, or a row of numbers
   GroupStart,
   GroupEnd,
   Fixed32,
 };
 
-// A message cannot be read or a record not be written. What came of it until then is of no use.
+// Thrown when a message can't be read or a record can't be written. Any partial result must be discarded.
 class WireError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;

@@ -3,8 +3,8 @@
 #include <cstring>
 
 constexpr size_t mostMemory = 64 << 20;
-constexpr size_t memoryBesides = 48;  // what the heap and a pointer take for each piece
-constexpr int mostGroups = 100;       // within each other
+constexpr size_t memoryBesides = 48;  // overhead of the heap and a pointer for each piece
+constexpr int mostGroups = 100;       // nested
 
 int WireReader::NextField() {
   if (atEnd() && group_ == 0) return 0;
@@ -42,7 +42,7 @@ Value WireReader::ReadFixed() {
   return value;
 }
 
-// Goes over so many bytes, and gives the place of the first.
+// Moves on by count bytes, and returns the position of the first of them.
 const char* WireReader::Advance(uint64_t count) {
   if (count > static_cast<uint64_t>(end_ - next_)) throw WireError("a message ends too early");
   next_ += count;
@@ -100,7 +100,7 @@ void WireReader::SkipValue() {
     Integer();
 }
 
-// Groups can lie within each other as deep as the sender likes, so this must not call itself.
+// Groups can be nested as deeply as the sender likes, so this must not be recursive.
 void WireReader::SkipGroup() {
   int open[mostGroups] = {number_};
   for (int groups = 1; groups > 0;) {

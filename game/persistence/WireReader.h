@@ -1,5 +1,5 @@
-// Reads a message field by field. The bytes may come from anywhere: whatever they are, reading them ends in
-// values or in a WireError, and takes no more memory than a document should.
+// Reads a message field by field. The bytes may come from anywhere. Whatever they contain, reading them
+// yields values or throws a WireError, and takes no more memory than a document should.
 #pragma once
 
 #include <cstddef>
@@ -12,21 +12,22 @@ class WireReader {
  public:
   explicit WireReader(std::string_view message) : next_(message.data()), end_(next_ + message.size()) {}
 
-  // Goes to the next field of the current message and gives its number: 0 at the end. The field before it
-  // must have been read or skipped.
+  // Moves to the next field of the current message and returns its number, or 0 at the end. The previous
+  // field must have been read or skipped.
   int NextField();
 
-  // The value of the current field. Each takes every form that can hold such a value.
+  // The value of the current field. Each function accepts every form that can hold such a value.
   int64_t Integer();
   bool Bool();
   float Float();
   double Double();
   std::string_view Bytes();
 
-  // All bytes of the current field, with its header.
+  // Skips the current field, and returns all its bytes, including the header.
   std::string_view Skip();
 
-  // Into the current field, which is a message, and out again at its end. Leave takes what Enter gave.
+  // Enter steps into the current field, which must be a message. Leave steps out again at its end, and takes
+  // the result of Enter.
   struct Outer {
     const char* end;
     int group;
@@ -34,13 +35,14 @@ class WireReader {
   Outer Enter();
   void Leave(Outer outer);
 
-  // Into the current field, which is a row of numbers without headers. Until atEnd, each of them is the value
-  // of the current field in turn.
+  // EnterRow steps into the current field, which must be a row of numbers without headers. Until atEnd, read
+  // each number like the value of a field.
   bool isRow() const { return form_ == WireForm::Bytes; }
   Outer EnterRow(WireForm formOfNumbers);
   bool atEnd() const { return next_ == end_; }
 
-  // To be told before a record or text is made: two bytes of a message can ask for a kilobyte of memory.
+  // Call this before creating a record or text. Two bytes of a message can ask for a kilobyte of memory, so
+  // the total is limited.
   void Claim(size_t memory);
 
  private:
@@ -54,7 +56,7 @@ class WireReader {
 
   const char* next_;
   const char* end_;  // of the current message
-  int group_ = 0;    // the current message is the group of this number, and 0 when it has a length instead
+  int group_ = 0;    // the number of the current message if it is a group, 0 if it has a length
 
   const char* field_ = nullptr;  // the current field, from its header on
   int number_ = 0;

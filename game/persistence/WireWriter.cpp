@@ -12,7 +12,7 @@ void WireWriter::Raw(std::string_view fields) {
   size_ += fields.size();
 }
 
-// The length of the inner message is not known yet. One byte is left for it, which is enough for most.
+// The length of the inner message is not known yet. One byte is reserved for it, which is usually enough.
 size_t WireWriter::Begin(int field) {
   SetEnd(PutHeader(field, WireForm::Bytes) + 1);
   return size_;

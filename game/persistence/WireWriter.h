@@ -16,10 +16,10 @@ class WireWriter {
   void Fixed64(int field, uint64_t value) { SetEnd(PutFixed(PutHeader(field, WireForm::Fixed64), value)); }
   void Bytes(int field, std::string_view value);
 
-  // Complete fields, as WireReader::Skip gives them.
+  // Writes complete fields, as returned by WireReader::Skip.
   void Raw(std::string_view fields);
 
-  // A field that is a message itself: all that is written between the two calls. End takes what Begin gave.
+  // Begin starts a field that is itself a message, and End finishes it. End takes the result of Begin.
   size_t Begin(int field);
   void End(size_t start);
 
@@ -28,7 +28,7 @@ class WireWriter {
  private:
   static constexpr size_t longestVarint = 10;
 
-  // Where the next bytes go, with space for so many.
+  // Returns the position of the next byte, with space for count bytes.
   char* Space(size_t count) {
     if (buffer_.size() - size_ < count) Grow(count);
     return buffer_.data() + size_;
@@ -36,7 +36,8 @@ class WireWriter {
   void Grow(size_t count);
   void SetEnd(const char* end) { size_ = static_cast<size_t>(end - buffer_.data()); }
 
-  // These give the place behind what they have put. Behind a header is space for any number.
+  // These return the position after the bytes they wrote. PutHeader leaves space for any number after the
+  // header.
   char* PutHeader(int field, WireForm form) {
     return PutVarint(Space(2 * longestVarint),
                      static_cast<uint64_t>(field) << 3 | static_cast<uint64_t>(form));

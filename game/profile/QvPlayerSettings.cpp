@@ -17,12 +17,12 @@ namespace {
 
 const std::string fileName = "player.bytes";
 
-// Up to this version documents had no volume of their own for the ambience.
+// Documents up to this version have no separate volume for the ambience.
 constexpr int lastWithoutAmbience = 7;
 
 Static<std::unique_ptr<QvPlayerSettings>> store;
 
-// With its starting balances: whoever is killed after its first save has them.
+// Includes the starting balances, so that they are there even if the program is killed after the first save.
 std::shared_ptr<PlayerModel> NewDocument() {
   const ConfigBase& config = *ConfigBase::instance();
   auto document = std::make_shared<PlayerModel>();
@@ -40,7 +40,8 @@ std::shared_ptr<PlayerModel> NewDocument() {
 
 }  // namespace
 
-// It is the instance before it has loaded anything: its first saves ask who may sync, which asks here.
+// The instance is stored before it loads the document: its first saves ask whether cloud sync is allowed, and
+// that calls instance().
 QvPlayerSettings* QvPlayerSettings::instance() {
   if (*store) return store->get();
   *store = std::make_unique<QvPlayerSettings>();
@@ -65,7 +66,7 @@ void QvPlayerSettings::ReloadModel() {
     model->ambientVolume = model->sfxVolume;
     ProtoIO::SaveToFile(fileName, model.get());
   }
-  if (isNew) Save();  // the balances are a change that cloud save hears of
+  if (isNew) Save();  // tells cloud save about the starting balances
   CheckShouldGiveExperience(false);
 }
 
@@ -134,7 +135,7 @@ ProtoModels::List<ProtoModels::InAppPurchaseDAO>& QvPlayerSettings::GetPurchases
 void QvPlayerSettings::AddPurchase(ProtoModels::InAppPurchaseDAO purchase) {
   model->purchases.Add(std::move(purchase));
   Save();
-  Files::WaitForDisk();  // a payment is worth the wait: not even a power cut takes it
+  Files::WaitForDisk();  // so that not even a power cut loses a payment
 }
 
 bool QvPlayerSettings::IsPurchaseConsumed(const std::string& token) const {
@@ -169,7 +170,7 @@ bool QvPlayerSettings::shouldGiveExperience() const {
 
 int64_t QvPlayerSettings::GetExperienceToGive(int multiplayerWins, int multiplayerLoses) {
   struct Step {
-    int64_t from, perWin, perLoss;  // from that win or loss on
+    int64_t from, perWin, perLoss;  // from is a number of wins or losses
   };
   constexpr std::array<Step, 6> steps{
       {{0, 10, 1}, {5, 15, 1}, {15, 20, 2}, {25, 25, 3}, {50, 30, 4}, {150, 35, 5}}};

@@ -1,7 +1,7 @@
-// The owner of the player's document, "player.bytes". It makes the document at the first start, brings old
-// ones up to date, and writes all of it after every change.
+// Owns the player's document, "player.bytes": creates it at the first start, updates old versions, and writes
+// the whole document after every change.
 //
-// Whoever changes Model() directly calls Save afterwards.
+// If you change Model() directly, call Save afterwards.
 #pragma once
 
 #include <memory>
@@ -15,7 +15,7 @@ class QvPlayerSettings {
  public:
   static QvPlayerSettings* instance();
 
-  // Another document takes its place at a reset and at a reload: don't keep it.
+  // A reset or a reload replaces the document, so don't keep this pointer.
   const std::shared_ptr<ProtoModels::PlayerModel>& Model() const { return model; }
   Listeners<> onDocumentReplaced;
 
@@ -23,7 +23,7 @@ class QvPlayerSettings {
 
   void Save();
 
-  // Setting one saves, and is heard at once.
+  // The setters save the document and take effect immediately.
   bool isMusicOff() const { return model->musicOff; }
   bool isSoundFXOff() const { return model->sfxOff; }
   void SetMusicOff(bool off);
@@ -37,7 +37,7 @@ class QvPlayerSettings {
 
   ProtoModels::List<ProtoModels::InAppPurchaseDAO>& GetPurchases();
   void AddPurchase(ProtoModels::InAppPurchaseDAO purchase);
-  bool IsPurchaseConsumed(const std::string& token) const;  // it has been credited already
+  bool IsPurchaseConsumed(const std::string& token) const;  // whether it was credited already
 
   void SetEnergy(float energy, int64_t lastTimeTookEnergy);
   ProtoModels::PlayerModel::GivenGiftsData& givenGifts();
@@ -47,7 +47,7 @@ class QvPlayerSettings {
   void ResetEverything();
   void ReloadModel();
 
-  // A copy over the document in a cloud save, to compare with. It never writes anything.
+  // Settings with the document of a cloud save, for comparison. They are never saved.
   static std::unique_ptr<QvPlayerSettings> CreateFromData(const ProtoModels::CloudSyncData* fileSystemData);
 
   int64_t MultiplayerGamesPlayed() const { return int64_t{model->multiplayerWins} + model->multiplayerLoses; }
@@ -58,7 +58,7 @@ class QvPlayerSettings {
  private:
   std::shared_ptr<ProtoModels::PlayerModel> model;
   WalletManager wallet{nullptr, {this, &QvPlayerSettings::Save}};
-  bool isSavingSuspended = false;  // of a copy
+  bool isSavingSuspended = false;  // true in a copy from CreateFromData
 
   void Take(std::shared_ptr<ProtoModels::PlayerModel> document);
   void ApplyVolumes() const;

@@ -1,4 +1,4 @@
-// What something costs, in one currency.
+// A price in one currency.
 #pragma once
 
 #include "engine/base/Fields.h"

@@ -40,7 +40,7 @@ int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
 void WalletManager::AddCurrency(CurrencyType type, int amount) {
   Log::Info("AddCurrency ", type, " ", amount);
   if (IsKnown(type)) {
-    int64_t sum = std::min(CurrencyCount(type) + amount, MaxCurrencyCount(type));  // too wide to overflow
+    int64_t sum = std::min(CurrencyCount(type) + amount, MaxCurrencyCount(type));  // 64 bits: no overflow
     Balance(type) = static_cast<int32_t>(std::max(sum, int64_t{std::numeric_limits<int32_t>::min()}));
   }
   DoOnSave();

@@ -1,4 +1,5 @@
-// The player's money. The balances stand in his document; each change is held to its cap and saved at once.
+// The player's money. The balances are stored in the player's document. Each change is limited to the
+// currency's maximum and saved immediately.
 #pragma once
 
 #include <memory>
@@ -21,10 +22,10 @@ class WalletManager {
   int64_t MaxCurrencyCount(CurrencyType type) const;
   bool CurrencyHasMax(CurrencyType) const { return true; }
 
-  void AddCurrency(CurrencyType type, int amount);  // less for a negative amount, even below 0
+  void AddCurrency(CurrencyType type, int amount);  // a negative amount subtracts, even below 0
   void SetCurrency(CurrencyType type, int amount);
 
-  // Pays whatever there is. Whoever sells asks first whether the player can pay.
+  // Subtracts the price, but never goes below 0. Check CanBuyItemWithPrice first.
   void BuyItem(const SingleCurrencyPrice& price) { BuyItem(price.cost, price.currency); }
   void BuyItem(int price, CurrencyType currencyType);
   bool CanBuyItemWithPrice(const SingleCurrencyPrice& price) const {

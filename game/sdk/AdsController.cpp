@@ -12,11 +12,11 @@ namespace {
 
 const char* noAdsKey = "No_Ads";
 
-// Seconds. A video that opens, or a reward that comes, after them is as good as before; only the asker
-// doesn't wait any longer.
+// In seconds. If a video opens later, or a reward arrives later, it still counts. Only the caller doesn't
+// wait any longer.
 constexpr float timeToOpen = 10;
 constexpr float timeToClose = 60;
-constexpr float doubleTap = 1;  // it may open between the two
+constexpr float doubleTap = 1;  // the video may open between two taps
 constexpr float timeFromCloseToReward = 0.5f;
 
 }  // namespace
@@ -95,7 +95,7 @@ void AdsController::RemoveAds() {
   HideBanner();
 }
 
-// What covers a part of the screen, or all of it for a moment.
+// Banners, floating advertisements and those that fill the screen.
 
 void AdsController::ShowBanner() {
   if (isAdsPurchased_) return HideBanner();
@@ -160,7 +160,7 @@ void AdsController::ShowRewardVideo(onReward cbreward, const Answer<bool>& paid)
       [answer](const FailedEventArgs&) { answer(false); });
 }
 
-// Or about to come, or just gone: its reward may follow.
+// Also true if a video is about to open, or has just closed and may still pay.
 bool AdsController::IsVideoInFront() const {
   if (!video_ || video_->over) return false;
   return !video_->opened || video_->closed || Clock::RealTime() - video_->openedAt < doubleTap;
@@ -182,7 +182,8 @@ Steps AdsController::Simulate(VideoPtr video) {
   OnRewardVideoAdClosed();
 }
 
-// The asker is left waiting neither for a video that doesn't open nor for a reward that isn't given.
+// Reports a failure if the video doesn't open, or if it closes without a reward, so that the caller never
+// waits forever.
 Steps AdsController::Watch(VideoPtr video) {
   double lastMoment = Clock::RealTime() + timeToOpen;
   while (!video->opened && Clock::RealTime() < lastMoment) co_await NextFrame{};
@@ -235,7 +236,7 @@ void AdsController::HandleRewardVideoRewarded(Api::RewardVideoAd&, const Reward&
 
 void AdsController::HandleRewardVideoClosed(Api::RewardVideoAd&) {
   Log::Info("HandleRewardVideoClosed event received");
-  if (video_ && video_->opened) video_->closed = true;  // else it was the one before
+  if (video_ && video_->opened) video_->closed = true;  // otherwise the one before has closed
   OnRewardVideoAdClosed();
 }
 
@@ -243,7 +244,7 @@ void AdsController::HandleRewardVideoLeftApplication(Api::RewardVideoAd&) {
   Log::Info("HandleRewardVideoLeftApplication event received");
 }
 
-// What the player is told. The language is the device's, as the publisher's own screens have it.
+// Messages to the player. They are in the device's language, like the publisher's own screens.
 
 bool AdsController::IsChinese() {
   return Localization::SystemLanguage() == "zh";

@@ -1,16 +1,17 @@
-// The advertisements. All four kinds are loaded once, when the publisher is there; what is loaded after one
-// was shown is the publisher's affair.
+// Controls the advertisements. All four kinds are loaded once, when the publisher is available. After one was
+// shown, loading the next one is up to the publisher.
 //
-// A rewarded video pays once. Whoever asks for one gives two things: the reward, which is called whenever it
-// comes, even after the asker was told that there is none, and somebody who hears how it ended:
+// A rewarded video pays once. A request passes two things: a callback that gives the reward, and an Answer
+// for the result. The reward callback is called whenever the reward arrives, even after the Answer was false:
 //
 //   Answer<bool> paid;
 //   AdsController::ShowRewardVideo([coins](int) { /* into the wallet */ }, paid);
 //   if (co_await paid) Celebrate();
 //
-// So credit in the reward, not behind the co_await, and let no owner keep it from running: the asker may be
-// gone by then. While a video is asked for, another request does nothing; a sequence that waits for that one
-// goes on with "no". A video covers all that asks: who can ask again has seen it go, whatever it says.
+// So credit the player in the callback, not after the co_await, and don't bind the callback to an owner that
+// may be destroyed by then. While a video is requested, another request does nothing, and its Answer is
+// false. A video covers everything that could request one. So a request that comes some time after the video
+// opened shows that the video is gone, even if the publisher hasn't reported it.
 #pragma once
 
 #include "engine/steps/Answer.h"
@@ -23,7 +24,7 @@ using Api::AdPosition;
 using Api::FailedEventArgs;
 using Api::Reward;
 
-// Identifiers of an advertisement network that is not in use.
+// Identifiers of an unused advertisement network.
 struct PangleConfig {
   std::string appid, banner_slotid, splash_slotid, interstitial_slotid, rewardvideo_slotid;
 
@@ -32,34 +33,34 @@ struct PangleConfig {
 
 class AdsController : public StaysAlone<AdsController> {
  public:
-  using onReward = Callback<int>;  // always with 0: the asker knows what it promised
+  using onReward = Callback<int>;  // always 0: the caller knows the reward
   using onFail = Callback<const FailedEventArgs&>;
 
-  enum FailCode { NotReady = 1, NothingEarned = 2 };  // what the publisher reports has 0
+  enum FailCode { NotReady = 1, NothingEarned = 2 };  // errors from the publisher have 0
 
-  std::string ironsrc_appkey, adtiming_appkey;  // not in use, like the next
+  std::string ironsrc_appkey, adtiming_appkey;  // unused, like pangle
   PangleConfig pangle;
 
-  std::unique_ptr<Api::BannerAd> banner;  // none until they are requested
+  std::unique_ptr<Api::BannerAd> banner;  // null until requested, like the next three
   std::unique_ptr<Api::InterstitialAd> interstitial;
   std::unique_ptr<Api::FullScreenAd> fullscreen;
   std::unique_ptr<Api::RewardVideoAd> rewardVideo;
 
-  // For who wants to hear of each.
+  // Called for every advertisement of their kind.
   Callback<> OnInterstitialAdOpened, OnInterstitialAdClosed, OnInterstitialAdClicked;
   Callback<> OnFullScreenAdOpened, OnFullScreenAdClosed;
   Callback<> OnRewardVideoAdOpened, OnRewardVideoAdClosed;
 
   void OnStarted() override;
 
-  // What screens ask for. Without a controller nothing is ever loaded.
+  // For screens. Without a controller, nothing is ever loaded.
   static bool IsRewardVideoLoaded();
   static void ShowRewardVideo(onReward cbreward, onFail onfail = {});
   static void ShowRewardVideo(onReward cbreward, const Answer<bool>& paid);
-  static void ShowInterstitial(Callback<> onClose, Callback<> onClick);  // onClose at once if there is none
+  static void ShowInterstitial(Callback<> onClose, Callback<> onClick);  // onClose at once if none is loaded
   static void ShowFullScreen(Callback<> onClose);
 
-  static bool IsChinese();  // the system speaks Chinese
+  static bool IsChinese();  // the system's language is Chinese
   static void ShowRewardVideoNotReadyToast();
   static void ShowRewardVideoRewardedToast();
 
@@ -69,7 +70,7 @@ class AdsController : public StaysAlone<AdsController> {
   void InitRewardedVideo();
   void RequestRewardVideo();
 
-  // The same after so many seconds, whatever the game's time does.
+  // The same after a delay in seconds, independent of the game's time scale.
   Steps CRRequestBanner(float delay) { return After(delay, &AdsController::RequestBanner); }
   Steps CRRequestInterstitial(float delay) { return After(delay, &AdsController::RequestInterstitial); }
   Steps CRRequestFullScreen(float delay) { return After(delay, &AdsController::RequestFullScreen); }
@@ -86,7 +87,7 @@ class AdsController : public StaysAlone<AdsController> {
   void ShowFloatAd(AdPosition position);
   void HideFloatAd();
 
-  void RemoveAds();  // for good; a video that is loaded can still be watched
+  void RemoveAds();  // permanently; a loaded video can still be watched
   bool IsAdRemoved() const { return isAdsPurchased_; }
 
   FIELDS(ironsrc_appkey, adtiming_appkey, pangle)
@@ -99,13 +100,13 @@ class AdsController : public StaysAlone<AdsController> {
     bool opened = false, closed = false;
     double openedAt = 0;
     bool paid = false;
-    bool over = false;  // the asker knows how it ended
+    bool over = false;  // the result was reported
   };
   using VideoPtr = std::shared_ptr<Video>;
 
   bool isAdsPurchased_ = false;
-  VideoPtr video_;   // the last one
-  VideoPtr unpaid_;  // the one before: what is earned until the last one opens is still its reward
+  VideoPtr video_;   // the latest one
+  VideoPtr unpaid_;  // the one before; gets the rewards that arrive until video_ opens
   Callback<> onInterstitialAdClosed_, onInterstitialAdClicked_, onFullScreenAdClosed_;
 
   void Begin();

@@ -1,5 +1,4 @@
-// A button that shows for which age the game is, where the publisher wants one, and the panel that explains
-// it.
+// The button that shows the game's age rating, if the publisher wants one, and the panel that explains it.
 #pragma once
 
 #include "engine/scene/RectTransform.h"

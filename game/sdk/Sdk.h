@@ -1,4 +1,4 @@
-// The components of the publisher's side that content can name.
+// Registers the components of this folder that content can name.
 #pragma once
 
 namespace Orvane::Utils {

@@ -13,7 +13,7 @@ namespace {
 const char* lastTimeKey = "__last_time__";
 constexpr int64_t startOf1601 = 504'911'232'000'000'000;  // in the clock's ticks
 
-// The publisher's own screen is still leaving when it answers.
+// The publisher answers while its own screen is still closing.
 constexpr RealSeconds untilTheGameIsBack{0.1f};
 
 int64_t Now() {
@@ -50,7 +50,7 @@ void SdkProxyController::Initialize() {
   sdk.OnInitSuccess.Add({this, &SdkProxyController::HandleInitSuccess});
 }
 
-// What is asked for.
+// Requests.
 
 void SdkProxyController::Pay(int payId, const std::string& payName, int payPrice, Callback<> onSuccess,
                              Callback<const FailedEventArgs&> onFailure, Callback<> onCanceled) {
@@ -93,12 +93,12 @@ void SdkProxyController::Exit(Callback<> onConfirm, Callback<> onCancel) {
   SdkProxy::Instance().Exit();
 }
 
-// What is answered. A result is delivered a moment later, to whoever has asked by then.
+// Answers. A result is delivered a moment later, to the callbacks that are stored by then.
 
 template <class... Args>
 Steps SdkProxyController::Deliver(Callback<const Args&...>& stored, Args... args) {
   co_await untilTheGameIsBack;
-  std::exchange(stored, {})(args...);  // it may ask for the next thing at once
+  std::exchange(stored, {})(args...);  // it may start the next request at once
 }
 
 Steps SdkProxyController::ConfirmExit() {
@@ -156,7 +156,7 @@ void SdkProxyController::HandleInitSuccess(SdkProxy&) {
   OnInitSuccess.Call(*this);
 }
 
-// Questions.
+// Information.
 
 PayPoint SdkProxyController::GetPayPoint(const std::string& productId) {
   for (PayPoint& point : GetPayPoints()) {
@@ -214,7 +214,7 @@ Steps SdkProxyController::HideSplash() {
   CallAndroid("HideSplash");
 }
 
-// The last time in front.
+// The last time in the foreground.
 
 void SdkProxyController::SetLastTime() {
   Preferences::SetText(lastTimeKey, ToText(Now()));

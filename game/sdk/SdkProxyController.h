@@ -1,8 +1,8 @@
-// The game's way to the publisher for all but advertisements. Whoever asks hands in callbacks; each is called
-// once at most. The answer goes to who asked last: one payment, one exchange code and one exit are asked for
-// at a time.
+// The game's access to the publisher, except for advertisements. Requests take callbacks, each of which is
+// called at most once. A new request replaces the callbacks of the previous one, so there can be only one
+// payment, one exchange code and one exit request at a time.
 //
-// What needs no answer later can be asked without a controller, too.
+// The static functions also work without a controller.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -19,7 +19,7 @@ using Api::SdkProxy;
 
 class SdkProxyController : public StaysAlone<SdkProxyController> {
  public:
-  std::string TalkingData_AppID, TalkingData_ChannelID;  // of a service that is not in use
+  std::string TalkingData_AppID, TalkingData_ChannelID;  // of an unused service
 
   Listeners<SdkProxyController&> OnInitSuccess;
 
@@ -27,7 +27,7 @@ class SdkProxyController : public StaysAlone<SdkProxyController> {
   void OnAppPaused(bool paused) override;
   void OnDestroyed() override;
 
-  void Initialize();  // listens from now on; once is enough
+  void Initialize();  // registers listeners; further calls have no effect
   bool IsInitialized() const { return isInitialized_; }
 
   void Pay(int payId, const std::string& payName, int payPrice, Callback<> onSuccess,
@@ -35,30 +35,31 @@ class SdkProxyController : public StaysAlone<SdkProxyController> {
   void Pay(int payId, const std::string& payCode, const std::string& payName, int payPrice,
            Callback<> onSuccess, Callback<const FailedEventArgs&> onFailure, Callback<> onCanceled);
 
-  // Whether a payment that was cut short went through. When it was cancelled, the last Pay hears of it.
+  // Asks whether an interrupted payment went through. If it was cancelled, onCanceled of the last Pay is
+  // called.
   void CheckPay(int payId, Callback<> onSuccess, Callback<const FailedEventArgs&> onFailure);
   void CheckPay(int payId, const std::string& payCode, Callback<> onSuccess,
                 Callback<const FailedEventArgs&> onFailure);
 
   static std::vector<PayPoint> GetPayPoints() { return SdkProxy::Instance().GetPayPoints(); }
-  static PayPoint GetPayPoint(const std::string& productId);  // an empty one when there is none
+  static PayPoint GetPayPoint(const std::string& productId);  // empty if there is none
   static Json GetPayPoint(int payId);
   static PayPoint GetPayPointById(int payId);
   static std::string FormatPrice(int payId);
 
-  // The award says what the code is worth. Without a code the publisher asks for it.
+  // onSuccess receives the award for the code. If code is empty, the publisher asks the player for one.
   void Excode(const std::string& code, Callback<const Json&> onSuccess,
               Callback<const FailedEventArgs&> onFailure, Callback<> onCanceled = {});
 
-  // The publisher asks whether to leave. Without onConfirm the game quits.
+  // The publisher asks the player whether to leave. If so, onConfirm is called; without it, the game quits.
   void Exit(Callback<> onConfirm, Callback<> onCancel);
 
-  // What the publisher says of the application. Read anew each time.
+  // The publisher's information about the application. It is read again at each call.
   static std::string GetAppInfo(const std::string& key, const std::string& defaultValue) {
     return SdkProxy::Instance().GetAppInfo(key, defaultValue);
   }
   static std::string Lang() { return GetAppInfo("lang", ""); }
-  static bool IsIAP() { return Says("iap", "true"); }  // things can be bought for money
+  static bool IsIAP() { return Says("iap", "true"); }  // products can be bought for money
   static bool IsExcode() { return Says("excode", "true"); }
   static bool IsHelp() { return Says("help", "true"); }
   static bool IsPrivacy() { return Says("privacy", "true"); }
@@ -101,7 +102,7 @@ class SdkProxyController : public StaysAlone<SdkProxyController> {
   static void OpenHelp() { CallAndroid("OpenHelp"); }
   static void CallAndroid(const std::string& method, const std::vector<Json>& args = {});
 
-  // When the game was last in front. Times are ticks of 100 ns since the start of 1601.
+  // The time when the game was last in the foreground, in ticks of 100 ns since the start of 1601.
   static void SetLastTime();
   static int64_t GetLastTime();
   static void RemoveLastTime();
@@ -112,8 +113,8 @@ class SdkProxyController : public StaysAlone<SdkProxyController> {
  private:
   bool isInitialized_ = false, isStart_ = false;
 
-  // Of what was asked for last. A callback goes when it is called; its counterparts stay until the next
-  // request.
+  // The callbacks of the latest requests. A callback is cleared when it is called. The other ones of its
+  // request stay until the next request.
   Callback<> onExitConfirm_, onExitCancel_;
   Callback<> onPaySuccess_, onPayCanceled_;
   Callback<const FailedEventArgs&> onPayFailure_;

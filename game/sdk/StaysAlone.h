@@ -1,5 +1,5 @@
-// A component that several scenes carry, so that each can be the first: the one that comes first stays for
-// good, and later ones remove their objects.
+// A component that several scenes contain, so that any of them can be loaded first. The first instance
+// outlives its scene, and later ones destroy their objects.
 #pragma once
 
 #include "engine/base/Static.h"
@@ -11,7 +11,7 @@ namespace Orvane::Utils {
 template <class T>
 class StaysAlone : public Component {
  public:
-  static T* Instance() { return *instance; }  // none in a scene that carries none
+  static T* Instance() { return *instance; }  // null if no scene has had one
 
   void OnCreated() override {
     if (Instance()) return object().Destroy();

@@ -1,4 +1,5 @@
-// The player's documents on their way to the server and back. Both are answered with the server's snapshot.
+// Requests that send the player's documents to the server, or fetch them. The server answers both with its
+// snapshot.
 #pragma once
 
 #include "game/models/CloudSyncData.h"
@@ -18,7 +19,7 @@ class QvServerRequestsBackend::CloudSyncRequest : public ProtoRequestPid<ProtoMo
     snapshotGUID = std::move(guid);
   }
 
-  // What it sends; none for one that only asks.
+  // The data that it sends; null if it only fetches.
   virtual std::shared_ptr<ProtoModels::CloudSyncData> GetRequestData() { return nullptr; }
 
  protected:
@@ -30,12 +31,12 @@ class QvServerRequestsBackend::GetCloudSyncDataRequest : public CloudSyncRequest
   std::string GetUrl() override;
 };
 
-// It is stored when its id is the next one, or the server has nothing yet.
+// The server stores the snapshot if its id is the next one, or if there is no snapshot yet.
 class QvServerRequestsBackend::UpdateCloudSyncDataRequest : public CloudSyncRequest {
  public:
   std::string data;  // the snapshot in Base64
 
-  void AddData(const ProtoModels::CloudSyncData& syncData);  // before it runs
+  void AddData(const ProtoModels::CloudSyncData& syncData);  // call this before sending
 
   std::string GetUrl() override;
   std::optional<std::string> GetBody() override { return data; }

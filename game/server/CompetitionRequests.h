@@ -1,4 +1,4 @@
-// Leaderboards, scores and prizes. No part of the game asks for them; developers' tools send scores and ask
+// Leaderboards, scores and prizes. The game itself doesn't use them; developers' tools send scores and ask
 // for positions.
 #pragma once
 
@@ -7,7 +7,7 @@
 #include "game/models/ServerAnswers.h"
 #include "game/server/QvServerRequestsBackend.h"
 
-// A list of the best, or one for each group of players: then T is CombinationLeads.
+// A leaderboard, or one for each group of players if T is CombinationLeads.
 template <class T>
 class LeadRequest : public ProtoRequestPid<T> {
  public:
@@ -26,7 +26,7 @@ class LeadRequest : public ProtoRequestPid<T> {
 template <class T>
 class LeaderboardsRequestOf : public LeadRequest<T> {
  public:
-  int32_t comp = 0, e = 0;  // below 0: it is not sent
+  int32_t comp = 0, e = 0;  // left out if negative
   int32_t version = 0;
 
   std::string GetUrl() override;
@@ -76,7 +76,7 @@ class QvServerRequestsBackend::ActiveCompetitionRequest
   std::string GetUrl() override;
   bool ParseResponse(const std::string& bytes) override;
 
-  // The answer tells the time that is left, so what is kept is when that will be over.
+  // The answer contains the remaining time, so the cache stores the resulting end time.
   void CacheResults(const WebRequest& query) override;
   bool TryGetFromMemoryCache(const std::string& url) override;
 };

@@ -1,4 +1,4 @@
-// Friends and messages. No part of the game asks for them.
+// Friends and messages. The game doesn't use these requests.
 #pragma once
 
 #include "game/models/FriendsProfiles.h"
@@ -6,7 +6,7 @@
 #include "game/models/ServerMessages.h"
 #include "game/server/QvServerRequestsBackend.h"
 
-// It has no address yet, so it always fails.
+// This request has no address yet, so it always fails.
 class QvServerRequestsBackend::FacebookLoginRequest : public ProtoRequest<ProtoModels::FBLogin> {};
 
 class QvServerRequestsBackend::FacebookInviteFriends : public ProtoRequestPid<ProtoModels::InvitableFriends> {
@@ -29,7 +29,7 @@ class QvServerRequestsBackend::QvServerGetFriendProfiles
     : public ProtoRequestPid<ProtoModels::FriendsProfiles> {
  public:
   ProtoModels::Text app;
-  std::vector<ProtoModels::Text> files;  // which of their documents
+  std::vector<ProtoModels::Text> files;  // the documents to fetch
 
   std::string GetUrl() override;
 };

@@ -13,7 +13,7 @@ void KeepAnswer(ServerRequest& request, int64_t timeToLive) {
 
 }  // namespace
 
-// With id and nonce.
+// Requests with the player's id and a nonce.
 
 void UploadLeadData(std::shared_ptr<Backend::UploadLeadDataRequest> request, OnComplete onComplete) {
   Log::Info("UpdateLeadData");
@@ -34,7 +34,7 @@ void UpdateEventsLeaderboards(std::shared_ptr<Backend::EventScoreUpdateRequest> 
   Backend::instance()->ExecuteRequestWithPidAndNonce(updateRequest, std::move(onComplete));
 }
 
-// With the id.
+// Requests with the player's id only.
 
 void GetCompetitionLeaderboards(std::shared_ptr<Backend::LeaderboardsRequest> lead, OnComplete onComplete) {
   Log::Info("GetLeaderboards");

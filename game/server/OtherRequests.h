@@ -1,5 +1,5 @@
-// The ways to the server that the game itself does not go, one for each kind of request. Each adds what its
-// request carries, the player's id and mostly no more, and calls once that has an outcome.
+// Functions for requests that the game itself doesn't use. Each one adds what its request needs, usually only
+// the player's id, sends the request, and calls onComplete with the result.
 #pragma once
 
 #include "game/server/QvServerRequestsBackend.h"

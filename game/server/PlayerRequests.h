@@ -1,21 +1,21 @@
-// What stands before every other exchange: who asks, and a text that makes each one unlike the last.
+// The requests that precede all others: for the player's id, and for a nonce that makes each request unique.
 #pragma once
 
 #include "game/models/PlayerModel.h"
 #include "game/models/ServerAnswers.h"
 #include "game/server/QvServerRequestsBackend.h"
 
-// Which id the server has for this player: one for the account that he signed in with, else for the
-// installation.
+// Asks for the server's id of a player. It belongs to the account that the player is signed in with, or
+// otherwise to the installation.
 class QvServerRequestsBackend::IdRequest : public ProtoRequest<ProtoModels::Pid> {
  public:
   std::string fbId, gId, installId, app, fbIdForApp;
 
-  IdRequest();                                                 // for the player who is here
-  explicit IdRequest(const ProtoModels::PlayerModel& player);  // for the one whom this document has signed in
+  IdRequest();                                                 // for the current player
+  explicit IdRequest(const ProtoModels::PlayerModel& player);  // for the account in this document
 
   std::string GetUrl() override;
-  bool ParseResponse(const std::string& bytes) override;  // an id without a text is none
+  bool ParseResponse(const std::string& bytes) override;  // an empty id counts as a failure
 };
 
 class QvServerRequestsBackend::NonceRequest : public ServerRequest {

@@ -1,5 +1,5 @@
-// Answers of the server that are still good, as long as the program runs. They are known by the address of
-// their request without what changes each time.
+// A cache of the server's answers, for as long as the program runs. The key is the request's address without
+// the parts that change each time.
 #pragma once
 
 #include <any>
@@ -15,7 +15,7 @@ class QvRequestCache : public Singleton<QvRequestCache> {
  public:
   struct CachedRequest {
     int64_t expireTime = 0;  // on the local clock
-    std::any cachedObject;   // bytes, or whatever else somebody keeps here
+    std::any cachedObject;   // bytes, or any other type that was put here
 
     bool isExpired() const { return Clock::LocalTicks() > expireTime; }
   };
@@ -33,9 +33,9 @@ class QvRequestCache : public Singleton<QvRequestCache> {
 
   void Clear() { cache.clear(); }
 
-  // A key for the log. What stands behind "?" tells who plays.
+  // The part of a key that may be logged. The rest, after "?", identifies the player.
   static std::string ForLog(const std::string& key) { return key.substr(0, key.find('?')); }
 
  private:
-  const std::any* Find(const std::string& key);  // what has expired goes
+  const std::any* Find(const std::string& key);  // removes an expired entry
 };

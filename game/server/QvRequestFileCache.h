@@ -1,4 +1,4 @@
-// The same for answers that outlive the program: "requestFileCache.bytes".
+// Like QvRequestCache, but stored in a file, so that the answers outlive the program.
 #pragma once
 
 #include "game/core/Singletons.h"
@@ -15,7 +15,7 @@ class QvRequestFileCache : public SingletonInit<QvRequestFileCache> {
   void Save();
 
   void Put(const std::string& key, const std::string& bytes, int64_t timeToLive);
-  std::optional<std::string> Get(const std::string& key);  // what has expired or can't be read goes
+  std::optional<std::string> Get(const std::string& key);  // removes an expired or unreadable entry
 
   std::shared_ptr<Request> GetRequest(const std::string& key) const;
   static bool IsExpired(const Request& request);

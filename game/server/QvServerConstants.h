@@ -1,5 +1,6 @@
-// Where the game's server is, and how to talk to it: the asset "QvServerAssets/QvServerConstants". Address
-// and keys are not in it. A build fills them in, or the environment names a file that is laid over it:
+// The address of the game's server, and how to talk to it: the asset "QvServerAssets/QvServerConstants". The
+// asset contains neither the address nor the keys. A build fills them in, or an environment variable names a
+// file whose fields override the asset's:
 //
 //   DOMIVO_SERVER=FILE ./play
 #pragma once
@@ -9,10 +10,10 @@
 class QvServerConstants : public Asset {
  public:
   std::string constantsName;
-  std::string privateKey;  // signs what is sent, and is never sent itself
+  std::string privateKey;  // signs requests, and is never sent itself
   std::string publicKey;
   std::string appName;
-  std::string urlBase;  // a path is put right behind it
+  std::string urlBase;  // paths are appended directly to it
   int leadVersion = 0;
 
   // Paths
@@ -42,10 +43,10 @@ class QvServerConstants : public Asset {
 
   int fbInvitePagesToFetch = 2, maxEntriesPerLead = 5;
 
-  // Never none: without the asset all keeps its defaults.
+  // Never null. Without the asset, all fields keep their defaults.
   static QvServerConstants* instance();
 
-  bool hasServer() const { return !urlBase.empty(); }  // else no request is sent at all
+  bool hasServer() const { return !urlBase.empty(); }  // if false, no request is sent
 
   FIELDS(constantsName, privateKey, publicKey, appName, urlBase, leadVersion, nonceUrlPath, timeUrlPath,
          leadUrlPath, updateUrlPath, getIdUrlPath, getPrizesUrlPath, ackPrizesUrlPath,

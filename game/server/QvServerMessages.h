@@ -1,11 +1,11 @@
-// Messages from the server to the player, and what their attachments do: each names a handler by its key.
-// Nothing of the game fetches any.
+// Messages from the server to the player. Each attachment has a key, which selects the handler that executes
+// it. The game itself doesn't fetch any messages.
 #pragma once
 
 #include "game/models/ServerMessages.h"
 #include "game/server/QvServerRequestsBackend.h"
 
-// Which handlers there are.
+// Provides the available handlers.
 class QvMessageHandlerConfig : public Asset {
  public:
   using Attachment = ProtoModels::ServerMessages::QvServerMessage::Attachment;
@@ -17,12 +17,12 @@ class QvMessageHandlerConfig : public Asset {
   };
   using Handlers = std::map<std::string, std::shared_ptr<QvServerMessageHandlerBase>>;
 
-  static QvMessageHandlerConfig* instance();  // never none
+  static QvMessageHandlerConfig* instance();  // never null
 
   virtual Handlers GetHandlers() { return {}; }
 };
 
-// What a message may bring as a gift.
+// The gifts that a message can contain.
 class QvMessageConfig : public Asset {
  public:
   enum class FbObjectType : int { EnergyGift, CoinGift, DollarGift, CinemaTrip, None };
@@ -37,7 +37,7 @@ class QvMessageConfig : public Asset {
 
   std::vector<FacebookGiftObject> giftDefinitions;
 
-  static QvMessageConfig* instance();  // none while there is no such asset
+  static QvMessageConfig* instance();  // null if there is no such asset
 
   const FacebookGiftObject* GetGiftForType(FbObjectType type) const;
 

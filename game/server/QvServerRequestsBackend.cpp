@@ -34,7 +34,7 @@ void QvServerRequestsBackend::ResetCache() {
   QvRequestFileCache::instance()->Clear();
 }
 
-// Runs it, and tells the one who asked when it is over, but never within his own call.
+// Runs the request and then calls onComplete, but never within the caller's own call.
 void QvServerRequestsBackend::Start(Steps asking, std::shared_ptr<ServerRequest> request,
                                     OnComplete onComplete) {
   Run([](Steps asking, std::shared_ptr<ServerRequest> request, OnComplete onComplete) -> Steps {
@@ -75,7 +75,7 @@ Steps QvServerRequestsBackend::AskPlayerId(std::shared_ptr<IdRequest> request) {
 
   const int resetsBefore = resets;
   co_await request->RequestCoroutine();
-  if (resets != resetsBefore) co_return;  // it is somebody else's by now
+  if (resets != resetsBefore) co_return;  // the id belongs to another player by now
   if (request->status == ServerRequest::RequestStatus::Success) {
     if (memoryCachedPlayerId.empty()) SetCachedPlayerId(*request->response()->pid);
   } else if (!cachedPlayerId().empty()) {
@@ -112,7 +112,7 @@ void QvServerRequestsBackend::UpdateCSData(std::shared_ptr<UpdateCloudSyncDataRe
   GetCSData(std::move(request), std::move(onComplete));
 }
 
-// What the game itself does not ask.
+// Requests that the game itself doesn't use.
 
 Steps QvServerRequestsBackend::GetFacebookLogin(OnComplete onComplete) {
   Log::Info("GetFacebookLogin");
@@ -160,7 +160,7 @@ void QvServerRequestsBackend::ExecuteRequestAllInterfacesRequest(std::shared_ptr
       co_await nonce->RequestCoroutine();
       if (nonce->worked()) takes->SetNonce(*nonce->GetResponse<std::string>());
     }
-    co_await request->RequestCoroutine();  // the server may take it without them
+    co_await request->RequestCoroutine();  // the server may accept it without them
   };
   Start(ask(this, request), request, std::move(onComplete));
 }
@@ -175,6 +175,6 @@ void QvServerRequestsBackend::CallWhenRequestComplete(std::shared_ptr<ServerRequ
 }
 
 int64_t QvServerRequestsBackend::GetDateTimeCompEnd(int64_t seconds) {
-  constexpr int64_t longest = 100 * 365 * Ticks::perDay / Ticks::perSecond;  // whatever a server says
+  constexpr int64_t longest = 100 * 365 * Ticks::perDay / Ticks::perSecond;  // limits the server's value
   return Clock::LocalTicks() + std::clamp(seconds, -longest, longest) * Ticks::perSecond;
 }

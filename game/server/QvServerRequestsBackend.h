@@ -1,8 +1,8 @@
-// The way to the game's server. It runs requests, and before those that need them it gets the player's id and
-// a nonce; when one of these can't be had, the request is not sent.
+// Sends requests to the game's server. If a request needs the player's id and a nonce, the backend fetches
+// them first. If it can't get them, the request is not sent.
 //
-// The id is asked for until the server has answered once. After that, and when the server can't be reached,
-// it is the one that is known.
+// The id is requested until the server has answered once. After that, or if the server can't be reached, the
+// known id is used.
 #pragma once
 
 #include "game/core/Singletons.h"
@@ -11,7 +11,7 @@
 
 class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBackend> {
  public:
-  using OnComplete = ServerRequest::OnComplete;  // it is called once, in a later frame
+  using OnComplete = ServerRequest::OnComplete;  // called once, in a later frame
 
   class IdRequest;  // PlayerRequests.h
   class NonceRequest;
@@ -43,22 +43,22 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
 
   void Init() override;
 
-  std::string cachedPlayerId() const;  // empty while none is known
+  std::string cachedPlayerId() const;  // empty if unknown
   void SetCachedPlayerId(const std::string& pid);
 
-  // For who signs in: whatever the server said was said to somebody else. An id that is still on its way is
-  // not kept.
+  // For a sign-in: forgets everything the server has said, because it concerned another player. If an id is
+  // still being requested, it won't be stored.
   void ResetCache();
 
-  Steps GetPlayerId(OnComplete onComplete);  // for a sequence of the caller's
+  Steps GetPlayerId(OnComplete onComplete);  // run by the caller
   void ExecuteGetPlayerId(OnComplete onComplete);
 
-  void ExecuteRequest(std::shared_ptr<ServerRequest> request, OnComplete onComplete);  // as it is
+  void ExecuteRequest(std::shared_ptr<ServerRequest> request, OnComplete onComplete);  // adds nothing to it
 
   void GetCSData(std::shared_ptr<CloudSyncRequest> request, OnComplete onComplete);
   void UpdateCSData(std::shared_ptr<UpdateCloudSyncDataRequest> request, OnComplete onComplete);
 
-  // From here on: what the game itself does not ask. Some of it OtherRequests.h does, some nobody.
+  // The game itself doesn't use the functions from here on. OtherRequests.h uses some of them.
 
   Steps GetFacebookLogin(OnComplete onComplete);
 
@@ -72,21 +72,21 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
     Start(AskWithPidAndNonce(request), request, std::move(onComplete));
   }
 
-  // With whatever the request says that it needs: PidSetRequest, NonceSetRequest.
+  // These fill in what the request's type asks for: only the nonce (NonceSetRequest), or also the player's id
+  // (PidSetRequest).
   void ExecuteRequestWithNonce(std::shared_ptr<ServerRequest> request, OnComplete onComplete);
   void ExecuteRequestAllInterfacesRequest(std::shared_ptr<ServerRequest> request, OnComplete onComplete);
 
-  // For one that somebody else runs: calls once it has an outcome, and at once when there is none to wait
-  // for.
+  // Calls action once a request that was started elsewhere has a result, or immediately if request is null.
   void CallWhenRequestComplete(std::shared_ptr<ServerRequest> request, OnComplete action);
 
-  static int64_t GetDateTimeCompEnd(int64_t seconds);  // that many from now, on the local clock
+  static int64_t GetDateTimeCompEnd(int64_t seconds);  // the local time in that many seconds
 
  private:
   std::shared_ptr<ProtoModels::RequestsBackendStorage> storage;
   std::string storageFilename = "backendStorage.bytes";
   std::string memoryCachedPlayerId;
-  int resets = 0;  // so far
+  int resets = 0;  // number of ResetCache calls
 
   void Save();
 

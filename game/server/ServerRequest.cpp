@@ -24,7 +24,7 @@ bool CanReachServer() {
          QvSupportMenu::instance()->isNetworkConnected();
 }
 
-// Where nothing but the parameter's value is cut out, also when its name is part of another word.
+// Removes a parameter's value, but keeps its name. Longer names that contain this one are left alone.
 std::string StripParamFromUrl(std::string url, const std::string& name) {
   for (size_t at = url.find(name); at != url.npos; at = url.find(name, at + 1)) {
     const size_t end = at + name.size();
@@ -35,7 +35,7 @@ std::string StripParamFromUrl(std::string url, const std::string& name) {
   return url;
 }
 
-// For the log: a server may answer with a whole page, or with what a terminal obeys.
+// For the log, because a server may answer with a whole page, or with control characters for a terminal.
 std::string FirstLine(const std::string& text) {
   auto isControl = [](char letter) { return static_cast<unsigned char>(letter) < 32; };
   const std::string start = text.substr(0, 200);
@@ -118,7 +118,7 @@ Steps ServerRequest::Ask(std::shared_ptr<ServerRequest> held) {
 
   std::optional<WebRequest> query = request.CreateQuery();
   if (!query) {
-    request.Fail("It asks nothing");
+    request.Fail("The request is empty");
     co_return;
   }
   for (float elapsed = 0; query && !query->reply();) {
@@ -127,7 +127,7 @@ Steps ServerRequest::Ask(std::shared_ptr<ServerRequest> held) {
     elapsed += RealTime::deltaTime();
     if (elapsed < request.timeoutSec) continue;
     Log::Info("TIMEOUT1");
-    query.reset();  // whatever has come in this very frame
+    query.reset();  // even if the reply has just arrived
   }
   request.Take(query);
 }

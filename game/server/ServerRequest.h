@@ -1,11 +1,12 @@
-// A question to the game's server and what became of it. Each kind of question is a class that says what it
-// asks (GetUrl, GetBody) and what the answer is; QvServerRequestsBackend lists them, and runs them:
+// A request to the game's server, and its result. Each kind of request is a class that defines what it sends
+// (GetUrl, GetBody) and how to read the answer. QvServerRequestsBackend lists these classes, and runs the
+// requests:
 //
 //   auto request = std::make_shared<QvServerRequestsBackend::GetCloudSyncDataRequest>();
 //   QvServerRequestsBackend::instance()->GetCSData(request, Callback(this, ...));
 //
-// Whoever asked is told once, in a later frame, whatever happens. Success always comes with the answer: one
-// that can't be read counts as a failed request. Nothing is tried again.
+// The callback is always called exactly once, in a later frame. A successful request always has an answer:
+// one that can't be read counts as a failure. Failed requests are not repeated.
 #pragma once
 
 #include <any>
@@ -18,7 +19,7 @@
 #include "game/server/UrlBuilder.h"
 
 enum class CacheGetStrategy : int { GetFromCache, GetFromCacheOnlyIfRequestFails };
-enum class CacheStategy : int { DontCache, GetFromCache, CacheToFile };  // the second: in memory
+enum class CacheStategy : int { DontCache, GetFromCache, CacheToFile };  // GetFromCache: in memory
 
 class ServerRequest : public std::enable_shared_from_this<ServerRequest> {
  public:
@@ -31,15 +32,15 @@ class ServerRequest : public std::enable_shared_from_this<ServerRequest> {
 
   virtual ~ServerRequest() = default;
 
-  // How it is asked
-  OnComplete onComplete;  // for those who are in a queue: QvRequestLimitter
+  // Settings
+  OnComplete onComplete;  // used only by the queue in QvRequestLimitter
   int32_t groupId = 0;
-  float timeoutSec = 15;  // of running time
+  float timeoutSec = 15;  // without time in the background
   CacheGetStrategy cacheGetStrategy = CacheGetStrategy::GetFromCache;
   CacheStategy cache = CacheStategy::DontCache;
   int64_t cacheTimeToLive = 6 * Ticks::perHour;
 
-  // What became of it
+  // Result
   float progress = 0;
   RequestStatus status = RequestStatus::NotSent;
   std::string errorMessage;
@@ -54,11 +55,11 @@ class ServerRequest : public std::enable_shared_from_this<ServerRequest> {
   }
 
   virtual std::string GetUrl() { return ""; }
-  virtual std::optional<std::string> GetBody() { return {}; }  // none for what only asks
+  virtual std::optional<std::string> GetBody() { return {}; }  // none: a GET request
 
   virtual std::optional<WebRequest> CreateQuery();
   virtual bool ParseQueryResponse(const WebRequest& query);
-  virtual bool ParseResponse(const std::string& bytes);  // whether it makes sense
+  virtual bool ParseResponse(const std::string& bytes);  // whether it could be read
 
   virtual std::string GetCacheKey(const std::string& url);
   virtual bool TryGetFromMemoryCache(const std::string& url);
@@ -67,22 +68,23 @@ class ServerRequest : public std::enable_shared_from_this<ServerRequest> {
   virtual void CacheToFile(const WebRequest& query);
   virtual bool TryGetFromCache();
 
-  // Asks, and ends with the outcome in the fields above. It holds the request.
+  // Sends the request, and ends when the result is in the fields above. The coroutine keeps the request
+  // alive.
   virtual Steps RequestCoroutine();
 
  protected:
-  // What a kind's address is made of: To(constants().getIdUrlPath).addParams(...), then signed.
+  // Helpers for GetUrl: To(constants().getIdUrlPath).addParams(...), then Signed.
   static const QvServerConstants& constants() { return *QvServerConstants::instance(); }
   static UrlBuilder To(const std::string& path);
   static std::string Signed(UrlBuilder url);
 
  private:
   static Steps Ask(std::shared_ptr<ServerRequest> held);
-  void Take(const std::optional<WebRequest>& query);  // none after a time-out
+  void Take(const std::optional<WebRequest>& query);  // empty after a time-out
   void Fail(std::string message);
 };
 
-// One that is answered with a record.
+// A request whose answer is a record.
 template <class T>
 class ProtoRequest : public ServerRequest {
  public:
@@ -97,7 +99,7 @@ class ProtoRequest : public ServerRequest {
   }
 };
 
-// The backend fills in the player's id, or a nonce, before it sends one of these.
+// Requests that need the player's id or a nonce. The backend fills them in before sending.
 class PidSetRequest {
  public:
   virtual ~PidSetRequest() = default;

@@ -1,10 +1,11 @@
-// The address of a request, with its parameters and what proves that it comes from the game:
+// Builds the address of a request, with its parameters and a signature that proves that it comes from the
+// game:
 //
-//   UrlBuilder(constants->urlBase).addPath("cs/get").addParams("pid", pid).SignAndToString(publicKey,
-//   privateKey)
+//   UrlBuilder(constants->urlBase).addPath("cs/get").addParams("pid", pid)
+//       .SignAndToString(publicKey, privateKey)
 //
-// The signature covers all from the address's path on, as it is sent, then what is posted, then the private
-// key.
+// The signature covers the address from its path on, exactly as it is sent, followed by the posted data and
+// the private key.
 #pragma once
 
 #include <string>
@@ -21,9 +22,9 @@ class UrlBuilder {
   using Text = ProtoModels::Text;
 
   std::string urlBase;
-  std::vector<std::pair<std::string, Text>> paramPairs;                   // one without a value is left out
-  std::vector<std::pair<std::string, std::vector<Text>>> paramListPairs;  // sent once for each value
-  std::string data;                                                       // what is posted
+  std::vector<std::pair<std::string, Text>> paramPairs;  // parameters without a value are left out
+  std::vector<std::pair<std::string, std::vector<Text>>> paramListPairs;  // sent once per value
+  std::string data;                                                       // the posted data
 
   explicit UrlBuilder(const std::string& hostName);
 

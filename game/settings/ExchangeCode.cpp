@@ -20,7 +20,7 @@ using QvMatch3::PowerupType;
 
 namespace {
 
-// None for what does not count: a member that is missing, empty, or says no.
+// Empty if the member is missing, null, an empty text or "false".
 std::optional<int> AmountOf(const Json& award, const char* name, int64_t most) {
   const auto member = award.is_object() ? award.find(name) : award.end();
   if (member == award.end() || member->is_null()) return {};
@@ -31,7 +31,7 @@ std::optional<int> AmountOf(const Json& award, const char* name, int64_t most) {
   return amount > 0 ? static_cast<int>(std::min(amount, static_cast<double>(most))) : 0;
 }
 
-// As players read it: "100 coins", "Bomb x3", "Unlimited lives 01:30:00".
+// The text for players, such as "100 coins", "Bomb x3" or "Unlimited lives 01:30:00".
 std::string NameOf(const Gift& gift) {
   switch (gift.giftType) {
     case GiftType::Booster:
@@ -41,7 +41,7 @@ std::string NameOf(const Gift& gift) {
       return Concat(Localization::GetTranslation(Concat("PowerupName/", gift.powerupType)), " x",
                     gift.amount);
     case GiftType::Energy: {
-      const int64_t rounded = gift.duration() + Ticks::perSecond / 2;  // its hours are a fraction
+      const int64_t rounded = gift.duration() + Ticks::perSecond / 2;  // hours is an inexact fraction
       return Concat(Localization::GetTranslation("Unlimited lives"), " ", QvFormat::FormatTimeSpan(rounded));
     }
     default:
@@ -49,7 +49,8 @@ std::string NameOf(const Gift& gift) {
   }
 }
 
-// Whether this is its first use, which is noted. A publisher that does not name its codes counts them itself.
+// Notes that a code is used, and returns whether this is its first use. If the publisher's answer doesn't
+// name the code, the publisher itself has to prevent a second use.
 bool UseCode(const Json& award) {
   const auto code = award.find("code");
   if (code == award.end() || !code->is_string()) return true;

@@ -1,4 +1,4 @@
-// What an exchange code of the publisher is worth, and what the player hears of it.
+// Gives the player the award of a publisher's exchange code, and shows a message about it.
 #pragma once
 
 #include "game/economy/Gift.h"
@@ -6,12 +6,13 @@
 
 class ExchangeCode {
  public:
-  // {"code": "HOME", "Coin": 100, "Goods1": 1}. Amounts may be numbers or texts; none is more than the game
-  // can keep.
+  // Reads an award such as {"code": "HOME", "Coin": 100, "Goods1": 1}. Amounts may be numbers or texts, and
+  // are limited to what the game can store.
   static GiftsDefinition ReadAward(const Json& award);
 
-  // For the publisher's answer. What the code is worth is the player's at once, in one save with the note
-  // that it was used: whoever is killed before can use it again, and nobody can after.
+  // Called for the publisher's answer. The award is given at once, and saved together with a note that the
+  // code was used. If the program is killed before that save, the code can be used again; afterwards it
+  // can't.
   static void OnSuccess(const Json& award);
   static void OnFailure(const Orvane::Utils::FailedEventArgs& failure);
 };

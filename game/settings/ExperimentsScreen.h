@@ -1,5 +1,5 @@
-// For whoever tests the game: begins anew as a player with a name, whom analytics tells from others. He is in
-// other experiments from the next start on.
+// For testers: resets the progress and sets a name, by which analytics can identify the tester. From the next
+// start on, the tester takes part in different experiments.
 #pragma once
 
 #include "engine/ui/TextField.h"

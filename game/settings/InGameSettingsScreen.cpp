@@ -31,7 +31,7 @@ void InGameSettingsScreen::OnEnabled() {
   ShowPlayer();
 }
 
-// He may sign in while this is open.
+// The player may sign in while this screen is open.
 void InGameSettingsScreen::OnFrame() {
   if (SignIn::SignedIn() != player_) ShowPlayer();
 }
@@ -61,7 +61,8 @@ void InGameSettingsScreen::OnPrivacy() {
   SdkProxyController::OpenPrivacy();
 }
 
-// One at a time: after the first answer nobody would hear what another code is worth.
+// Only one request at a time: the publisher's controller keeps one set of callbacks, so a second award would
+// be lost.
 void InGameSettingsScreen::OnExcode() {
   auto* publisher = SdkProxyController::Instance();
   if (!publisher || std::exchange(isCodeAskedFor, true)) return;

@@ -1,5 +1,5 @@
-// The player's settings: sounds, the publisher's pages and codes, the page for ratings. What there is not is
-// not shown. A spot on the screen marks who tests the game, after many quick taps.
+// The player's settings: sounds, the publisher's pages and codes, and the page for ratings. Unavailable
+// entries are hidden. Many quick taps on a certain spot of the screen mark the player as a tester.
 #pragma once
 
 #include "engine/scene/RectTransform.h"
@@ -10,15 +10,16 @@
 
 class InGameSettingsScreen : public Component {
  public:
-  Ref<Image> testerImage;  // seen by testers
-  int tries = 10;          // one more tap does it,
-  float waitSeconds = 1;   // with no more than this between two
+  Ref<Image> testerImage;  // visible to testers
+  int tries = 10;          // it takes one more tap than this,
+  float waitSeconds = 1;   // with at most this time between two taps
   Ref<Object> help, privacy, excode, rate;
-  Ref<Label> noShopLabel;  // says why there is none
+  Ref<Label> noShopLabel;  // says why there is no shop
   Ref<Object> signIn;
-  Ref<Label> playerLabel;  // who is signed in
+  Ref<Label> playerLabel;  // the signed-in account
 
-  // What stands below each other, as far as it is shown. The panel ends below the last.
+  // The entries from top to bottom. Hidden ones take up no room, and the panel ends below the last visible
+  // one.
   std::vector<Ref<RectTransform>> column;
   Ref<RectTransform> panel;
   float columnTop = 0, columnGap = 0, columnBottom = 0;
@@ -40,9 +41,9 @@ class InGameSettingsScreen : public Component {
 
  private:
   double lastClickTime = 0;
-  int clicks = 0;  // quick ones, one after the other
+  int clicks = 0;  // consecutive quick taps
   bool isCodeAskedFor = false;
-  Account player_;  // who is shown as signed in
+  Account player_;  // the account that playerLabel shows
 
   void Init();
   void ShowPlayer();

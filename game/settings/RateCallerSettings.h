@@ -1,5 +1,5 @@
-// When players are asked to rate the game, and what came of it: the document "internalRB.byte". Whoever wants
-// to ask looks here whether it is time, and notes that he did.
+// Decides when players are asked to rate the game, and stores their answers: the document "internalRB.byte".
+// Before asking, check ShouldShow; after asking, call OnDialogShow.
 #pragma once
 
 #include <memory>
@@ -23,7 +23,7 @@ class RateCallerSettings : public AssetSingleton<RateCallerSettings> {
   std::shared_ptr<ProtoModels::AppRateDAO> model;
 
   int minStagesBetweenRates = 5;
-  std::vector<RateIntervalConfig> checkIntervals;  // one for each time that it is shown
+  std::vector<RateIntervalConfig> checkIntervals;  // one for each time the question is shown
 
   FIELDS(minStagesBetweenRates, checkIntervals)
 
@@ -32,13 +32,13 @@ class RateCallerSettings : public AssetSingleton<RateCallerSettings> {
 
   int timesShown() const { return model->timesRateShown; }
   int64_t lastShownTime() const { return model->timestampWhenAskedForRate; }
-  const RateIntervalConfig* checkInterval() const;  // for the next time; none after the last
+  const RateIntervalConfig* checkInterval() const;  // for the next time; null after the last one
 
   bool ShouldShow(int levelsPassed) const;
   void OnDialogShow();
   void OnUserRated();
   void OnUserNotLike();
-  void Reset();  // but for who does not like it
+  void Reset();  // keeps only userDoesNotLikeApp
 
  private:
   void Save();

@@ -18,7 +18,7 @@ void RatingScreen::OnFrame() {
   buttonState.time += Clock::UnscaledFrameTime();
 }
 
-// Nobody is asked for a rating that he can't give.
+// Doesn't ask for a rating if there is no page for it.
 Steps RatingScreen::Ask() {
   Say("Are you enjoying Domivo?");
   ShowYesNo("Yes", "No");

@@ -1,5 +1,5 @@
-// Asks whether the player enjoys the game, and whoever does to rate it. Whoever wants to ask opens it like
-// any dialog; each time it begins anew.
+// Asks whether the player enjoys the game, and if so, to rate it. Open it like any other dialog; it always
+// starts with the first question.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -11,15 +11,15 @@ class RatingScreen : public Component {
  public:
   struct ButtonState {
     bool isAccepted = false, isDone = false;
-    float time = 0;  // since the question came, in seconds
+    float time = 0;  // seconds since the question appeared
   };
 
   std::vector<Ref<Object>> widgetsToHide;
   VisualStyleSet buttonStyle, clickToContinueStyle;
   Ref<Animator> mainAnimation;
   Ref<Label> mainlabel, yesLabel, noLabel;
-  std::string inState;           // of the animation, for each question
-  float minTimeBeforeClick = 0;  // a faster tap was meant for what was there before
+  std::string inState;           // the animation's state for each question
+  float minTimeBeforeClick = 0;  // seconds; earlier taps are ignored as accidental
 
   void OnEnabled() override;
   void OnFrame() override;

@@ -1,5 +1,5 @@
-// For whoever develops the game: starts all progress anew, gives stars, forgets what was fetched, and leads
-// to the choice of a stage and of a tester's name.
+// Settings for developers: resets all progress, gives stars, clears downloaded content, and opens the screens
+// for choosing a stage and a tester's name.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -11,7 +11,7 @@ class SettingsScreen : public Component {
 
   void OnEnabled() override;
 
-  // As a new player, with this name. Boosters and powerups stay.
+  // Starts again as a new player with this name. Boosters and powerups are kept.
   static void ResetGameProgress(const std::string& name = "");
 
   void ButtonCallback_ResetGameProgress();

@@ -18,7 +18,7 @@ void CurrencyPrefabAnimation::Play(float delay, Callback<> onEnd) {
 
 Steps CurrencyPrefabAnimation::DoPlay(float delay, Callback<> onEnd) {
   ShowAt(0);
-  co_await Seconds{delay};  // a frame at least: its beginning is seen
+  co_await Seconds{delay};  // at least one frame, so that the start is seen
   for (float time = 0; time < duration;) {
     time += co_await NextFrame{};
     ShowAt(time / duration);

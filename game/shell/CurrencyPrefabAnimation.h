@@ -1,4 +1,4 @@
-// Lets a tile or a button pop up, or go: its scale and its alpha follow two curves.
+// Lets a tile or a button pop up or disappear: its scale and alpha follow two curves.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -10,14 +10,14 @@
 class CurrencyPrefabAnimation : public Component {
  public:
   struct Scaler {
-    bool scaleX = true, scaleY = true, scaleZ = true;  // which of them follow the curve
+    bool scaleX = true, scaleY = true, scaleZ = true;  // the axes that follow the curve
 
     void LocalScale(Transform& transform, float scale) const;
 
     FIELDS(scaleX, scaleY, scaleZ)
   };
 
-  Curve scaleCurve, alphaCurve;  // from 0 to 1, whatever the duration
+  Curve scaleCurve, alphaCurve;  // over 0 to 1, whatever the duration
   Ref<Group> canvasGroup;
   Ref<Transform> targetTransform;
   float duration = 0;  // seconds
@@ -26,7 +26,7 @@ class CurrencyPrefabAnimation : public Component {
   void Init() { ShowAt(0); }
   void Play(float delay, Callback<> onEnd);
   void Stop() { animateInEnum.Stop(); }
-  Steps DoPlay(float delay, Callback<> onEnd);  // for whoever advances it
+  Steps DoPlay(float delay, Callback<> onEnd);  // run by the caller
 
   FIELDS(scaleCurve, alphaCurve, canvasGroup, targetTransform, duration, scaler)
 

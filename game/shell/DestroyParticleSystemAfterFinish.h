@@ -1,4 +1,4 @@
-// An effect that goes when it is over, or when it is switched off.
+// Destroys its object when the effect is over, or when the object is switched off.
 #pragma once
 
 #include "engine/draw/ParticleSystem.h"
@@ -7,7 +7,7 @@
 
 class DestroyParticleSystemAfterFinish : public Component {
  public:
-  Ref<ParticleSystem> ps;  // none: the one on the same object
+  Ref<ParticleSystem> ps;  // null: the one on the same object
 
   void OnStarted() override {
     if (!ps) ps = object().Get<ParticleSystem>();

@@ -11,7 +11,7 @@ class Dialog : public QuestionDialog {
             Callback<bool> onComplete);
   void Show(const std::string& text, const std::string& ok, Callback<bool> onComplete);
 
-  void ButtonCallback_OnYes() { Press(true); }  // the one button calls it too
+  void ButtonCallback_OnYes() { Press(true); }  // also called by a single button
   void ButtonCallback_OnNo() { Press(false); }
 
   HANDLERS(ButtonCallback_OnYes, ButtonCallback_OnNo)

@@ -16,7 +16,7 @@ void Entrance::LeaveOut(const Object& child) {
   std::erase_if(waiting_, [&](const Ref<Object>& waiting) { return waiting.get() == &child; });
 }
 
-// Nothing stays away because the screen was left too early.
+// If the screen is left too early, the remaining children are shown at once.
 void Entrance::OnDisabled() {
   QvUtil::SetActive(waiting_, true);
   waiting_.clear();

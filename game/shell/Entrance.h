@@ -1,6 +1,6 @@
-// What stands on a screen comes in one after the other, whenever the screen is shown. Each thing has a motion
-// of its own, which starts when it appears. Below a dialog that hides the screen nothing comes in: it would
-// shine through as it was half-way.
+// Shows its children one after another, whenever the screen is shown. Each child has its own animation, which
+// starts when the child appears. Nothing appears while a dialog hides the screen, because the half-finished
+// screen would show through the dialog.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -8,10 +8,10 @@
 
 class Entrance : public Component {
  public:
-  Ref<Animator> after;  // what ends first; none: nothing
+  Ref<Animator> after;  // an animation to wait for; may be null
   float apart = 0.05f;  // seconds
 
-  void LeaveOut(const Object& child);  // somebody hides it before it was its turn
+  void LeaveOut(const Object& child);  // call this if it is hidden before its turn
 
   void OnEnabled() override;
   void OnDisabled() override;

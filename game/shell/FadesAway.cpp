@@ -8,7 +8,8 @@
 
 namespace {
 
-// What is seen, and what moves it on its way out. Anything else would start again in the picture.
+// The copy includes only visible components and those that animate its exit. Any others would start again in
+// it.
 bool BelongsToPicture(const Component& component) {
   if (FadingPicture::Shows(component)) return true;
   if (dynamic_cast<const Animator*>(&component)) return component.object().Get<FadingLook>();
@@ -20,12 +21,12 @@ bool BelongsToPicture(const Component& component) {
 void FadesAway::OnDisabled() {
   Object* beside = object().parent();
   const bool isSeen = look && look->object().activeSelf();
-  if (!isSeen || !beside || !beside->active()) return;  // or the whole screen is going
+  if (!isSeen || !beside || !beside->active()) return;  // or the whole screen is disappearing
   Object* picture = look->object().Copy(beside, false, BelongsToPicture);
   picture->SetIndex(object().Index() + 1);
-  picture->Add<TouchArea>();  // a second tap was not meant for what is behind it
+  picture->Add<TouchArea>();  // keeps a second tap from what is behind it
   auto *shown = look->object().GetBelow<Backdrop>(), *copied = picture->GetBelow<Backdrop>();
-  if (shown && copied) copied->ShowSameAs(*shown);  // a new one would jump: what is behind moves on
+  if (shown && copied) copied->ShowSameAs(*shown);  // a new backdrop would differ: the scene moves on
   picture->Get<FadingLook>()->Leave();
 }
 
@@ -37,7 +38,7 @@ FadingLook* FadesAway::LookOf(const Object* screen) {
 bool FadingLook::hidesByAndBy() const {
   const auto* animator = object().Get<Animator>();
   const bool hasWayIn = animator && animator->animation && animator->animation->states.front().duration > 0;
-  return hasWayIn && !object().GetBelow<Backdrop>();  // a dialog shows what is behind, blurred
+  return hasWayIn && !object().GetBelow<Backdrop>();  // a dialog shows the screen behind it, blurred
 }
 
 bool FadingLook::isIn() const {

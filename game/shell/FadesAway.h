@@ -1,18 +1,18 @@
-// A dialog is gone for the game the moment it is closed. What is seen of it leaves a little later: a picture
-// of it stays behind, plays its leaving and goes.
+// For the game, a closed dialog is gone at once. For the player, it leaves with an animation: a copy of its
+// visible part stays behind, plays the animation and is destroyed.
 #pragma once
 
 #include "engine/scene/Animator.h"
 #include "game/Engine.h"
 
-// What is seen of a dialog, or of a whole screen. Its animation has a state "Out", which ends with the call
-// of End.
+// The visible part of a dialog or of a whole screen. Its animation has a state "Out", which calls End when it
+// is over.
 class FadingLook : public Component {
  public:
-  bool hidesByAndBy() const;  // all behind it, as a whole screen does whose animation begins with a way in
-  bool isIn() const;          // it has come in
+  bool hidesByAndBy() const;  // true for a whole screen that gradually covers the one behind it
+  bool isIn() const;          // whether it has fully appeared
 
-  void Leave();  // from now on it only keeps touches from what lies behind
+  void Leave();  // from now on it only blocks touches
   void End();
 
   HANDLERS(End)
@@ -22,7 +22,7 @@ class FadesAway : public Component {
  public:
   Ref<FadingLook> look;
 
-  static FadingLook* LookOf(const Object* screen);  // none: it is there, or gone, at once
+  static FadingLook* LookOf(const Object* screen);  // null: it appears and disappears at once
 
   void OnDisabled() override;
 

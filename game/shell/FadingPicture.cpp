@@ -8,8 +8,8 @@
 void FadingPicture::Leave(const Object& shown) {
   if (!shown.active()) return;
   Object* picture = shown.Copy(shown.parent(), false, Shows);
-  picture->name += " leaving";  // whoever looks for the thing itself comes past this first
-  picture->SetIndex(0);         // what takes its place is seen in front
+  picture->name += " leaving";  // a search by name must find the real object
+  picture->SetIndex(0);         // behind whatever takes its place
   if (!picture->Get<Group>()) picture->Add<Group>();
   picture->Get<Group>()->interactable = false;
   picture->Add<FadingPicture>();
@@ -21,7 +21,7 @@ bool FadingPicture::Shows(const Component& component) {
 }
 
 void FadingPicture::OnFrame() {
-  constexpr float duration = 0.14f;  // over before a dialog hides what is behind it
+  constexpr float duration = 0.14f;  // shorter than a dialog takes to hide its background
   shownFor_ += Clock::FrameTime();
   object().Get<Group>()->alpha = std::max(0.0f, 1 - shownFor_ / duration);
   if (shownFor_ >= duration) object().DestroyAfterFrame();

@@ -1,5 +1,4 @@
-// What is hidden from one moment to the next is gone for the game, and fades for the player: a picture of it
-// stays where it was for a moment.
+// Lets an object fade out that the game hides at once: a copy of its picture stays in its place for a moment.
 #pragma once
 
 #include "engine/scene/Object.h"
@@ -7,13 +6,13 @@
 
 class FadingPicture : public Component {
  public:
-  static void Leave(const Object& shown);  // call it before the thing is hidden
+  static void Leave(const Object& shown);  // call this before hiding the object
 
-  // What a picture is made of. Particles would begin anew in it.
+  // Whether the copy includes this component. Particles are left out, because they would start again.
   static bool Shows(const Component& component);
 
   void OnFrame() override;
-  void OnDisabled() override { object().DestroyAfterFrame(); }  // else it would be there on the way back
+  void OnDisabled() override { object().DestroyAfterFrame(); }  // it must not reappear with its screen
 
  private:
   float shownFor_ = 0;  // seconds

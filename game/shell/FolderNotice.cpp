@@ -12,7 +12,7 @@ constexpr double longestFarewell = 2.5;  // seconds
 
 }  // namespace
 
-// A game that was closed a moment ago may still be sending what the player has done.
+// Waits for a moment, because a game that was just closed may still be sending the player's progress.
 bool FolderNotice::IsNeeded() {
   return Files::TakeFolder(longestFarewell) != Files::Folder::Ours;
 }

@@ -1,5 +1,5 @@
-// Stands in for the splash when the player's progress can't be saved: another game has the folder open, or it
-// can't be written.
+// Replaces the splash if the player's progress can't be saved: another running game uses the folder, or the
+// folder isn't writable.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -8,7 +8,7 @@
 
 class FolderNotice : public Component {
  public:
-  Ref<Object> openElsewhere, cantBeWritten;  // what is shown for either
+  Ref<Object> openElsewhere, cantBeWritten;  // shown for either reason
   Ref<Label> folder;
   std::string nextScene = "Splash";
 

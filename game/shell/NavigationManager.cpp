@@ -75,8 +75,8 @@ void NavigationManager::HideCovered() {
   std::exchange(covered_, {}).Hide();
 }
 
-// It passes the screens that were opened before, and those that are still seen leaving. All else beside it
-// stays where it was authored: a loading panel in front.
+// Moves the screen in front of those opened before it, and of those that are still fading out. Its other
+// siblings keep their authored order, such as a loading panel in front.
 void NavigationManager::BringForward(Object& screen) {
   int front = screen.Index();
   for (Object* beside : screen.parent()->children()) {
@@ -108,7 +108,7 @@ void NavigationManager::Pop(bool activateNextScreen) {
   if (!history.empty()) RemoveAt(history.size() - 1, activateNextScreen);
 }
 
-// What lay below is seen in its place, unless what was opened above covers that too.
+// The screen below is shown again, unless one above covers that, too.
 void NavigationManager::RemoveAt(size_t place, bool activateNextScreen) {
   HideCovered();
   const HistoryObject removed = history[place];
@@ -118,7 +118,7 @@ void NavigationManager::RemoveAt(size_t place, bool activateNextScreen) {
       listener->OnRemovedFromNavigationHistory();
   }
   removed.Hide();
-  if (place == 0 || place > history.size()) return;  // who heard of it may have closed others
+  if (place == 0 || place > history.size()) return;  // the listener may have closed others
   const bool isOnTop = place == history.size();
   if (!isOnTop && !history[place].isModal) return;
   if (isOnTop || activateNextScreen) history[place - 1].SetActive(activateNextScreen);
@@ -136,10 +136,10 @@ void NavigationManager::OnCreated() {
   if (startInApp && *startPurchases) (*startPurchases)();
   CheckButtons();
   Run(Start());
-  QvNotificationCenter::instance();  // it exists from here on
+  QvNotificationCenter::instance();  // creates it
 }
 
-// Before anybody presses them.
+// Reports missing screens now, before a button is pressed.
 void NavigationManager::CheckButtons() const {
   for (Object* top : object().scene()->objects()) {
     for (auto* button : top->GetAllBelow<NavigationButton>()) {
@@ -148,7 +148,7 @@ void NavigationManager::CheckButtons() const {
   }
 }
 
-// The terms come first, until they are accepted.
+// The terms are shown first, until they are accepted.
 Steps NavigationManager::Start() {
   auto* settings = QvPlayerSettings::instance();
   Ref<TermsOfServiceDialog> terms = GetObject<TermsOfServiceDialog>();
@@ -165,8 +165,8 @@ Steps NavigationManager::Start() {
   if (auto* layer = FindScreen(first)) Push(layer->object, false);
 }
 
-// Some dialogs are only switched on. They lie in front of what is open, except where content lets them lie
-// behind it.
+// Some dialogs are switched on without being opened. They are in front of the top screen, unless content
+// places them behind it.
 Object* NavigationManager::InFront() const {
   Object* front = history.empty() ? nullptr : history.back().object;
   for (const ObjectDefinition& definition : objectsList) {

@@ -1,20 +1,21 @@
-// How screens and dialogs are opened, closed and found:
+// Opens, closes and finds screens and dialogs:
 //
-//   OpenScreen(this);                       takes the place of what is seen
-//   OpenModal(this);                        lies above it
-//   CloseScreen(this);                      uncovers what it covered
-//   if (auto* shop = FindScreen<Shop>())    any other one of the scene
+//   OpenScreen(this);                       replaces the visible screen
+//   OpenModal(this);                        opens above the visible screen
+//   CloseScreen(this);                      shows the screen below again
+//   if (auto* shop = FindScreen<Shop>())    finds another screen of the scene
 //
-// All four may be called where no scene has a navigation: nothing opens then, and nothing is found.
+// These functions may also be called without a navigation in the scene: then nothing opens, and nothing is
+// found.
 //
-// The navigation knows each screen by registration, and keeps those that were opened as a stack. A dialog
-// takes itself out of it, wherever it lies there: an answer may come when others are open above.
+// All screens are registered with the navigation, which keeps the open ones on a stack. A dialog can remove
+// itself from any place in the stack, because its answer may arrive while others are open above it.
 //
-// A screen that fades in does so over the one whose place it takes: that one rests below, and is hidden when
-// nothing of it is seen any more, or as soon as anything else opens or closes.
+// A screen that fades in does so in front of the screen that it replaces. That one is hidden once it is fully
+// covered, or as soon as another screen opens or closes.
 //
-// The back key goes to what the player sees in front: the top of the stack, or a dialog with a UILayer that
-// is only switched on.
+// The back key goes to the screen that the player sees in front: the top of the stack, or a dialog with a
+// UILayer that was switched on without being opened.
 #pragma once
 
 #include <string>
@@ -52,14 +53,14 @@ class NavigationManager : public Component {
     void SetActive(bool active) const;
   };
 
-  bool startInApp = false;  // purchases begin with this scene
+  bool startInApp = false;  // purchasing starts with this scene
   bool showTermsOfServiceOnStart = false;
   std::string layerToLoadAtStart;
   std::vector<ObjectDefinition> objectsList;
 
-  static NavigationManager* instance();  // none when no loaded scene has one
+  static NavigationManager* instance();  // null if no loaded scene has one
   static void LetStartInApp(void (*start)());
-  static void StartWith(const std::string& screen);  // whatever content begins with
+  static void StartWith(const std::string& screen);  // replaces layerToLoadAtStart
 
   const HistoryObject* CurrentScreen() const { return history.empty() ? nullptr : &history.back(); }
 
@@ -72,8 +73,7 @@ class NavigationManager : public Component {
     return nullptr;
   }
 
-  // Whoever can't do without one asks here: what nobody registered is an error that names it, not a dead
-  // button.
+  // For screens that must exist. If the screen isn't registered, an error with its name is logged.
   const ObjectDefinition* FindScreen(const std::string& name) const;
   template <class T>
   T* FindScreen() const {
@@ -83,13 +83,14 @@ class NavigationManager : public Component {
   }
   Camera* GetCamera() const { return GetObject<Camera>(); }
 
-  void Push(Object* screen, bool isModal);  // modal: what is on top stays visible below it
+  void Push(Object* screen, bool isModal);  // modal: the top screen stays visible below it
   void Push(Component* component, bool isModal);
-  // Takes it out, the last one where it was opened several times, and hides it. One that is not there is only
-  // hidden: closing twice closes nothing else.
+  // Removes the screen from the stack and hides it. If it is on the stack several times, only the last entry
+  // is removed. If it isn't on the stack, it is only hidden, so closing a screen twice doesn't close another
+  // one.
   void Remove(Object* screen, bool activateNextScreen);
   void Remove(Component* component, bool activateNextScreen);
-  void Pop(bool activateNextScreen);  // whatever is on top
+  void Pop(bool activateNextScreen);  // removes the top screen
   void PopMultiple(int screensToPopCount);
 
   void OnCreated() override;
@@ -99,7 +100,7 @@ class NavigationManager : public Component {
 
  private:
   std::vector<HistoryObject> history;
-  HistoryObject covered_;  // while the top one fades in over it
+  HistoryObject covered_;  // still visible while the top one fades in
 
   void ReportMissing(const std::string& screen) const;
   void CheckButtons() const;
@@ -118,16 +119,17 @@ void OpenScreen(const std::string& name);
 void OpenModal(Component* screen);
 void OpenModal(const std::string& name);
 void CloseScreen(Component* screen, bool activateNextScreen = true);
-bool IsTopScreen(const Component* screen);  // whether it was opened last
+bool IsTopScreen(const Component* screen);  // whether it is on top of the stack
 
-// What nobody registered is an error that names it, not a dead button.
+// Logs an error with the screen's name if it isn't registered.
 template <class T>
 T* FindScreen() {
   auto* nav = QvMatch3::NavigationManager::instance();
   return nav ? nav->FindScreen<T>() : nullptr;
 }
 
-// For what a scene may do without. It also finds what is no screen, but there once: the camera, the sound.
+// For optional screens: returns null without an error. It also finds registered objects that aren't screens,
+// such as the camera and the sound system.
 template <class T>
 T* Registered() {
   auto* nav = QvMatch3::NavigationManager::instance();

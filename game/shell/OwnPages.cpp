@@ -26,7 +26,7 @@ void SayWhenNot(bool opened) {
 
 }  // namespace
 
-// Each language has a place of its own on a page. English comes first, for whoever speaks none of them.
+// Each language has its own section of a page. English comes first, for players of any other language.
 bool OwnPages::Open(const std::string& page) {
   double now = Clock::RealTime();
   if (page == last->page && now - last->time < timeToOpen) return false;

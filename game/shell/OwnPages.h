@@ -1,11 +1,12 @@
-// The pages that the project has written for its players: terms, privacy, help.
+// The project's own pages for players: terms, privacy, help.
 #pragma once
 
 #include <string>
 
 class OwnPages {
  public:
-  // On the project's web site, or as a file that comes with the game, in the player's language. He is told
-  // when it can't be shown. False when it is just being opened: whoever taps again does not want it twice.
+  // Opens a page in the player's language, from the project's web site or from a file that comes with the
+  // game. If that fails, the player is told. Returns false if the same page is already being opened, so that
+  // a second tap doesn't open it twice.
   static bool Open(const std::string& page);
 };

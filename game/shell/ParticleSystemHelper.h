@@ -1,4 +1,4 @@
-// Switches the flow of particles. Those that are there already live on.
+// Switches the emission of particles on or off. Existing particles live on.
 #pragma once
 
 #include "engine/draw/ParticleSystem.h"
@@ -11,7 +11,7 @@ inline void SetEmmisionActive(ParticleSystem* ps, bool active) {
   if (ps) ps->emits = active;
 }
 
-// On it and below it. A child without particles ends its branch.
+// Includes the children. A child without particles is skipped, with everything below it.
 inline void SetEmmisionActiveRecursive(ParticleSystem* ps, bool active) {
   if (!ps) return;
   SetEmmisionActive(ps, active);

@@ -1,4 +1,4 @@
-// A sound that comes with an object.
+// Plays a sound whenever its object is switched on.
 #pragma once
 
 #include "game/shell/QvSoundSystem.h"

@@ -1,4 +1,4 @@
-// Plays a state of an animation, and ends with it, or when another one takes its turn.
+// Plays a state of an animation. Ends when the state is over, or when another one is played.
 #pragma once
 
 #include "engine/scene/Animator.h"

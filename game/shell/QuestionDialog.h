@@ -1,7 +1,7 @@
-// What dialogs with one button, or with yes and no, have in common.
+// Base of dialogs with one button, or with yes and no.
 //
-// Whoever waits for the answer also closes the dialog; while nobody does, any button closes it. The back key
-// says no, or OK where there is nothing else to say.
+// The callback that receives the answer must also close the dialog. Without a callback, any button closes it.
+// The back key means no, or OK if there is only one button.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -19,7 +19,7 @@ class QuestionDialog : public Component, public IBackKeyListener {
                  Callback<bool> onComplete);
   void InitOk(const std::string& text, const std::string& ok, Callback<bool> onComplete);
   void ShowOnNav();          // above the current screen
-  void Press(bool success);  // one of its buttons
+  void Press(bool success);  // called by its buttons
   void Finish(bool success);
   void OnBackKey() override;
 

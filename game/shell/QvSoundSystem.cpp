@@ -14,8 +14,8 @@ namespace {
 
 Static<Ref<QvSoundSystem>> soundSystem_;
 
-// What played when a scene went. The next scene's own music goes on from there, or every start of the game
-// would begin the same tune twice.
+// The music that was playing when a scene ended. If the next scene starts with the same music, it continues
+// from there. Otherwise every start of the game would play the beginning of the tune twice.
 struct Interrupted {
   QvSoundSystem::MusicType musicType = QvSoundSystem::MusicType::NoMusic;
   double position = 0;

@@ -1,5 +1,5 @@
-// Plays the game's music and effects. Everybody reaches it through the static operations, which are silent
-// where no scene has a sound system.
+// Plays the game's music and effects. Use the static functions: they do nothing if no scene has a sound
+// system.
 #pragma once
 
 #include <map>
@@ -23,14 +23,14 @@ class QvSoundSystem : public Component {
 
   struct MusicSource {
     MusicType musicType = MusicType::NoMusic;
-    Ref<AudioSource> source;  // it plays while its object is active
+    Ref<AudioSource> source;  // plays while its object is active
 
     FIELDS(musicType, source)
   };
 
   struct SoundFxClip {
     struct ClipVariation {
-      Ref<AudioClip> clip;  // none: the effect's own
+      Ref<AudioClip> clip;  // null: the effect's own clip
       float pitch = 1, volume = 1;
 
       FIELDS(clip, pitch, volume)
@@ -44,16 +44,16 @@ class QvSoundSystem : public Component {
     SFXType clipType = SFXType::ButtonPress;
     Ref<AudioClip> clip;
     std::vector<ClipVariation> variationList;
-    bool varies = false;  // by chance, never the same twice in a row, whichever variation is asked for
+    bool varies = false;  // plays a random variation, never the same twice in a row
 
-    VariationParameters GetVariation(int index) const;  // the nearest that there is
+    VariationParameters GetVariation(int index) const;  // the nearest existing one
 
     FIELDS(clipType, clip, variationList, varies)
   };
 
   struct AudioSourceData {
     Ref<AudioSource> audioSource;
-    SFXType playedSound = SFXType::None;  // last
+    SFXType playedSound = SFXType::None;  // the latest one
     int64_t frameIndexWhenStart = 0;
   };
 
@@ -63,18 +63,18 @@ class QvSoundSystem : public Component {
     int64_t frameNumber = 0;  // 0: this frame
   };
 
-  bool isDebug = false;  // not read
+  bool isDebug = false;  // never read
   TimedCounter matchesCounter;
   MusicType defaultMusic = MusicType::NoMusic;
   Ref<Object> audioClipSourceTemplate;
   std::vector<MusicSource> musics;
-  float musicFade = 0;  // seconds in which one music gives way to another
+  float musicFade = 0;  // seconds in which the previous music fades out
   std::vector<SoundFxClip> soundFxList;
 
   static QvSoundSystem* instance();
   static void Play(MusicType musicType);
   static void Play(SFXType soundType) { Play(PlayParameters{soundType}); }
-  static void Play(const PlayParameters& playParameters);  // an effect starts once a frame at most
+  static void Play(const PlayParameters& playParameters);  // an effect starts at most once per frame
   static void ReportMatch();
 
   void PlayMusic(MusicType musicType);
@@ -82,7 +82,7 @@ class QvSoundSystem : public Component {
   const SoundFxClip* GetClip(SFXType soundType) const;
   void Play(const SoundFxClip* clip, const PlayParameters& p);
   void DoReportMatch();
-  int64_t LastPlayingFrameNumber(SFXType soundType) const;  // -1 while it is not playing
+  int64_t LastPlayingFrameNumber(SFXType soundType) const;  // -1 if it isn't playing
 
   void OnStarted() override;
   void OnFrame() override;
@@ -91,11 +91,11 @@ class QvSoundSystem : public Component {
   FIELDS(isDebug, matchesCounter, defaultMusic, audioClipSourceTemplate, musics, musicFade, soundFxList)
 
  private:
-  std::vector<AudioSourceData> audioClipsSources;  // as many as ever played at the same time
-  std::map<SFXType, int> lastVariations_;          // of those that vary by chance
-  MusicType music_ = MusicType::NoMusic;           // asked for; another one may still be fading
+  std::vector<AudioSourceData> audioClipsSources;  // as many as ever played at once
+  std::map<SFXType, int> lastVariations_;          // of effects with random variations
+  MusicType music_ = MusicType::NoMusic;           // requested; another one may still fade out
 
   Steps FadeOut(Ref<AudioSource> music);
   int AnotherVariation(const SoundFxClip& clip);
-  AudioSourceData* NextAudioSource();  // one that is silent; none without a template
+  AudioSourceData* NextAudioSource();  // a silent one; null without a template
 };

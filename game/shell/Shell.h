@@ -1,4 +1,4 @@
-// The components and assets of the core that content can name.
+// Registers the components and assets of game/core and game/shell that content can name.
 #pragma once
 
 void RegisterCore();

@@ -7,9 +7,9 @@
 
 namespace {
 
-constexpr float timeToFill = 3;     // seconds that the bar takes at least
-constexpr float timeToShow = 2.7f;  // before there is a button, however fast the scene loads
-constexpr float loaded = 0.9f;      // all but the activation
+constexpr float timeToFill = 3;     // minimum seconds to fill the bar
+constexpr float timeToShow = 2.7f;  // minimum seconds until the button appears
+constexpr float loaded = 0.9f;      // progress at which only the activation is missing
 
 }  // namespace
 
@@ -32,7 +32,7 @@ Steps SplashScreen::Start() {
 
   auto loading = World::LoadInBackground(sceneName);
   loading->allowActivation = false;
-  // Who plays accepts them: the picture says so.
+  // The splash tells players that they accept the terms by playing.
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
 
   for (; !loading->done(); elapsed += co_await NextFrame{}) {
@@ -44,7 +44,7 @@ Steps SplashScreen::Start() {
     QvSoundSystem::Play(SFXType::ButtonPress);
     co_await NextFrame{};
     loading->allowActivation = true;
-    World::Keep(object());  // to leave before the eyes of the next scene, which is complete behind it
+    World::Keep(object());  // fades out in front of the next scene, which is ready
     if (valley) World::Keep(valley->object());
   }
   if (loading->failed()) Application::Fail(Concat("its scene ", sceneName, " is missing or damaged"));

@@ -1,5 +1,5 @@
-// The first thing that players see: a bar that fills while the main scene loads in the background, then a
-// button that lets it in.
+// The first screen that players see: a bar that fills while the main scene loads in the background, and then
+// a button that opens that scene.
 #pragma once
 
 #include "engine/scene/World.h"
@@ -11,11 +11,11 @@ class SplashScreen : public Component {
  public:
   std::string sceneName = "MainUI";
   bool showTermsOfServiceDialog = false;  // has no effect
-  Ref<Image> progressBarSprite;           // not read
+  Ref<Image> progressBarSprite;           // never read
   Ref<Slider> progressBarSlider;
   Ref<Object> playBtn;
-  Ref<FadingLook> valley;  // what lies behind all this; it turns into the home
-  std::string home;        // in the next scene; its animation "ComingHome" plays meanwhile
+  Ref<FadingLook> valley;  // the background, which changes into the home
+  std::string home;        // an object in the next scene, which plays "ComingHome"
 
   void OnPlayBtnClick() { allowSceneActivation = true; }
 

@@ -1,4 +1,4 @@
-// Asks whether the player accepts the terms. Its callback closes it.
+// Asks whether the player accepts the terms. The callback must close the dialog.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -7,7 +7,7 @@
 
 class TermsOfServiceDialog : public Component {
  public:
-  // Ends when they are accepted, now or long ago. Who declines leaves the game.
+  // Ends once the terms are accepted, now or at an earlier start. If the player declines, the game quits.
   static Steps Accept();
 
   void Show(Callback<bool> onComplete);

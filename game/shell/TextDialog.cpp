@@ -64,7 +64,7 @@ Steps TextDialog::MoveBar() {
     SetProgress(
         Lerp(messageArguments.fromProgress, messageArguments.toProgress, moving / progressBarDuration));
   }
-  SetProgress(messageArguments.toProgress);  // the number itself: 0.7 must not show as 69%
+  SetProgress(messageArguments.toProgress);  // the exact value: 0.7 must not show as 69%
 }
 
 void TextDialog::ButtonCallback_OnClick() {

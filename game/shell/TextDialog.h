@@ -1,6 +1,7 @@
-// A message. Above it stands a picture of what it speaks of, below it a bar that moves from one percentage to
-// another, each if asked; the panel is as high as all that needs. Somebody may say it, and is seen and heard.
-// A tap closes it, though not at once: a player who taps wildly shall still see it.
+// Shows a message. Optionally, there is a picture above the text, and below it a progress bar that moves from
+// one percentage to another. The panel's height fits the contents. If a character speaks the message, the
+// character is seen and heard. A tap closes the dialog, but not in the first moment, so that a player who
+// taps quickly still sees it.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -11,12 +12,12 @@
 
 class TextDialog : public Component, public IBackKeyListener {
  public:
-  enum class Mood : uint8_t { None, Telling, Glad };  // of who says it; none: the game itself does
+  enum class Mood : uint8_t { None, Telling, Glad };  // the speaker's mood; None: no speaker
 
   struct MessageArguments {
     std::string message;  // a key of the text tables
     Mood mood = Mood::None;
-    std::vector<std::string> pictures;  // sprites that lie on each other: a piece, and the ice over it
+    std::vector<std::string> pictures;  // sprites on top of each other: a piece, and ice
     bool showProgress = false;
     float fromProgress = 0, toProgress = 0;  // 0 to 1
   };
@@ -24,14 +25,14 @@ class TextDialog : public Component, public IBackKeyListener {
   Ref<RectTransform> panel;
   Ref<Image> speaker;
   Ref<Sprite> tellingFace, gladFace;
-  float timeToSpeak = 0.25f;  // seconds until the speaker is heard: the panel has come in
+  float timeToSpeak = 0.25f;  // seconds until the speaker is heard
   Ref<Object> pictureContainer;
-  std::vector<Ref<Image>> pictures;  // the lowest first
-  float pictureHeight = 0;           // by which the panel is higher with them
+  std::vector<Ref<Image>> pictures;  // from back to front
+  float pictureHeight = 0;           // added to the panel's height for them
   Ref<Label> textLabel;
-  float textHeight = 0, textHeightAboveProgress = 0;  // where the text stands on the panel
-  float introDuration = 0.5f;                         // seconds in which taps do nothing and the bar rests
-  float time = 0;                                     // since it was shown
+  float textHeight = 0, textHeightAboveProgress = 0;  // the text's position on the panel
+  float introDuration = 0.5f;                         // seconds without taps or a moving bar
+  float time = 0;                                     // seconds since it was shown
   Ref<Object> progressContainer;
   Ref<Image> progressBar;
   float progressBarDuration = 1;

@@ -1,7 +1,7 @@
-// A word to the player, in front of everything, that goes by itself and is in nobody's way.
+// A short message in front of everything, which disappears by itself and doesn't block the game.
 //
-// Several come one after the other, each as long as it takes to read when more are waiting. The one that is
-// there stays longer when it is said again.
+// Several messages are shown one after another, each for a shorter time while others wait. If the visible
+// message is sent again, it stays longer.
 #pragma once
 
 #include <deque>
@@ -16,18 +16,19 @@ namespace Orvane::Utils {
 
 class Toast : public Component {
  public:
-  Ref<Animator> animator;  // with the states "In" and "Out"; at first it shows nothing
+  Ref<Animator> animator;  // has the states "In" and "Out"; shows nothing at first
   Ref<Label> text;
-  Ref<RectTransform> panel;    // as large as the text needs
+  Ref<RectTransform> panel;    // sized to fit the text
   Vector2 padding{48, 26};     // from the text to the panel's edge
   float duration = 2;          // seconds
-  float longDuration = 5;      // of an answer that the player has waited for
-  float shortestDuration = 1;  // while others wait
+  float longDuration = 5;      // for an answer that the player waited for
+  float shortestDuration = 1;  // while other messages wait
 
-  // Only into the log where the scene has no toast.
+  // If the scene has no toast, the message is only logged.
   static void ShowMessage(const std::string& msg, bool isLong = false);
 
-  // A phone has messages of its own, which stand in for the scene's. False: it could not show this one.
+  // On a phone, the system's own messages are used instead. The function returns false if it couldn't show
+  // the message.
   using Phone = std::function<bool(const std::string& msg)>;
   static void LetPhoneShow(Phone phone);
 
@@ -43,7 +44,7 @@ class Toast : public Component {
 
     bool operator==(const Message&) const = default;
   };
-  std::deque<Message> messages_;  // the first is there to be read
+  std::deque<Message> messages_;  // the first one is visible
   double since_ = 0;
 
   void Say(const Message& message);

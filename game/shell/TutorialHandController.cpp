@@ -26,7 +26,7 @@ void TutorialHandController::FadeOut() {
 Steps TutorialHandController::DoAnimation() {
   do {
     QvUtil::Hide(widgetsToHide);
-    if (trail) trail->Hide();  // nobody shall follow the way back
+    if (trail) trail->Hide();  // no trail on the way back
     handContainer->SetLocalPosition(initArguments.startLocalPosition);
     QvUtil::Show(handContainer);
     QvUtil::SetAlpha(handAlpha, 1);
@@ -65,7 +65,8 @@ Steps TutorialHandController::Move() {
   stand(1);
 }
 
-// It is gone before it starts anew. A frame at least: a round may have no other pause.
+// The hand fades out before it starts again. This takes at least one frame, because a round may have no other
+// pause.
 Steps TutorialHandController::Rest() {
   const float wait = settngs().waitOnDestination;
   co_await Seconds{std::max(0.0f, wait - fading)};

@@ -1,5 +1,5 @@
-// A hand that shows what to do: it comes in at one place, glides to another, rests there and begins again,
-// until whoever showed it hides it. Where both places are the same, it taps.
+// A hand that shows the player what to do. It appears at one place, moves to another and rests there. With
+// repeat, it starts again until it is hidden. If both places are the same, it taps.
 #pragma once
 
 #include "engine/draw/Trail.h"
@@ -12,12 +12,12 @@ class TutorialHandController : public Component {
   using Settings = QvMatch3::TutorialHandSettings;
 
   struct InitArguments {
-    Vector3 startLocalPosition{0}, endLocalPosition{0};  // in the space of the hand's parent
+    Vector3 startLocalPosition{0}, endLocalPosition{0};  // relative to the hand's parent
     bool repeat = false;
     Settings settings;
   };
 
-  std::vector<Ref<Object>> widgetsToHide;  // they don't come back by themselves
+  std::vector<Ref<Object>> widgetsToHide;  // hidden at the start, and not shown again
   Ref<Transform> handContainer;
   Ref<Trail> trail;
   Ref<Group> handAlpha;

@@ -1,11 +1,11 @@
-// What the back key does on a screen. A plain layer closes its screen, if it says so; where somebody waits
-// for an answer, it does what a button there does.
+// Defines what the back key does on a screen. If escToGoBack is set, the key closes the screen, or calls the
+// screen's IBackKeyListener if there is one.
 #pragma once
 
 #include "game/core/SFXType.h"
 #include "game/shell/NavigationManager.h"
 
-// For a component beside the layer that owes somebody an answer.
+// Implemented by a component beside the layer that has to give an answer when its screen closes.
 class IBackKeyListener {
  public:
   virtual ~IBackKeyListener() = default;

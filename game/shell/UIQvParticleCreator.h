@@ -1,4 +1,4 @@
-// Effects that a screen or a widget starts by name. They stay until their owner clears them away.
+// Starts the effects of a screen or widget by name. They exist until DestroyCreatedObjects is called.
 #pragma once
 
 #include <string>
@@ -11,9 +11,9 @@ class UIQvParticleCreator {
  public:
   struct ParticleSettings {
     std::string name;
-    Ref<Object> templateObject;  // carries the effect, which starts when it is switched on
+    Ref<Object> templateObject;  // has the effect, which starts when switched on
     Ref<Transform> parent;
-    bool keepTransform = false;  // it starts where the template stands, and turned like that
+    bool keepTransform = false;  // starts with the template's position and rotation
 
     template <class Visitor>
     void VisitFields(Visitor& visit) {
@@ -28,7 +28,7 @@ class UIQvParticleCreator {
 
   const ParticleSettings* GetSettings(const std::string& name) const;
 
-  // At the origin, where one is given.
+  // The effect starts at origin, if one is given.
   void CreateAndRunParticles(const std::string& name, const Transform* origin);
   void CreateAndRunParticles(const Object* templateObject, Transform* parent, const Transform* origin,
                              bool keepTransform);

@@ -9,7 +9,7 @@ Steps UIWaitForTap::DoWaitForTap() {
 
 void UIWaitForTap::OnTap(Callback<> callback) {
   tapState = {.isWaitingForTap = true, .onTap = std::move(callback)};
-  QvUtil::Show(this);  // the last tap has hidden all of it
+  QvUtil::Show(this);  // the last tap has hidden it
   QvUtil::Show(tapContainer);
 }
 

@@ -15,11 +15,11 @@ class UIWaitForTap : public Component {
     void CallOnTap() const { onTap(); }
   };
 
-  Ref<Object> tapContainer;  // what is to be seen of it
+  Ref<Object> tapContainer;  // its visible part
 
   Steps DoWaitForTap();
   void OnTap(Callback<> callback);
-  void Hide();  // nobody waits any more
+  void Hide();  // also stops waiting
 
   void ButtonCallback_OnTap();
 

@@ -1,5 +1,5 @@
-// How often the game was played, and when it was left last. The document "ans.bytes" keeps none of it yet, so
-// each start begins at 0.
+// Counts the sessions, and stores when the game was last left. The document "ans.bytes" doesn't save any of
+// this yet, so each start begins at 0.
 #pragma once
 
 #include "game/core/Singletons.h"
@@ -18,7 +18,7 @@ class Analytics : public BehaviourSingletonInit<Analytics> {
   void Save();
   void SetExited();
   void IncSessionNum();
-  float secondsTillExited() const;  // since then
+  float secondsTillExited() const;  // seconds since SetExited
 };
 
 }  // namespace Analytics

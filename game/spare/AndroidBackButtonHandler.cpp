@@ -9,7 +9,7 @@ namespace Orvane::Utils {
 namespace {
 
 constexpr int64_t startOf1970 = 621'355'968'000'000'000;  // in the clock's ticks
-constexpr double twice = 3000;  // milliseconds between two presses that belong together
+constexpr double twice = 3000;                            // maximum milliseconds between the two presses
 
 }  // namespace
 

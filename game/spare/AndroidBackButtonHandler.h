@@ -1,5 +1,5 @@
-// Leaves the game when the back key is pressed twice. For a scene whose screens don't answer the key: else
-// both would.
+// Asks to leave the game when the back key is pressed twice. Use it only in a scene whose screens don't
+// handle the key, or both will react.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -9,9 +9,9 @@ namespace Orvane::Utils {
 
 class AndroidBackButtonHandler : public Component {
  public:
-  double lastTime = 0;  // of the press that the hint came for; it stays while further ones ask to leave
+  double lastTime = 0;  // of the press that showed the hint; further presses don't change it
 
-  static double GetCurrentTimeInMills();  // on the player's clock, since 1970
+  static double GetCurrentTimeInMills();  // since 1970, on the player's clock
 
   void OnFrame() override;
 };

@@ -1,4 +1,4 @@
-// Chance for looks: it never disturbs the draws that decide a game.
+// Random numbers for visual effects, which don't affect those that decide a game.
 #pragma once
 
 #include "engine/base/Random.h"

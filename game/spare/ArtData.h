@@ -1,5 +1,5 @@
-// What artists note beside a scene: which light it was made for, and which pictures stand in for others. The
-// game reads none of it.
+// Notes of artists about a scene: the lighting that it was made for, and which textures replace others. The
+// game doesn't read them.
 #pragma once
 
 #include "engine/draw/Texture.h"
@@ -11,7 +11,7 @@ class IBLDescription : public Asset {
   float targetDiffuse = 2, targetSpecular = 2;
   float diffuseLightAmmount = 1, specularLightAmmount = 1;
   float minLuminosityInCubemap = 1, luminosityPower = 1, irradianceLuminosity = 1;
-  Ref<Texture> cubemap;  // its sides in one picture
+  Ref<Texture> cubemap;  // all its sides in one picture
 
   FIELDS(targetDiffuse, targetSpecular, diffuseLightAmmount, specularLightAmmount, minLuminosityInCubemap,
          luminosityPower, irradianceLuminosity, cubemap)

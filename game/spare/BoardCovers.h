@@ -1,16 +1,16 @@
-// Covers for blockers that the game draws piece by piece.
+// Draws common covers for blockers that the game otherwise draws piece by piece.
 #pragma once
 
 #include "game/match3/rendering/BoardOverlays.h"
 
 namespace QvMatch3 {
 
-// Baskets. One that moves is on its own meanwhile.
+// For baskets. A moving basket isn't covered.
 class ChocolateBorderRenderer final : public FramedOverlay {
   bool IsCovered(const Slot& slot) const override;
 };
 
-// Slates.
+// For colour slates.
 class ColorSlotsBorderRenderer final : public FramedOverlay {
   bool IsCovered(const Slot& slot) const override;
 };

@@ -13,8 +13,8 @@ Vector2 OnEdge(const Properties& from, const Properties& to, float t) {
                              Settings::ToLocalControlPoint(b, a, to.settings->controlPoint1), b, t);
 }
 
-// A fan around the inner corner, from the middle of the corner out to where the borders end. The texture runs
-// along x first on one half and along y on the other, by the corner's turn.
+// Adds a fan around the inner corner, from the middle of the outer corner to the ends of the borders. The
+// texture runs along x on one half and along y on the other, alternating from corner to corner.
 void AddFan(MeshBuilder& mesh, const BubbleImage::VertexPropertiesList& corners, size_t k, int steps) {
   const Properties &corner = corners[k], &next = corners[(k + 1) % 4], &previous = corners[(k + 3) % 4];
   int middle = mesh.VertexCount();
@@ -45,7 +45,7 @@ Vertex Point(Vector2 position, Vector2 uv) {
   return vertex;
 }
 
-// Between the inner rectangle and the curved edge.
+// Adds the strip between the inner rectangle and the curved edge.
 void AddStrip(MeshBuilder& mesh, const Properties& a, const Properties& b, bool horizontal, int count) {
   for (int j = 0; j < count; ++j) {
     float f0 = static_cast<float>(j) / static_cast<float>(count),

@@ -1,6 +1,6 @@
-// A nine-slice image whose outline bulges: each outer edge is a curve, and each corner can be blown up.
+// A nine-slice image with a bulging outline: each outer edge is a curve, and each corner can be enlarged.
 //
-// Corners count counterclockwise from the lower left, edge k runs from corner k to the next.
+// Corners are numbered counterclockwise from the lower left. Edge k leads from corner k to the next.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -10,9 +10,9 @@ class BubbleImage : public Image {
  public:
   struct VertexSettings {
     // Along the edge (y, from this corner) and across it (x), in lengths of the edge.
-    Vector2 controlPoint1{0, 0.25f};  // of the edge that arrives
-    Vector2 controlPoint2{0, 0.25f};  // of the edge that leaves
-    float maxScale = 1;               // how far the corner is blown up, away from the inner corner
+    Vector2 controlPoint1{0, 0.25f};  // of the edge that ends here
+    Vector2 controlPoint2{0, 0.25f};  // of the edge that starts here
+    float maxScale = 1;               // enlargement of the corner, away from the inner corner
     Curve scaleCurve;                 // may be absent
 
     static Vector2 ToLocalControlPoint(Vector2 fromVertex, Vector2 toVertex, Vector2 controlPoint);
@@ -23,7 +23,7 @@ class BubbleImage : public Image {
   struct VertexProperties {
     Vector2 vertexInner{0}, vertexOuter{0};
     Vector2 uvOuter{0}, uvInner{0};
-    float prevT = 0, nextT = 0;  // the border's share of the edges before and behind
+    float prevT = 0, nextT = 0;  // the border's share of the previous and the next edge
     const VertexSettings* settings = nullptr;
   };
   using VertexPropertiesList = std::array<VertexProperties, 4>;

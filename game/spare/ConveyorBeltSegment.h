@@ -1,5 +1,5 @@
-// A straight part of a belt: a strip that runs, between a picture at either end. The strip's material is
-// shared, so that all of a belt run and change colour as one.
+// A straight part of a conveyor belt: a moving strip, with a picture at each end. All segments of a belt
+// share the strip's material, so that they move and change colour together.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
@@ -12,11 +12,12 @@ class ConveyorBeltSegment : public Component {
   Ref<TiledSpriteRenderer> tiledSegment;
   Ref<SpriteRenderer> start, end;
 
-  // Over so many cells of this size, upward from the object's place: the middle of the first one.
+  // Covers numSlots cells of this size, upwards from the object's position, which is the middle of the first
+  // cell.
   void Init(int numSlots, Vector2 slotSize);
-  void SetScaleToMatch(SpriteRenderer& picture) const;  // two units wide
+  void SetScaleToMatch(SpriteRenderer& picture) const;  // makes it two units wide
 
-  void SetTile(float tile);  // how far the strip has run, in pictures
+  void SetTile(float tile);  // offset of the strip, in lengths of its picture
   Color GetColor() const;
   void SetColor(const Color& color);
 
@@ -24,7 +25,7 @@ class ConveyorBeltSegment : public Component {
 
  private:
   Material* material() const { return tiledSegment ? tiledSegment->material.get() : nullptr; }
-  float PutToEnd(SpriteRenderer& picture) const;  // half of its height
+  float PutToEnd(SpriteRenderer& picture) const;  // returns half its height
 };
 
 }  // namespace QvMatch3

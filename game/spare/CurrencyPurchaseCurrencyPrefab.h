@@ -1,4 +1,4 @@
-// How much of a currency a line of an offer brings.
+// Shows the amount of currency in one line of an offer.
 #pragma once
 
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-// A column of a shop, and what stands in it.
+// A column of a shop, with its items.
 #pragma once
 
 #include "engine/scene/Object.h"

@@ -1,4 +1,4 @@
-// Objects that outlive the scenes, in one list.
+// A list of objects that outlive the scenes.
 #pragma once
 
 #include "engine/base/Static.h"

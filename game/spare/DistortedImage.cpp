@@ -12,7 +12,8 @@ Vector3 Way(Vector3 from, Vector3 to) {
   return from == to ? Vector3(0) : glm::normalize(to - from);
 }
 
-// How many segments of this size a band has. A quotient a hair above a whole number is that number.
+// The number of segments of this size in a band. A quotient slightly above a whole number is rounded down to
+// it.
 int SegmentCount(float length, float size) {
   return static_cast<int>(std::ceil(length / size - 1e-4f));
 }
@@ -54,7 +55,8 @@ void DistortedImage::FillMeshDistortCorners(MeshBuilder& toFill) const {
   DistortedImageRenderer{color, sprite, tl, tr, bl, br, innerColor}.FillMeshDistortCorners(toFill);
 }
 
-// Corners are outer start, outer end, inner end, inner start. So much of the texture is shown along it.
+// The corners are outer start, outer end, inner end and inner start. shown is the visible share of the
+// texture along the band.
 void DistortedImage::AddBandPart(MeshBuilder& toFill, const std::array<Vector3, 4>& corners, const Uvs& uvs,
                                  float shown, bool isVertical) const {
   Vector2 scale = isVertical ? Vector2(1, shown) : Vector2(shown, 1);
@@ -102,7 +104,7 @@ void DistortedImage::CreateMeshCorner2(MeshBuilder& toFill, Vector3 referencePoi
   constexpr float toRadians = 0.017453292f;
   float angle = std::acos(std::clamp(glm::dot(direction1, direction2), -1.0f, 1.0f)) / toRadians;
   float sine1 = std::sin(angle * toRadians), sine2 = std::sin((angle * -2 + 360) * 0.5f * toRadians);
-  // Edges that go the same way have no corner to reach.
+  // Edges with the same direction have no corner.
   float k1 = sine1 > 1e-4f ? outlineWidth * 0.5f / sine1 : 0;
   float k2 = sine2 > 1e-4f ? outlineWidth * 0.5f / sine2 : 0;
   Vector3 reach = direction1 * k1 + direction2 * k2;
@@ -150,7 +152,7 @@ void DistortedImage::PopulateMesh5(MeshBuilder& toFill) const {
   toFill.AddTriangle(c, c + 2, c + 3);
 }
 
-// Like the sides above, but the last part reaches half the band's width past the end.
+// Like CreateMeshSide2, but the last part extends past the end by half the band's width.
 void DistortedImage::PopulateMesh5Side(MeshBuilder& toFill, Vector3 start, Vector3 end, const Uvs& uvs,
                                        float size, bool isVertical) const {
   Vector3 way = Way(start, end), out = CrossForward(way) * outlineWidth * 0.5f;
@@ -206,7 +208,7 @@ void DistortedImage::CreateMeshCorner4(MeshBuilder& toFill, Vector3 referencePos
   toFill.AddTriangle(c, c + 3, c + 2);
 }
 
-// A band between two pairs of points, whose width and slant change from the one to the other.
+// Adds a band between two pairs of points. Its width and slant change gradually from one pair to the other.
 void DistortedImage::CreateMeshSide4(MeshBuilder& toFill, const std::array<Vector3, 4>& corners,
                                      const Uvs& uvs, Vector3 tangentStart, Vector3 tangentEnd, float size,
                                      bool isVertical) const {

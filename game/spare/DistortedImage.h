@@ -1,5 +1,5 @@
-// An image over four free corners instead of its rectangle, with borders that run along the edges. Call
-// Redraw after changing the corners or the inner colour.
+// An image with four free corners instead of a rectangle, and with borders along its edges. Call Redraw after
+// changing the corners or the inner colour.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -8,8 +8,8 @@
 class DistortedImage : public Image {
  public:
   enum class Implementation : int {
-    FillMesh,     // the borders in tiles outside the edges
-    CreateMesh2,  // a band of one width centred on them
+    FillMesh,     // tiled borders outside the edges
+    CreateMesh2,  // bands of constant width, centred on the edges
   };
 
   Implementation implementation = Implementation::FillMesh;
@@ -18,14 +18,14 @@ class DistortedImage : public Image {
   Color innerColor{0, 0, 0, 0};        // of the middle
   bool fixControlPointsToRectCorners = false;
 
-  Color tint() const override { return {}; }  // the mesh has two colours of its own
+  Color tint() const override { return {}; }  // the mesh already contains both colours
   bool HasChanged() const override { return color != built_; }
   void BuildMesh(MeshBuilder& toFill) override;
 
   void FillMeshDistortCorners(MeshBuilder& toFill) const;
   void CreateMesh2(MeshBuilder& toFill) const;
 
-  // Two more ways to draw the band, for who fills a mesh: without corner pieces, and with bands that bend.
+  // Two more ways to draw the bands into a mesh: without corner pieces, and with bent bands.
   void PopulateMesh5(MeshBuilder& toFill) const;
   void PopulateMesh4(MeshBuilder& toFill) const;
 
@@ -34,9 +34,9 @@ class DistortedImage : public Image {
  private:
   using Uvs = std::array<Vector2, 4>;
 
-  Color built_;  // the colour that the mesh was made with
+  Color built_;  // the colour with which the mesh was built
 
-  // The sprite's inner lines, as fractions of its rectangle that are used on the whole texture.
+  // The sprite's inner lines, as fractions of its own rectangle, but applied to the whole texture.
   struct Lines {
     float left, bottom, right, top;
   };

@@ -17,7 +17,7 @@ Vertex Corner(Vector3 position, Color32 color, Vector2 uv) {
 void AddTiles(MeshBuilder& mesh, const Edge& edge, Color32 color) {
   float length = glm::distance(edge.vertexInner, edge.nextVertexInner);
   if (length <= 0) return;
-  float tile = edge.borderLength > 0 ? edge.borderLength : length;  // without a middle: one stretched tile
+  float tile = edge.borderLength > 0 ? edge.borderLength : length;  // no middle part: one stretched tile
   float from = 0;
   for (float left = length; left > 0; left -= tile) {
     float step = std::min(tile, left);
@@ -30,12 +30,12 @@ void AddTiles(MeshBuilder& mesh, const Edge& edge, Color32 color) {
   }
 }
 
-// Where the outer lines of two neighbouring strips meet.
+// The point where the outer lines of two neighbouring strips meet.
 Vector3 Mitre(const Edge& arriving, const Edge& leaving) {
   float reach = glm::dot(arriving.directionToNext, leaving.orthoDirection) * leaving.borderWidth;
   Vector3 past = arriving.GetVertexBorder(1, 1) + arriving.directionToNext * reach;
   float away = glm::dot(arriving.orthoDirection, -leaving.directionToNext);
-  if (std::abs(away) < 1e-4f) return past;  // the edges lie in one line
+  if (std::abs(away) < 1e-4f) return past;  // the edges are collinear
   float gap = glm::distance(leaving.GetVertexBorder(0, 1), past);
   float slide = std::sqrt(std::max(gap * gap / (away * away) - gap * gap, 0.0f));
   bool forward = glm::dot(arriving.directionToNext, -leaving.directionToNext) >= 0;

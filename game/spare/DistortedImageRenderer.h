@@ -1,9 +1,9 @@
-// A nine-slice sprite over four free corners: its middle fills the space between them, its borders run along
-// the outside of each edge in tiles, and its corners fill the mitres. With a dashed border it draws a dashed
-// line around anything with four corners.
+// A nine-slice sprite with four free corners. Its middle fills the space between them, its borders are tiled
+// along the outside of the edges, and its corners fill the gaps between the borders. With a dashed border, it
+// draws a dashed line around any shape with four corners.
 //
-// Pixels of the sprite are units here. The borders lie outside of corners that go counterclockwise, from bl
-// over br to tr.
+// A pixel of the sprite is one unit. The borders are outside if the corners are in counterclockwise order:
+// bl, br, tr, tl.
 #pragma once
 
 #include "engine/draw/MeshBuilder.h"
@@ -11,7 +11,7 @@
 #include "game/Engine.h"
 
 struct DistortedImageRenderer {
-  // One edge with its strip.
+  // One edge with its border strip.
   struct VertexProperties {
     Vector3 vertexInner{0}, nextVertexInner{0};     // where it starts and ends
     Vector3 directionToNext{0}, orthoDirection{0};  // along it, and outward
@@ -24,7 +24,7 @@ struct DistortedImageRenderer {
     void InitOuterUV(Vector2 inStart, Vector2 inEnd, Vector2 outStart, Vector2 outEnd);
     void InitBorderUV(Vector2 inStart, Vector2 inEnd, Vector2 outStart, Vector2 outEnd);
 
-    Vector3 GetVertexBorder(float x, float y) const;    // along the edge, and out into the strip; both 0 to 1
+    Vector3 GetVertexBorder(float x, float y) const;    // x along the edge, y outwards; both 0 to 1
     Vector2 GetVertexBorderUV(float x, float y) const;  // the same in a tile, without limits
   };
 

@@ -1,5 +1,5 @@
-// Shows a DistortedImageRenderer as a mesh in the scene: the outline of a thing in a room. Its owner sets the
-// corners, then asks for the geometry once.
+// Shows a DistortedImageRenderer as a mesh in the scene, for example as the outline of an object in a room.
+// Set the corners, and then call CreateGeometry once.
 #pragma once
 
 #include "engine/draw/MeshRenderer.h"

@@ -1,6 +1,6 @@
-// Runs several step sequences side by side by the game's clock, each after a delay of its own. Their owner
-// calls Update once in each of its own steps, for as long as it answers true. Without delays, and by any
-// time, Together does the same.
+// Runs several step sequences in parallel, in game time, each after its own delay. The owner calls Update
+// once in each of its own steps, until it returns false. Without delays, Together does the same, and with any
+// clock.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -13,7 +13,7 @@ class EnumeratorsList {
     Steps enumerator;
     float delay = 0;  // seconds of game time, whatever useScaledTime says
     Callback<> onStart;
-    Callback<> interuptionHandler;  // kept for the owner; never called here
+    Callback<> interuptionHandler;  // stored for the owner; never called here
     bool started = false;
     bool useScaledTime = false;
   };
@@ -22,7 +22,8 @@ class EnumeratorsList {
                        bool useScaledTime = false);
   EnumeratorsList& Clear();
 
-  // One step of each. True while any of them waits or goes on. Finished ones stay until Clear.
+  // Advances each sequence by one step. Returns true while any is waiting or running. Finished sequences stay
+  // in the list until Clear.
   bool Update();
 
  private:

@@ -17,7 +17,7 @@ Steps FPSDisplay::Measure() {
     float sum = 0;
     for (int i = 0; i < iterationsBeforeDisplay; ++i) {
       float time = Clock::UnscaledFrameTime();
-      if (time > 0) sum += 1 / time;  // the very first frame took none
+      if (time > 0) sum += 1 / time;  // 0 in the very first frame
       co_await NextFrame{};
     }
     QvUtil::ChangeText(label, std::lround(sum / static_cast<float>(iterationsBeforeDisplay)));

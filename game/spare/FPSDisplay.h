@@ -1,4 +1,4 @@
-// Shows how many frames a second there are, as the mean over a few.
+// Shows the frame rate, averaged over several frames.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -15,7 +15,7 @@ class FPSDisplay : public Component {
   FIELDS(label, iterationsBeforeDisplay, targetFrameRate)
 
  private:
-  Runner enumerator;  // by the real clock
+  Runner enumerator;  // in real time
 
   Steps Measure();
 };

@@ -12,7 +12,7 @@ class GameConfig : public StaysAlone<GameConfig> {
 
   void OnStarted() override;
 
-  void OnGetConfig(const std::string& config);  // what it doesn't name stays
+  void OnGetConfig(const std::string& config);  // values it doesn't contain stay unchanged
   void OnInitSuccess(SdkProxyController& sender);
 
  private:

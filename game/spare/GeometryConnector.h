@@ -1,4 +1,4 @@
-// What an object wants connected to it from other geometry, and the copies that were made for it.
+// Lists the parts of other geometry that an object needs, and the copies that were made for it.
 #pragma once
 
 #include "game/spare/GeometryConnectorSettings.h"

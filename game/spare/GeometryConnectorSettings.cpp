@@ -14,7 +14,7 @@ void GeometryConnectorSettings::SetAllLinksActive(bool active) const {
   for (const Link& link : links) QvUtil::SetActive(link.linkRoot, active);
 }
 
-// What matches is not searched any further.
+// Doesn't search below objects that match.
 void GeometryConnectorSettings::FindPath(const InParams& in, Output& output) const {
   if (in.searchPath.empty() || in.searchPath == "/") {
     output.found.push_back({&in.root->transform(), in.searchPath});
@@ -31,7 +31,7 @@ void GeometryConnectorSettings::FindPath(const InParams& in, Output& output) con
   }
 }
 
-// What is not "[link]search" finds nothing, and says nothing.
+// A path that isn't of the form "[link]search" finds nothing, and nothing is logged.
 GeometryConnectorSettings::Source GeometryConnectorSettings::Resolve(const std::string& path) const {
   size_t end = path.find(']');
   if (end == path.npos || end == 0 || path.find(']', end + 1) != path.npos) return {};

@@ -1,5 +1,5 @@
-// Names parts of other geometry by a path: "[rooms]/hall/lamp" is exactly that lamp below the link "rooms",
-// "[rooms]lamp" the first lamp there.
+// Finds parts of other geometry by their path: "[rooms]/hall/lamp" is exactly that lamp below the link
+// "rooms", and "[rooms]lamp" is the first lamp found there.
 #pragma once
 
 #include "engine/scene/Object.h"
@@ -10,8 +10,8 @@ class GeometryConnectorSettings : public Component {
   struct Link {
     std::string name;
     Ref<Object> linkRoot;
-    bool positionRelativeToRoot = false;  // copies are placed as they stand in the root
-    Vector3 offset{0};                    // then moved by this
+    bool positionRelativeToRoot = false;  // copies get their position relative to the root
+    Vector3 offset{0};                    // added to that position
 
     FIELDS(name, linkRoot, positionRelativeToRoot, offset)
   };

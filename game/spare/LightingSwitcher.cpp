@@ -25,7 +25,7 @@ void LightingSwitcher::Show(int index) {
   picture->lamp = sunTransform ? WayToSun() : shown.lamp;
 }
 
-// As the eye has it.
+// Relative to the picture's camera.
 Vector3 LightingSwitcher::WayToSun() const {
   const Quaternion eye = picture->eye ? picture->eye->Rotation() : Quaternion(1, 0, 0, 0);
   return glm::inverse(eye) * (sunTransform->Rotation() * Vector3(0, 0, -1));

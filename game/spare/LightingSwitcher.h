@@ -1,6 +1,6 @@
-// Shows a scene in one light after the other, to compare them. A light is the lamp of the picture, what is
-// behind all, an eye to see it with, and an object with whatever else belongs to it, like things that glow.
-// Where there is a sun, that is the lamp.
+// Shows a scene in several kinds of lighting, one after another, for comparison. Each lighting consists of
+// the picture's lamp, the background, a camera, and an object with everything else that belongs to it, such
+// as glowing things. If there is a sun, it serves as the lamp.
 #pragma once
 
 #include "engine/model/ShapePicture.h"
@@ -10,10 +10,10 @@ class LightingSwitcher : public Component {
  public:
   struct SkyboxLightingPair {
     Color background{0, 0, 0, 1};
-    Ref<Object> lightingObject;  // or none; active in this light alone
-    Ref<Object> camera;          // the picture's eye in this light; none: it stays the one that it has
-    Vector3 lamp{0, 0, -1};      // the way to it, as the picture has it
-    Vector3 sunEulerAngles{0};   // it shines along its z axis
+    Ref<Object> lightingObject;  // active only in this lighting; may be null
+    Ref<Object> camera;          // camera for this lighting; null keeps the current one
+    Vector3 lamp{0, 0, -1};      // direction to the lamp, relative to the picture
+    Vector3 sunEulerAngles{0};   // the sun shines along its z axis
 
     FIELDS(background, lightingObject, camera, lamp, sunEulerAngles)
   };

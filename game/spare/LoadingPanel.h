@@ -1,4 +1,4 @@
-// Stands before everything while the game loads.
+// Covers everything while the game loads.
 #pragma once
 
 #include "game/core/QvUtil.h"

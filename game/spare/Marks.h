@@ -1,4 +1,4 @@
-// What an object is, for whoever looks for it. These do nothing.
+// Components that only mark their objects, so that these can be found by type.
 #pragma once
 
 #include "game/shell/UILayer.h"

@@ -1,4 +1,4 @@
-// The smaller and the larger of two numbers of one width: no call narrows by accident.
+// The smaller and larger of two numbers of the same type. The overloads prevent accidental narrowing.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// A grid whose points lie a little beside their places: to try out pictures and shaders on.
+// A grid with slightly displaced points, for trying out textures and shaders.
 #pragma once
 
 #include "game/match3/rendering/ShapeRenderer.h"

@@ -79,7 +79,7 @@ void MoneyPickupAnimation::TravelToAnimation() {
   animationEnumerator.Start(DoTravel());
 }
 
-// Each pops in, then bobs until the flight.
+// Each bundle pops in, and then bobs until it flies away.
 Steps MoneyPickupAnimation::DoInAnimation() {
   const auto& settings = Settings();
   const float apart = settings.totalDelayForInAnimationIndexes / static_cast<float>(moneyElements.size());

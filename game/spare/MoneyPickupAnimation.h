@@ -1,4 +1,4 @@
-// A reward to pick up: bundles of stars and coins pop in side by side, wait for a tap, and fly to the
+// A reward to pick up: bundles of stars and coins appear side by side, wait for a tap, and fly to the
 // counters.
 #pragma once
 
@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/ComponentPool.h"
 
-// One bundle: as many symbols as it is worth, and how many that is.
+// One bundle: as many symbols as its amount, and the amount as a number.
 class MoneyPickupAnimationMoney : public Component {
  public:
   enum class Style : int32_t { Coin, Star };
@@ -43,7 +43,7 @@ class MoneyPickupAnimation : public Component {
   float elementWith = 200;
 
   void Show(ShowParams params);
-  void Callback_OnClick();  // once all are there
+  void Callback_OnClick();  // has an effect once all bundles have appeared
   void TravelToAnimation();
 
   HANDLERS(Callback_OnClick)

@@ -1,4 +1,4 @@
-// Marks the look of a net, which goes with it.
+// Marks the visible object of a net, which is removed together with the net.
 #pragma once
 
 #include "engine/scene/Object.h"

@@ -6,7 +6,7 @@
 
 class PlayButton : public Component {
  public:
-  Ref<LoadingPanel> panel;  // not read
+  Ref<LoadingPanel> panel;  // never read
   QvMatch3::FloatRange coins;
 
   void OnClick();

@@ -1,4 +1,4 @@
-// The player's account at a backend service that nobody signs in to.
+// The player's account at a backend service. The game never signs in to it.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -13,6 +13,6 @@ void PluginCallbackManager::OnCallCallback(const std::string& jsonMessage) {
   try {
     const std::string id = ParseJson(jsonMessage).at("callback_id");
     if (auto found = callbacks.extract(id)) found.mapped()({jsonMessage, {id}});
-  } catch (const std::exception&) {  // whoever sent this waits for no answer
+  } catch (const std::exception&) {  // the sender doesn't expect an answer
   }
 }

@@ -1,5 +1,5 @@
-// Callbacks that a native plug-in answers with a JSON message: it gets an id with its call, and names it as
-// "callback_id" in its answer. Each is called once.
+// Callbacks for the answers of a native plug-in. The plug-in receives an id with its call, and returns it as
+// "callback_id" in a JSON message. Each callback is called once.
 #pragma once
 
 #include <map>
@@ -18,7 +18,7 @@ class PluginCallbackManager : public BehaviourSingletonInit<PluginCallbackManage
   };
   using CallbackDelegate = Callback<const Response&>;
 
-  std::string RegisterCallback(CallbackDelegate callback);  // answers its id
+  std::string RegisterCallback(CallbackDelegate callback);  // returns its id
   void OnCallCallback(const std::string& jsonMessage);
 
  private:

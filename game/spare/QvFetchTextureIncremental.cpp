@@ -48,7 +48,7 @@ void QvFetchTextureIncremental::StartIncrement() {
   const size_t end = std::min(first + static_cast<size_t>(texturesInOneIncrement), current.request.size());
   const std::vector<TextureRequest> wanted(current.request.begin() + static_cast<ptrdiff_t>(first),
                                            current.request.begin() + static_cast<ptrdiff_t>(end));
-  for (const TextureRequest& one : wanted) Run(Download(one));  // the last may end the list within the call
+  for (const TextureRequest& one : wanted) Run(Download(one));  // the last call may finish the list at once
 }
 
 Steps QvFetchTextureIncremental::Download(TextureRequest request) {
@@ -84,7 +84,7 @@ void QvFetchTextureIncremental::FinishIncrement() {
       static_cast<size_t>(current.currentIncrement * texturesInOneIncrement) >= current.request.size();
   const IncrementCallback callback = current.incrementCallback;
   callback(current.result, isFinished);
-  if (ticket != currentTicket || !requests.contains(ticket)) return;  // who heard of it has stopped it
+  if (ticket != currentTicket || !requests.contains(ticket)) return;  // the callback has stopped this list
   if (!isFinished) return StartIncrement();
   requests.erase(ticket);
   StartNextList();

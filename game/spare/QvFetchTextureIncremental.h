@@ -1,5 +1,5 @@
-// Lists of pictures from the web, four at a time and one list after the other. What came once is kept for six
-// hours. Nothing of the game asks for any.
+// Downloads lists of pictures from the web, one list after another and four pictures at a time. Downloaded
+// pictures are cached for six hours. The game doesn't use this class.
 #pragma once
 
 #include <deque>
@@ -17,14 +17,14 @@ class QvFetchTextureIncremental : public BehaviourSingletonInit<QvFetchTextureIn
   };
   struct TextureResult {
     int32_t textureSetId = 0;
-    std::shared_ptr<Texture> texture;  // none when it could not be had
+    std::shared_ptr<Texture> texture;  // null if the download failed
   };
-  using IncrementCallback = Callback<std::vector<TextureResult>, bool>;  // these came; they were the last
+  using IncrementCallback = Callback<std::vector<TextureResult>, bool>;  // new results; are they the last?
 
   struct Request {
     std::vector<TextureRequest> request;
     IncrementCallback incrementCallback;
-    std::vector<TextureResult> result;  // of this increment
+    std::vector<TextureResult> result;  // results of the current increment
     int32_t currentIncrement = 0;
   };
 
@@ -33,14 +33,14 @@ class QvFetchTextureIncremental : public BehaviourSingletonInit<QvFetchTextureIn
   int32_t nextUnusedTicket = 0;
   std::map<int32_t, Request> requests;
   std::deque<int32_t> idTickets;
-  int32_t currentTicket = -1;  // none
+  int32_t currentTicket = -1;  // -1: none
 
   void Init() override;
 
   int32_t GetTicketForFetchTexturesQueue(std::vector<TextureRequest> list,
                                          IncrementCallback incrementCallback);
   void StopRequest(int32_t ticket);
-  void StopCoroutinesForTicket(int32_t ticket);  // the list stays, and receives nothing more
+  void StopCoroutinesForTicket(int32_t ticket);  // the list stays, but receives no more pictures
 
  private:
   void StartNextList();

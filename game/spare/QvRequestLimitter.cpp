@@ -19,7 +19,7 @@ void QvRequestLimitter::OnFrame() {
   const auto snapshot = runningRequests;
   for (size_t i = snapshot.size(); i-- > 0;) {
     const auto place = std::find(runningRequests.begin(), runningRequests.end(), snapshot[i]);
-    const bool isStopped = place == runningRequests.end();  // by who heard of another one
+    const bool isStopped = place == runningRequests.end();  // by the callback of another request
     if (isStopped || place->query.Advance(Clock::FrameTime())) continue;
     runningRequests.erase(place);
     snapshot[i].request->onComplete(snapshot[i].request);

@@ -1,5 +1,5 @@
-// A queue of requests, of which only a few run at once. Each tells its own onComplete. Nothing of the game
-// uses it.
+// A queue of requests that runs only a few of them at once. Each request calls its own onComplete. The game
+// doesn't use this class.
 #pragma once
 
 #include "game/core/Singletons.h"
@@ -19,10 +19,10 @@ class QvRequestLimitter : public BehaviourSingleton<QvRequestLimitter> {
   std::vector<std::shared_ptr<ServerRequest>> pendingRequests;
   std::vector<RunningRequest> runningRequests;
 
-  int32_t GetGroupId() { return nextUnusedId++; }  // for the groupId of those that belong together
+  int32_t GetGroupId() { return nextUnusedId++; }  // a new groupId for requests that belong together
   void Add(std::shared_ptr<ServerRequest> request) { pendingRequests.push_back(std::move(request)); }
 
-  // Who asked for them hears no more of them.
+  // The onComplete of stopped requests isn't called.
   void StopRequest(const std::shared_ptr<ServerRequest>& request);
   void StopRequestsWithGroup(int32_t groupId);
 

@@ -1,4 +1,4 @@
-// Gives the mesh on its object a place among the sprites, or else the picture of its figures.
+// Sets the sorting layer of the MeshRenderer on its object, or if there is none, of the ModelPicture.
 #pragma once
 
 #include "engine/draw/MeshRenderer.h"

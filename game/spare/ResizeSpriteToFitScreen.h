@@ -1,4 +1,4 @@
-// Stretches a sprite over all that the main camera sees.
+// Stretches a sprite to fill the view of the main camera.
 #pragma once
 
 #include "engine/draw/Camera.h"

@@ -1,4 +1,4 @@
-// Two circles and the lines that touch both from outside: the way of a rocket around them.
+// Two circles and their outer tangents: the path of a rocket around them.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -25,7 +25,7 @@ class RocketDemo : public Component {
     float gamaRad, betaRad, alphaRad;
     float tan1AngleRad, tan2AngleRad;
     Circle c1, c2;           // the smaller, the larger
-    Vector3 c1Tan1, c2Tan1;  // where the first line touches the circles, in the order of the question
+    Vector3 c1Tan1, c2Tan1;  // where the first tangent touches the circles, in the order of the arguments
     Vector3 c1Tan2, c2Tan2;
   };
 
@@ -35,7 +35,7 @@ class RocketDemo : public Component {
   bool controlPoint2LookingToStart = false;
   DrawMode drawMode = DrawMode::DrawModeCircles;
 
-  // The circles stand apart, and neither lies in the other.
+  // The circles must be apart, with neither inside the other.
   static Tangents FindOuterTangents(const Circle& c1, const Circle& c2);
 
   FIELDS(c1, c2, angleOffset, tangentFactors, controlPoint2LookingToStart, drawMode)

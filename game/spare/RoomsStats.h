@@ -1,4 +1,4 @@
-// For who sets prices: loads each room in turn, and logs how many stars its things cost.
+// A tool for setting prices: loads each room in turn, and logs how many stars its things cost.
 #pragma once
 
 #include "engine/base/Calls.h"

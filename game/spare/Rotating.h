@@ -1,4 +1,4 @@
-// Things that turn by themselves.
+// Components that rotate their objects.
 #pragma once
 
 #include "engine/base/Clock.h"
@@ -20,7 +20,7 @@ class RandomRotateOnEnable : public Component {
   FIELDS(rotationAxis, minRotation, maxRotation)
 };
 
-class RotateY : public Component {  // a degree a second
+class RotateY : public Component {  // one degree per second
  public:
   void OnFrame() override {
     Vector3 angles = ToEuler(transform().Rotation());

@@ -1,4 +1,4 @@
-// A line of text that crosses the screen and goes by itself.
+// A line of text that crosses the screen and then disappears.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -9,7 +9,7 @@ class ScreenMessagePanel;
 
 class ScreenMessage : public Component {
  public:
-  Ref<Animator> animator;  // its clip ends with a call of OnAnimationEnd
+  Ref<Animator> animator;  // its clip calls OnAnimationEnd at the end
   Ref<Label> text;
   Ref<ScreenMessagePanel> panel;
 

@@ -1,4 +1,4 @@
-// All rooms by their names, locked ones too: for who makes them.
+// Lists all rooms by name, including locked ones. It is meant for the rooms' authors.
 #pragma once
 
 #include "engine/ui/Label.h"

@@ -1,22 +1,22 @@
-// For developers who try the competitions of a server by hand.
+// Tools for developers, to test a server's competitions by hand.
 #pragma once
 
 #include "game/server/QvServerRequestsBackend.h"
 
-// Sends a score for each of many made-up players, one after the other.
+// Sends scores for a range of made-up players, one after another.
 class QvLeaderboardsPopulation : public Component {
  public:
   int level = 0;
-  int startPid = 0, endPid = 0;  // both included
+  int startPid = 0, endPid = 0;  // both inclusive
   std::string nameBase;
   int startScore = 0;
   std::string updateCountry = "czech";
 
-  int currentPid = -1;  // none
+  int currentPid = -1;  // -1: none
   Callback<> onPopulationComplete;
 
   void UpdateLeaderboards(Callback<> onComplete);
-  void ButtonCallback_OnUpdateLeaderboards();  // once at a time
+  void ButtonCallback_OnUpdateLeaderboards();  // ignored while one is running
 
   HANDLERS(ButtonCallback_OnUpdateLeaderboards)
   FIELDS(level, startPid, endPid, nameBase, startScore, updateCountry)
@@ -25,7 +25,7 @@ class QvLeaderboardsPopulation : public Component {
   Steps SendAll();
 };
 
-// Asks where many players stand.
+// Requests the positions of a range of players.
 class PlayerPositionRequestTest : public Component {
  public:
   int startPid = 0, endPid = 0;

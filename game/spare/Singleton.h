@@ -1,4 +1,4 @@
-// The base of a component of which there is one: the first that the loaded scenes have, else a new one on an
+// Base of a component with a single instance: the first one in the loaded scenes, or else a new one on an
 // object that outlives them.
 #pragma once
 

@@ -1,5 +1,5 @@
-// A slate that shows one of its pictures: the one that the level names for its cell. Where it names none,
-// that is the one without a name.
+// A slate that shows the picture named by the level for its cell. If the level gives no name, the picture
+// without a name is shown.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"

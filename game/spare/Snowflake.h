@@ -1,6 +1,6 @@
-// Numbers of 64 bits that no other machine gives, and that grow with time: the milliseconds since an epoch of
-// their own, then the data centre's number, the machine's, and a counter. All objects share their state, and
-// any thread may ask. Nothing of the game needs one.
+// Creates 64-bit ids that are unique across machines and increase with time. They consist of the milliseconds
+// since twepoch, the number of the data centre, that of the machine, and a counter. All instances share their
+// state, and can be used from any thread. The game doesn't use this class.
 #pragma once
 
 #include <cstdint>
@@ -17,14 +17,14 @@ class Snowflake {
 
   static Snowflake& Instance();
 
-  // A number below 0 leaves the one that is there; one above 31 is thrown as an error.
+  // A negative number keeps the current value. A number above 31 throws an exception.
   explicit Snowflake(int64_t machineId = 0, int64_t datacenterId = -1) {
     Snowflakes(machineId, datacenterId);
   }
   void Snowflakes(int64_t machineId, int64_t datacenterId);
 
-  // Throws when the clock went back. It reads the machine's own: it may have to wait for the next
-  // millisecond, and the game's clock stands still within a frame.
+  // Throws an exception if the clock was put back. This uses the system clock, because it may have to wait
+  // for the next millisecond, and the game's clock doesn't advance within a frame.
   int64_t NextId();
 
   static int64_t GetTimestamp();

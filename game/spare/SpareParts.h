@@ -1,5 +1,5 @@
-// What this folder holds no content uses, and no code elsewhere. It stays, since content may use it: so
-// content can name these classes, and tests give each of them a life.
+// Registers the classes of this folder. No content and no other code uses them, but content may. So they are
+// kept, and a test runs each of them.
 #pragma once
 
 void RegisterSpareParts();

@@ -1,4 +1,4 @@
-// One alpha for several sprites, for animations to move.
+// A common alpha value for several sprites, which animations can change.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"

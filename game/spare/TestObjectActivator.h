@@ -1,4 +1,4 @@
-// Shows or hides objects by a property of the experiments.
+// Shows or hides objects depending on a property of the experiments.
 #pragma once
 
 #include "game/analytics/QvAB.h"

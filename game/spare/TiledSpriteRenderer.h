@@ -1,5 +1,5 @@
-// A strip on which one picture repeats, such as a belt. Its material has to repeat the picture; whoever moves
-// the material's textureOffset lets the strip run.
+// A strip with a repeated picture, such as a conveyor belt. The material must repeat its texture. Changing
+// the material's textureOffset moves the strip.
 #pragma once
 
 #include "game/match3/rendering/ShapeRenderer.h"

@@ -18,7 +18,7 @@ void TilesRenderer::ShowLevel(const LevelDefinition& level) {
   MeshBuilder floor, border;
   AddFloor(floor, slots, shape);
   AddBorder(border, slots, shape);
-  Add(floor.mesh(), {0, 0, 0.5f, 0.5f}, {0.21f, 0.21f, 0.00625f, 0.00625f});  // a full place in the outline
+  Add(floor.mesh(), {0, 0, 0.5f, 0.5f}, {0.21f, 0.21f, 0.00625f, 0.00625f});  // a solid area of the outline
   Add(border.mesh(), {0.05f, 0.05f, 0.1f, 0.1f}, {0, 0, 1, 1});
 }
 

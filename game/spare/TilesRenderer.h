@@ -1,5 +1,5 @@
-// Floor and frame of a level in one shape, for a shader that takes the colour from one picture and the
-// outline from another: the second place of each corner is the one in the outline.
+// The floor and frame of a level in one shape, for a shader that takes the colour from one texture and the
+// outline from another. The second texture coordinate of each vertex refers to the outline.
 #pragma once
 
 #include "game/match3/rendering/ShapeRenderer.h"
@@ -13,7 +13,7 @@ class TilesRenderer : public ShapeRenderer {
   float slotSize = 1;
   float borderSize = 0.25f;
 
-  void ShowLevel();  // the first one of the game
+  void ShowLevel();  // shows the first level of the game
   void ShowLevel(const LevelDefinition& level);
 
   FIELDS_WITH(ShapeRenderer, slotSize, borderSize)

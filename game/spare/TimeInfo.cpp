@@ -18,7 +18,7 @@ using namespace std::chrono;
 
 constexpr sys_days firstDay = January / 1 / 1;  // a Monday
 
-// "2024-01-31T07:05:00" or "01/31/2024 07:05:00"; what follows is left out.
+// Parses "2024-01-31T07:05:00" or "01/31/2024 07:05:00", and ignores the rest of the text.
 int64_t ReadDate(const std::string& text) {
   int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
   const bool isRead =
@@ -41,7 +41,7 @@ int64_t MondayOf(int64_t date) {
 int64_t Since1970(int64_t date, int64_t unit) {
   const int64_t start = (sys_days() - firstDay).count() * Ticks::perDay;
   return std::llrint(static_cast<long double>(date - start) /
-                     static_cast<long double>(unit));  // halves: to even
+                     static_cast<long double>(unit));  // rounds halves to even
 }
 
 }  // namespace

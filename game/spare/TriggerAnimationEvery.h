@@ -1,4 +1,4 @@
-// Plays an animation again and again, after pauses of random length.
+// Plays an animation repeatedly, with pauses of random length.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -7,7 +7,7 @@
 class TriggerAnimationEvery : public Component {
  public:
   float fromTime = 0, toTime = 0;  // the pause, in seconds
-  float animationWait = 0;         // how long the animation is left alone
+  float animationWait = 0;         // seconds reserved for the animation itself
   Ref<Animator> animator;
   std::string stateToPlay;
 

@@ -1,4 +1,4 @@
-// What points in space lack: a smooth way through several of them, and another height.
+// Additional functions for points: a smooth curve through several points, and a changed height.
 #pragma once
 
 #include "engine/base/Maths.h"
@@ -6,7 +6,7 @@
 
 namespace Vector3Ex {
 
-// From p2 to p3 on the smooth curve through all four points.
+// The point between p2 and p3 on the smooth curve through all four points, for t from 0 to 1.
 inline Vector3 CatmullRomLerp(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, float t) {
   t = Clamp01(t);
   float t2 = t * t, t3 = t2 * t;

@@ -11,7 +11,8 @@ void WinScreenAnimation::ShowAnimation(Callback<> whenHalfOver, Callback<> whenO
   animationEnumerator.Start(WaitForEnd());
 }
 
-// Another state, or none, is an end, too: nobody may wait for good.
+// If the animator changes its state or is missing, the animation also counts as ended, so that the caller
+// never waits forever.
 Steps WinScreenAnimation::WaitForEnd() {
   const auto isPlaying = [&] {
     return animationAnimator && animationAnimator->state() == stateNameToPlay &&

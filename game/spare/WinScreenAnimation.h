@@ -1,5 +1,5 @@
-// An animation over everything that tells when it is half over, so that the screens behind it can change
-// unseen, and when it has ended.
+// An animation in front of everything. It reports when it is half over, so that the screens behind it can
+// change unseen, and when it has ended.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -9,7 +9,7 @@
 class WinScreenAnimation : public Component {
  public:
   Ref<Animator> animationAnimator;
-  Ref<Transform> animationTransform;  // shown meanwhile
+  Ref<Transform> animationTransform;  // visible during the animation
   std::string stateNameToPlay;
   float normalizedTimeOfMiddle = 0.5f;
 

@@ -2,12 +2,12 @@ package domivo;
 
 import com.orvane.sdkproxy.OnAdListener;
 
-/** One kind of advertisement. After each that was shown, the next one is loaded: the game asks only once. */
+/** One kind of advertisement. The game loads only the first one; later ones are loaded here. */
 public final class Advertisement {
   private static final int timeToLoad = 300; // milliseconds
 
   private final HostActivity activity;
-  private final String panel; // none: there are no such advertisements here
+  private final String panel; // null: this kind doesn't exist here
   private volatile boolean loaded;
   private volatile OnAdListener listener;
 
@@ -31,7 +31,7 @@ public final class Advertisement {
     });
   }
 
-  /** The player has seen enough of them. */
+  /** Ends this kind of advertisement. */
   public void drop() {
     loaded = false;
     listener = null;

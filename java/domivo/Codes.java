@@ -5,15 +5,15 @@ import java.util.Locale;
 import java.util.Properties;
 
 /**
- * Exchange codes. Each pays once, and the game sees to that: only it can note a code in the same save as what
- * it is worth. So the award names its code.
+ * Exchange codes. The game makes sure that each code pays only once, because only the game can save a used
+ * code together with its award. For that reason the award contains the code.
  */
 public final class Codes {
   private final HostActivity activity;
   private final Memory memory;
   private final Properties awards;
 
-  /** What the game is told. Its text is {"award": {"code": "HOME", "Coin": 100}}. */
+  /** The answer to the game. Its toString() is {"award": {"code": "HOME", "Coin": 100}}. */
   private record Award(String code, String worth) {
     @Override
     public String toString() {
@@ -23,8 +23,8 @@ public final class Codes {
   }
 
   /**
-   * The awards are lines like "HOME = {"Coin": 100}"; any other text than JSON says why the code is refused.
-   * A code that stands in the memory is used up.
+   * The awards are lines like "HOME = {"Coin": 100}". If a value isn't JSON, it is the reason why the code is
+   * refused. A code that is in the memory has been used.
    */
   Codes(HostActivity activity, Properties awards, Memory memory) {
     this.activity = activity;
@@ -32,7 +32,7 @@ public final class Codes {
     this.awards = awards;
   }
 
-  /** Until a code is good, or the player has no other. */
+  /** Asks until the player enters a valid code or gives up. */
   public void ask(OnExcodeListener listener) {
     String[] good = {null};
     activity.show("Code", "Type your code here.\nEach one works once.", "", (what, typed) -> {
@@ -63,7 +63,7 @@ public final class Codes {
 
   private static String clean(String typed) { return typed.strip().toUpperCase(Locale.ROOT); }
 
-  /** Why it is worth nothing. Empty when it is worth something. */
+  /** The reason why a code is refused; empty if it is valid. */
   private String whyNot(String code) {
     String award = awards.getProperty(code, "There is no such code");
     if (!award.startsWith("{")) return award;

@@ -12,29 +12,29 @@ import java.util.concurrent.atomic.AtomicBoolean;
 import java.util.concurrent.atomic.AtomicInteger;
 
 /**
- * What the game runs in on a desktop, and with it the publisher's side: it decides and remembers. What there
- * is to be seen, the game's window shows.
+ * The activity that the game runs in on a desktop. It also is the publisher: it makes the decisions and
+ * remembers them, while the game's window shows everything that is visible.
  *
- * <p>Everything that somebody waits for happens on one thread of its own.
+ * <p>All answers to the game are given on one separate thread.
  */
 public final class HostActivity {
   /** The game's window. Each call returns at once. */
   public interface Window {
-    /** What the player does on the panel comes back through {@link HostActivity#hear}. */
+    /** Shows a panel. The player's actions on it are reported to {@link HostActivity#hear}. */
     void show(int question, String panel, String what, String price);
 
-    /** What was entered is refused: the panel says why, and stays. Without a reason it is good. */
+    /** Answers an entered text. If refusal isn't empty, the panel shows it and stays open. */
     void answer(String panel, String refusal);
 
     void say(String text);
 
     void open(String page);
 
-    /** For the log: somebody wrote what can't be read. */
+    /** Logs a mistake in the tester's files. */
     void warn(String mistake);
   }
 
-  /** Hears each thing that the player does on a panel. The last one is always "closed". */
+  /** Receives each action of the player on a panel. The last one is always "closed". */
   interface Answer {
     void hear(String what, String typed);
   }
@@ -57,7 +57,7 @@ public final class HostActivity {
     return made;
   });
 
-  /** Three texts that a tester can change, and the file to remember in; without one it forgets. */
+  /** Takes three texts that a tester can change, and the memory's file name, which may be empty. */
   public HostActivity(Window window, String information, String payPoints, String codes, String file) {
     this.window = window;
     this.information = Texts.read(information);
@@ -71,9 +71,9 @@ public final class HostActivity {
 
   public static HostActivity current() { return (HostActivity) Player.currentActivity; }
 
-  // What the game's native side and the publisher's part ask for by name.
+  // Called by name from the game's native side and from the publisher's part.
 
-  public void HideSplash() {} // the game has one of its own, which goes by itself
+  public void HideSplash() {} // the game's own splash disappears by itself
 
   public void OpenTerms() { window.open("terms-of-use"); }
 
@@ -81,7 +81,7 @@ public final class HostActivity {
 
   public void OpenHelp() { window.open("help"); }
 
-  /** Once, however often the key is hit: the game gives the answer to who asked last. */
+  /** Asks only once, however often the key is pressed: the game passes the answer to its latest request. */
   public void askToLeave(OnExitListener listener) {
     if (asksToLeave.getAndSet(true)) return;
     boolean[] leaves = {false};
@@ -105,7 +105,7 @@ public final class HostActivity {
     later(0, () -> window.show(question, panel, what, price));
   }
 
-  /** For the window. */
+  /** Called by the window. */
   public void hear(int question, String what, String typed) {
     Answer answer = what.equals("closed") ? questions.remove(question) : questions.get(question);
     if (answer != null) later(0, () -> answer.hear(what, typed));

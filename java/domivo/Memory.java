@@ -17,8 +17,8 @@ import java.util.Properties;
 import java.util.Set;
 
 /**
- * What the publisher must not forget, as lines of a file. It is written beside its place, flushed and
- * renamed: what was noted stays noted, whoever is killed when.
+ * The publisher's permanent notes, as lines of a file. Each change is written to a second file, flushed, and
+ * renamed, so that notes survive even if the program is killed at any moment.
  */
 final class Memory {
   private static final Set<StandardOpenOption> WRITTEN_ANEW = Set.of(
@@ -26,7 +26,7 @@ final class Memory {
   private static final FileAttribute<?> FOR_ITS_OWNER =
       PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------"));
 
-  private final Path file; // none: for this run only
+  private final Path file; // null: notes last for this run only
   private final Properties notes;
 
   Memory(String file) {
@@ -43,7 +43,7 @@ final class Memory {
         Files.move(file, file.resolveSibling(file.getFileName() + ".unreadable"),
             StandardCopyOption.REPLACE_EXISTING);
       } catch (IOException stays) {
-        throw new UncheckedIOException(stays); // better no shop than one that forgets
+        throw new UncheckedIOException(stays); // better no shop than one that forgets payments
       }
       return new Properties();
     }
@@ -51,7 +51,7 @@ final class Memory {
 
   synchronized String get(String name) { return notes.getProperty(name, ""); }
 
-  /** Whether it is written. If not, it is as if it had not been said. */
+  /** Returns whether the note was written. If not, the old value stays. */
   synchronized boolean note(String name, String value) {
     Object before = notes.setProperty(name, value);
     if (file == null) return true;

@@ -10,18 +10,18 @@ import java.util.Set;
 import java.util.concurrent.ConcurrentHashMap;
 
 /**
- * Payments in which no money moves. Each is answered once. Whether the last one for a pay id is open or paid
- * is noted before anybody hears of it, so that it can be checked after a start.
+ * Simulated payments, without real money. Each is answered once. For each pay id, the state of the latest
+ * payment, open or paid, is stored before the game hears of it, so that it can be checked after a start.
  */
 public final class Payments {
   private final HostActivity activity;
   private final Memory memory;
   private final List<PayPoint> points = new ArrayList<>();
-  private final Set<String> inFront = ConcurrentHashMap.newKeySet(); // the player still looks at them
+  private final Set<String> inFront = ConcurrentHashMap.newKeySet(); // payments that the player still sees
 
   /**
-   * The offers are lines like "3 = coins1, 199, A handful of coins": id, code, price in hundredths, name. One
-   * that is wrong is not sold, and the window hears of it.
+   * The offers are lines like "3 = coins1, 199, A handful of coins": id, code, price in hundredths, name. An
+   * invalid line is reported to the window, and not sold.
    */
   Payments(HostActivity activity, String offers, Memory memory) {
     this.activity = activity;
@@ -60,7 +60,7 @@ public final class Payments {
       activity.later(0, () -> listener.onPayFailure(1, "There is no such thing to buy"));
       return;
     }
-    // Now, not later: or the goods of the last payment would be given for one that was cut short.
+    // Noted at once. Otherwise, if this payment is interrupted, a check would find the last one as paid.
     if (!memory.note(nameOf(payId), "open")) {
       activity.later(0, () -> listener.onPayFailure(2, "The payment can't be noted"));
       return;
@@ -79,7 +79,7 @@ public final class Payments {
     });
   }
 
-  /** While the player is still paying, the payment's own answer is the only one. */
+  /** While the player is still paying, only the payment itself is answered. */
   public void check(String payId, OnPayListener listener) {
     if (inFront.contains(payId)) return;
     boolean paid = memory.get(nameOf(payId)).equals("paid");

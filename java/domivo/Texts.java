@@ -4,7 +4,7 @@ import java.io.IOException;
 import java.io.StringReader;
 import java.util.Properties;
 
-/** Lines like "name = value", and others that begin with #. */
+/** Reads texts with lines like "name = value", and comments that begin with #. */
 final class Texts {
   private Texts() {}
 

@@ -36,15 +36,15 @@ std::string Decoded(std::string_view text) {
   return plain;
 }
 
-// Whoever has an account's id can read it, so nobody may guess one.
+// An account's id gives access to it, so it must be impossible to guess.
 constexpr size_t idLength = 32;
-const std::string fileEnding = ".bytes";  // an account's file is called by its id
+const std::string fileEnding = ".bytes";  // an account's file is named after its id
 
 bool IsAccount(std::string_view id) {
   return id.size() == idLength && id.find_first_not_of("0123456789abcdef") == id.npos;
 }
 
-// As names are compared.
+// The form in which names are compared.
 std::string Plain(std::string_view name) {
   return engine::InLowerCase(engine::Trimmed(name));
 }
@@ -140,7 +140,8 @@ GameServer::Answer GameServer::Sync(const std::string& path, Parameters& paramet
   return parameters.contains("snapshotId") ? Update(account, parameters, body) : UpdateFiles(account, body);
 }
 
-// What comes second does not push out what came first: it gets that instead, and has to decide.
+// A snapshot is stored only if it follows the stored one. Otherwise the sender receives the stored one, and
+// has to decide between the two.
 GameServer::Answer GameServer::Update(const std::string& account, Parameters& parameters,
                                       const std::string& body) {
   std::shared_ptr<ProtoModels::CloudSyncData> sent, stored;
@@ -151,7 +152,7 @@ GameServer::Answer GameServer::Update(const std::string& account, Parameters& pa
 
   const auto before = accounts_.Read(account);
   if (before && !ProtoIO::LoadFromByteStream(before, stored)) return {500, "this account can't be read"};
-  const bool isKnown = stored && stored->snapshotGUID == guid;  // its answer was lost
+  const bool isKnown = stored && stored->snapshotGUID == guid;  // sent again, since the answer was lost
   if (stored && !isKnown && number != stored->snapshotId + 1) return {200, *before};
   if (!isKnown) {
     sent->snapshotId = number;
@@ -162,7 +163,8 @@ GameServer::Answer GameServer::Update(const std::string& account, Parameters& pa
       ProtoModels::CloudSyncData{.snapshotId = isKnown ? stored->snapshotId : number, .snapshotGUID = guid});
 }
 
-// Of each file the next revision is taken. Here, too, what comes second gets what is there instead.
+// A file is stored only if it has the next revision. The answer contains all stored files, so the sender sees
+// which of its files were refused.
 GameServer::Answer GameServer::UpdateFiles(const std::string& account, const std::string& body) {
   std::shared_ptr<ProtoModels::CloudSyncData> sent, stored;
   if (!ProtoIO::LoadFromBase64String(body, sent)) return {400, "no files"};

@@ -1,9 +1,9 @@
-// A small game server, to try the game's side of it with: a request in, a status and a body out. It knows no
-// socket, and there is no more to it than the game asks for.
+// A small game server for trying out the game's online features. It turns a request into a status and a body,
+// without any networking, and supports only what the game needs.
 //
-// Each account is one record of the player's documents, as he sends them: a snapshot of all, or file by file.
-// Its id follows from the name that the player signed in with, whose case doesn't count, else from his
-// installation.
+// Each account is one record with the player's documents, as the game sends them: a snapshot of all, or file
+// by file. The account's id is derived from the name that the player signed in with, ignoring case, or
+// otherwise from the installation.
 #pragma once
 
 #include <deque>
@@ -15,14 +15,14 @@
 class GameServer {
  public:
   struct Keys {
-    std::string publicKey, privateKey;  // the same as in the game's settings
+    std::string publicKey, privateKey;  // must equal those in the game's settings
   };
   struct Answer {
     int status = 200;
     std::string body;
   };
 
-  // Where the accounts are: files, as the game writes its own.
+  // Stores the accounts: by default in files, written like the game's own.
   class Accounts {
    public:
     virtual ~Accounts() = default;
@@ -34,8 +34,8 @@ class GameServer {
 
   GameServer(Keys keys, Accounts& accounts) : keys_(std::move(keys)), accounts_(accounts) {}
 
-  // The address as it was received, from the path on: "/cs/get?timestamp=...". The clock of whoever asks is
-  // not looked at: players set theirs.
+  // Takes the address as it was received, from the path on: "/cs/get?timestamp=...". The timestamp is not
+  // checked, because players may change their clocks.
   Answer Ask(const std::string& address, const std::string& body);
 
  private:
@@ -43,8 +43,8 @@ class GameServer {
 
   const Keys keys_;
   Accounts& accounts_;
-  std::map<std::string, double> nonces_;  // each good once, until then
-  std::deque<std::string> inOrder_;       // they end as they began; those that were used are still here
+  std::map<std::string, double> nonces_;  // each valid once, until the given time
+  std::deque<std::string> inOrder_;       // oldest first; used ones are still included
 
   bool IsSigned(const std::string& address, const std::string& body, const Parameters& parameters) const;
   std::string NewNonce();

@@ -19,18 +19,18 @@ namespace {
 
 using Answer = GameServer::Answer;
 
-constexpr double longestVisit = 5;  // seconds
-constexpr size_t mostVisits = 500;  // the system lets a program have some more files
+constexpr double longestVisit = 5;                               // seconds
+constexpr size_t mostVisits = 500;                               // below the system's limit of open files
 constexpr size_t largestHead = 16 << 10, largestBody = 4 << 20;  // bytes
 
-// What follows a header's name; none when it is not there.
+// The text after a header's name; null if there is no such header.
 const char* Header(const std::string& head, const char* name) {
   const std::string start = engine::Concat("\r\n", name, ":");
   const char* found = strcasestr(head.c_str(), start.c_str());
   return found ? found + start.size() : nullptr;
 }
 
-// To what has come of a request; none as long as more of it must come.
+// The answer to a request; empty while the request is incomplete.
 std::optional<Answer> AnswerTo(const std::string& received, const WebDoor::Ask& ask) {
   constexpr std::string_view endOfHead = "\r\n\r\n";
   const size_t headSize = received.find(endOfHead), bodyStart = headSize + endOfHead.size();
@@ -49,7 +49,7 @@ std::optional<Answer> AnswerTo(const std::string& received, const WebDoor::Ask& 
   try {
     return ask(head.substr(start, end - start), received.substr(bodyStart, bodySize));
   } catch (...) {
-    engine::LogCaught("a request");  // nobody may end the server by what he asks
+    engine::LogCaught("a request");  // a request must not end the server
     return Answer{500};
   }
 }
@@ -59,13 +59,13 @@ std::optional<Answer> AnswerTo(const std::string& received, const WebDoor::Ask& 
 struct WebDoor::Visit {
   const int socket;
   const double end = engine::Clock::RealTime() + longestVisit;
-  std::string received, answer;  // as they go over the wire; of the latter what is not sent yet
+  std::string received, answer;  // raw bytes; answer has only what is still unsent
 
   explicit Visit(int socket) : socket(socket) {}
   Visit(const Visit&) = delete;
   ~Visit() { close(socket); }
 
-  // Something can be read or written. Answers whether more has to follow.
+  // Called when the socket can be read or written. Returns false if the connection is finished.
   bool GoOn(const Ask& ask) {
     if (!answer.empty()) {
       const ssize_t sent = send(socket, answer.data(), answer.size(), MSG_NOSIGNAL);
@@ -84,7 +84,7 @@ struct WebDoor::Visit {
 };
 
 WebDoor::WebDoor(int port) : door_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-  const int yes = 1;  // else nobody could start it again for a minute
+  const int yes = 1;  // otherwise a restart would fail for a minute
   setsockopt(door_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   const sockaddr_in place{.sin_family = AF_INET,
                           .sin_port = htons(static_cast<uint16_t>(port)),
@@ -92,7 +92,7 @@ WebDoor::WebDoor(int port) : door_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0
   if (bind(door_, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0 && listen(door_, 100) == 0)
     return;
   close(door_);
-  throw std::runtime_error(engine::Concat("port ", port, " is taken; --port names another one"));
+  throw std::runtime_error(engine::Concat("port ", port, " is taken; choose another one with --port"));
 }
 
 WebDoor::~WebDoor() {
@@ -109,7 +109,7 @@ std::string WebDoor::address() const {
 void WebDoor::Serve(const Ask& ask) {
   std::list<Visit> visits;
   for (;;) {
-    const int door = visits.size() < mostVisits ? door_ : -1;  // which nothing happens to
+    const int door = visits.size() < mostVisits ? door_ : -1;  // poll ignores -1
     std::vector<pollfd> events{{door, POLLIN, 0}};
     for (const Visit& visit : visits)
       events.push_back({visit.socket, static_cast<short>(visit.answer.empty() ? POLLIN : POLLOUT), 0});

@@ -1,5 +1,6 @@
-// The server's door on this machine. One thread takes what comes from all connections, bit by bit, so that
-// nobody waits for one that says little or nothing. Each has some seconds for its request and the answer.
+// Accepts connections to the server on this machine. A single thread handles all connections in small steps,
+// so that a slow or silent one doesn't delay the others. Each connection has a few seconds for its request
+// and the answer.
 #pragma once
 
 #include <functional>
@@ -12,7 +13,7 @@ class WebDoor {
  public:
   using Ask = std::function<GameServer::Answer(const std::string& address, const std::string& body)>;
 
-  explicit WebDoor(int port);  // 0: one that is free. It throws when the port is taken
+  explicit WebDoor(int port);  // 0: any free port; throws if the port is taken
   WebDoor(const WebDoor&) = delete;
   ~WebDoor();
 

@@ -1,4 +1,4 @@
-// Every screen and dialog can be opened by its name, for who works on it.
+// Every screen and dialog can be opened by its name, for people who work on it.
 #include "game/AnyScreen.h"
 
 #include "tests/game/WholeGame.h"

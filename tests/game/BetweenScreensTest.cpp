@@ -1,5 +1,5 @@
-// From one screen to the next there is always something to be seen: no frame on the way is darker than where
-// it leads from and to.
+// Changes between screens never go through darkness: no frame on the way is much darker than the screens
+// before and after it.
 #include <gtest/gtest.h>
 
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
@@ -33,7 +33,7 @@ class BetweenScreens : public WholeGame {
     return sum / static_cast<double>(seen.pixels.size());
   }
 
-  // Does it, and looks at each frame until the next screen rests.
+  // Runs the action and watches each frame until the next screen is at rest.
   template <class Action>
   void Go(const char* where, Action action) {
     const double before = Light();
@@ -69,7 +69,7 @@ TEST_F(BetweenScreens, NothingIsDark) {
   Go("a gift box", [&] { Press("Screens/DailyGiftsScreen/Look/Get"); });
 }
 
-// Rooms and cars share the index of the chosen one, which changes hands on the way.
+// Rooms and cars share one index for the chosen place, which passes from one to the other on the way.
 TEST_F(BetweenScreens, EachHomeShowsItsOwnSceneAlone) {
   const auto seen = [] {
     std::string all;
@@ -113,7 +113,7 @@ TEST_F(BetweenScreens, EachHomeShowsItsOwnSceneAlone) {
   }
 }
 
-// A dialog may close, or a payment be thanked for, while the player steps inside.
+// A dialog may close, or the thanks for a payment may appear, while the player enters a room.
 TEST_F(BetweenScreens, AHomeIsSeenWhateverCameBetween) {
   const double light = Light();
   Press(house + "/Rooms");

@@ -1,4 +1,4 @@
-// How much is drawn of a board, with everything that content has on it.
+// How many draw calls a board takes, with everything that the game's content puts on it.
 #include <gtest/gtest.h>
 
 #include "tests/game/LevelInWindow.h"
@@ -15,7 +15,7 @@ class BoardPictures : public WholeGame {
   }
 };
 
-// Whole pictures, as graphics hardware paints them.
+// Whole pictures are drawn each time, as graphics hardware does.
 TEST_F(BoardPictures, ABoardInPlayWithItsPanelsTakesFewDraws) {
   LevelInWindow level(LevelInWindow::Endless("bone"), 108, 192);
   level.AddPanels();

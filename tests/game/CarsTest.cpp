@@ -1,5 +1,5 @@
-// The home as a garage, through the window: from the room to the first car, all of it built by hand, and on
-// to the second one.
+// The garage, played in the program's own window: from the room to the first car, which is built completely
+// by hand, and on to the second one.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -49,7 +49,7 @@ class Assembling : public PlayedGame {
   void TapCar(const CarModelSubpart& piece) {
     person->Tap(Vector2(Scene()->picture->ToScreen(piece.middle())));
   }
-  // However many there are, they stand side by side in the panel.
+  // The tasks stand side by side within the panel, however many there are.
   static void CheckPlacesOfTasks() {
     const auto edge = [](const Object& object, float side) {
       const Rect area = object.rect()->rect();
@@ -72,7 +72,7 @@ class Assembling : public PlayedGame {
     person->Tap(*World::Find(tasks + "/Look/Panel/Row")->children()[1]);
   }
 
-  // How the car is drawn is tested elsewhere, and takes long.
+  // Hides the car as soon as it is there: drawing it takes long, and other tests cover that.
   void SeeCar(const std::string& name) {
     ASSERT_TRUE(person->WaitUntil([] { return Scene() && Shows(garage + "/Tasks"); }));
     EXPECT_EQ(Car().object().name, name);
@@ -110,7 +110,7 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   SetStars(20);
   Buy("Engine");
 
-  // The old wheel hangs in the air while one walks around the car. Let go on the way, it waits there.
+  // The old wheel hangs in the air while the player walks around the car. If it is let go, it waits there.
   ChooseFirstTask();
   person->Wait(0.5);
   person->Press(floorOfGarage);
@@ -118,7 +118,7 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   person->Release(floorOfGarage);
   See(garage + "/Hands");
   FindScreen<InAppPurchaseConfirmScreen>()->Show(*OffersDB::instance()->GetProduct("coins1"), true);
-  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");  // late thanks
+  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");  // thanks that come late
   person->Wait(1);
   EXPECT_FALSE(Shows(garage + "/Play"));
   const CarModelSubpart& worn = Piece("Wheels", "WornWheelFrontLeft");
@@ -145,8 +145,8 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
 
   for (const char* part : {"Body", "Hood", "Boot", "Doors", "Paint"}) Buy(part);
 
-  // A door opens at its button, and a tap on the car offers its colours. The tap that opens them doesn't
-  // close them, nor does a turn.
+  // A door opens at its button, and a tap on the car offers colours. Neither a second quick tap nor a turn
+  // closes them again.
   See(garage + "/Play");
   person->Wait(1);
   size_t buttons = 0;
@@ -159,7 +159,7 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   EXPECT_TRUE(Piece("Paint", "PaintedDoorLeft").isOpen);
   EXPECT_FALSE(Piece("Paint", "PaintedDoorRight").isOpen);
   TapCar(Piece("Wheels", "WheelFrontLeft"));
-  TapCar(Piece("Wheels", "WheelFrontLeft"));  // a quick finger
+  TapCar(Piece("Wheels", "WheelFrontLeft"));  // a quick second tap
   See(garage + "/Colours");
   person->Drag({300, 900}, {400, 900});
   EXPECT_TRUE(Shows(garage + "/Colours"));
@@ -172,7 +172,7 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   for (const char* part : {"Seats", "Dashboard", "Windscreen", "Lamps", "Bumpers", "SoftTop"}) Buy(part);
   EXPECT_EQ(Stars(), 7);
 
-  // Its gifts, and the next one.
+  // The gifts for the finished car, and the choice of the next one.
   const int64_t coins = Wallet().CurrencyCount(CurrencyType::coins);
   See(giftBox);
   EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins + 600);
@@ -184,7 +184,7 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   person->Tap(*World::Find(list + "/Look/Cards/List")->children()[2]);
   SeeCar("van");
 
-  // Each home knows where one was, also when the game ended in the other.
+  // Rooms and garage each remember the last place, even if the game ended in the other one.
   KillAndOpen();
   EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, "living");
   Tap(house + "/Garage/Open");
@@ -222,7 +222,7 @@ TEST_F(Assembling, WhoComesBackFindsWhatBelongsThere) {
   See(garage + "/Play");
   EXPECT_FALSE(Shows(garage + "/Colours"));
 
-  // Where a finished car has its slider, another one has the star's button.
+  // A finished car shows the slider, an unfinished one the star's button in its place.
   for (const int car : {0, 1, 0}) {
     Tap(garage + "/Cars");
     See(list);
@@ -235,7 +235,7 @@ TEST_F(Assembling, WhoComesBackFindsWhatBelongsThere) {
     Scene()->picture->object().SetActive(false);
   }
 
-  // The back key leads through a new part, and never out of it.
+  // The back key leads on through the steps of a new part, and never out of the garage.
   ChooseFirstTask();
   for (int i = 0; i < 40 && !Shows(garage + "/Play"); ++i) {
     EXPECT_TRUE(Shows(garage));
@@ -246,7 +246,7 @@ TEST_F(Assembling, WhoComesBackFindsWhatBelongsThere) {
   EXPECT_EQ(Car().GetProgressState().completed, 1);
 }
 
-// No car has such buttons so far.
+// No car of the game has such buttons yet.
 TEST_F(Assembling, SellsAPartWhereItBelongs) {
   RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
   SetStars(1);
@@ -348,7 +348,7 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   EXPECT_TRUE(isInItsSeat());
 
   pullApart();
-  RoomsBackend::instance()->Reset();  // a tester begins anew
+  RoomsBackend::instance()->Reset();  // as when a tester begins anew
   auto* home = FindScreen<AssembleCarScreen>();
   home->Enter();
   EXPECT_FALSE(home->slider->isExploded());

@@ -1,5 +1,5 @@
-// A player whose progress follows him, as he sees it: at the splash of a new device, in the settings, and at
-// home when he comes back from another window.
+// Cloud save as the player sees it: at the splash of a new device, in the settings, and at home after playing
+// in another window.
 #include "engine/ui/Label.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/home/OwedCoins.h"
@@ -38,7 +38,7 @@ class CloudSave : public WholeGame {
     WholeGame::TearDown();
   }
 
-  // The game as it is on this device, up to the splash.
+  // Starts the game on this device, with this scene.
   void Start(const TemporaryFolder& device, const std::string& scene, bool isLookedAt = false) {
     person.reset();
     WholeGame::SetUp();
@@ -47,7 +47,8 @@ class CloudSave : public WholeGame {
     if (scene != "Splash") QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     person = std::make_unique<Person>(scene, isLookedAt ? 1080 : 108, isLookedAt ? 1920 : 192);
   }
-  // What the game does not know as its own stays readable for others when it comes from a backup.
+  // All files in the folder are known to the game. An unknown one would stay readable for others after it
+  // came back from a backup.
   static void ExpectOnlyOwnFiles(const std::string& folder) {
     Files::UseFolder(folder);
     const std::vector<std::string> own = Files::List("");
@@ -64,7 +65,7 @@ class CloudSave : public WholeGame {
     person->Tap(*World::Find(path));
   }
 
-  // On the panel that is open.
+  // Types the name into the open sign-in panel.
   void SignInAs(const std::string& name) {
     ASSERT_TRUE(person->WaitUntil([&] { return Shows(signInPanel); }, 1));
     person->Wait(0.5);
@@ -89,14 +90,14 @@ class CloudSave : public WholeGame {
     Tap("Dialogs/Dialog/Look/Panel/Ok");
   }
 
-  // Somebody has played on the phone, and signed in there.
+  // A player has passed some stages on the phone, and signs in there.
   void PlayOnPhoneAs(const std::string& name, int stage) {
     Start(phone, "MainUI");
     PlayUpTo(stage);
     SignInAtHomeAs(name);
   }
 
-  // Which the server then has.
+  // Returns the accounts that the server has afterwards.
   std::map<std::string, std::string> PlayOnTo(int stage) {
     PlayUpTo(stage);
     Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
@@ -104,7 +105,7 @@ class CloudSave : public WholeGame {
     return server->accounts;
   }
 
-  // He goes on on a tablet that nobody has won anything on.
+  // Continues on a tablet that has no progress of its own.
   void TakeUpTabletAs(const std::string& name) {
     Start(tablet, "MainUI");
     SettleIn();
@@ -113,7 +114,7 @@ class CloudSave : public WholeGame {
     WaitForHome();
   }
 
-  // Late thanks for a payment open, and behind them comes what the phone has sent.
+  // Late thanks for a payment open, and behind them the progress from the phone arrives.
   void ThankWhileComes(const std::map<std::string, std::string>& accounts) {
     const int before = Match3StagesDB::instance()->passedStages();
     InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
@@ -138,7 +139,7 @@ TEST_F(CloudSave, WhoPlayedElsewhereSignsInBeforeTheFirstMinute) {
   ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "Dialog"; }, 10));
   person->Wait(0.5);
   EXPECT_EQ(Text("Dialogs/Dialog/Look/Panel/Text"),
-            "This account has no progress yet.\nFrom now on it keeps yours.");
+            "This account has no progress yet.\nFrom now on, it will keep yours.");
   person->TakePicture("sign-in-mistyped");
   Tap("Dialogs/Dialog/Look/Panel/Ok");
   Tap("Splash/SignIn");
@@ -152,7 +153,7 @@ TEST_F(CloudSave, WhoPlayedElsewhereSignsInBeforeTheFirstMinute) {
   person->TakePicture("sync-screen");
   ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "Dialog"; }, 5));
   person->Wait(0.5);
-  EXPECT_EQ(Text("Dialogs/Dialog/Look/Panel/Text"), "Login success");
+  EXPECT_EQ(Text("Dialogs/Dialog/Look/Panel/Text"), "You are signed in.");
   person->TakePicture("sign-in-success");
   Tap("Dialogs/Dialog/Look/Panel/Ok");
   person->Wait(0.5);
@@ -195,7 +196,7 @@ TEST_F(CloudSave, ASistersSignInBringsHerProgressToThisHome) {
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 3);
 }
 
-// The window in front spends stars; then this one is in front.
+// The other window spends stars, then this one comes to the front.
 TEST_F(CloudSave, TheHomeShowsWhatTheOtherWindowDid) {
   PlayOnPhoneAs("mia", 20);
   Tap(settings + "Close");
@@ -254,7 +255,7 @@ TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
   person->Wait(0.6);
   person->Tap(*World::Find(tasks)->children()[1]);
   person->Wait(0.5);
-  person->Press(floorOfGarage);  // the worn wheel is unscrewed, and a hand may take it
+  person->Press(floorOfGarage);  // then the worn wheel is unscrewed, and can be taken
   person->Wait(1.1);
   person->Release(floorOfGarage);
   ASSERT_TRUE(person->WaitUntil([&] { return Shows(garage + "/Hands"); }));

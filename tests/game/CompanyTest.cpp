@@ -1,4 +1,4 @@
-// Mia at home, through the window.
+// Mia in her room: what she does and says, and how she reacts to the player.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -17,7 +17,7 @@ namespace {
 class Company : public WholeGame {
  protected:
   std::unique_ptr<Person> person;
-  std::shared_ptr<const Content::Pack> leo;  // nobody has drawn him yet: he looks like Mia
+  std::shared_ptr<const Content::Pack> leo;  // has no model of his own yet, so he looks like Mia
 
   void TearDown() override {
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
@@ -31,7 +31,7 @@ class Company : public WholeGame {
     ASSERT_TRUE(person->WaitUntil([] { return World::Find<CharacterAvatar>(); }));
   }
 
-  // In the living room, where Leo can come.
+  // Adds a scene to the living room, in which Leo can appear.
   void WriteScene(const std::string& scene) {
     leo = Content::Add({{"models/leo.glb", *Content::Read("models/mia.glb")}});
     Json room = ParseJson(*Content::Read("rooms/living.json"));
@@ -57,7 +57,7 @@ class Company : public WholeGame {
     return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
   }
 
-  // On the screen.
+  // The place on the screen.
   static Vector2 Seen(Vector3 place) {
     const Vector2 inRoom = Scene().picture->ToPicture(place);
     return Vector2(Scene().scene->PSDToWorldPoint(Vector3(inRoom, 0))) + Screen::Size() / 2.0f;
@@ -77,7 +77,7 @@ class Company : public WholeGame {
   }
 };
 
-// Who comes home again and again hears everything before anything twice.
+// A player who comes home again and again hears all of Mia's words before any are repeated.
 TEST_F(Company, DoesNotRepeatItself) {
   ComeHome("living", "half", App::Screen::None);
   auto* home = DecorateRoomScreen::instance();
@@ -93,11 +93,12 @@ TEST_F(Company, DoesNotRepeatItself) {
   for (size_t i = different; i < told.size(); ++i) EXPECT_EQ(told[i], told[i - different]);
 }
 
-// Her words cover no button and stay in the window; she and they are gone while something is in front.
+// Mia's speech bubble covers no button and stays within the window. She and the bubble are hidden while
+// something is in front.
 TEST_F(Company, IsNeverInTheWay) {
-  ComeHome("bedroom", "half");  // where all is taken above her
+  ComeHome("bedroom", "half");  // where there is no free space above her
   ASSERT_TRUE(person->WaitUntil([] { return Bubble(); }));
-  for (int frame = 0; frame < 30; ++frame) {  // while they open, and she sways
+  for (int frame = 0; frame < 30; ++frame) {  // while the bubble opens, and she sways
     person->Frame();
     const Rect words = Around(*Bubble());
     ASSERT_GE(words.x, 28 - 540) << frame;
@@ -114,7 +115,7 @@ TEST_F(Company, IsNeverInTheWay) {
   EXPECT_TRUE(person->WaitUntil([] { return Bubble() && Scene().characterAlpha() == 1; })) << "she goes on";
 }
 
-// Nor when she goes on while stars still pop up or the room still moves, or when the screen changes.
+// The same when she continues while stars still pop up or the room still moves, and when the screen changes.
 TEST_F(Company, FindsAPlaceForHerWordsWhateverMoves) {
   const auto resize = [](int width, int height) {
     SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
@@ -146,7 +147,7 @@ TEST_F(Company, FindsAPlaceForHerWordsWhateverMoves) {
   }
 }
 
-// She tries what was bought, then sits down, and falls asleep; a touch wakes her.
+// Mia tries what was bought, then sits down and falls asleep. A touch wakes her.
 TEST_F(Company, TriesOutWhatWasBoughtAndThenIsQuiet) {
   ComeHome("living", "half");
   auto* company = World::Find<RoomCompany>();
@@ -171,7 +172,8 @@ TEST_F(Company, TriesOutWhatWasBoughtAndThenIsQuiet) {
   EXPECT_TRUE(person->WaitUntil(Does("Sit"), 1));
 }
 
-// Whoever touches her touches no thing behind her. She answers, but leaves nothing out for it.
+// A tap on Mia doesn't reach the things behind her. She answers, and then goes on with all that she had
+// begun.
 TEST_F(Company, AnswersATouch) {
   ComeHome("living", "half");
   const auto touch = [this] { person->Tap(Seen(Mia().headPosition())); };
@@ -200,8 +202,8 @@ TEST_F(Company, AnswersATouch) {
   EXPECT_TRUE(person->WaitUntil(showsLooks, 1)) << "the sofa, beside her";
 }
 
-// A scene of the room follows on a purchase in place of the usual one, and can be tried at once. Who comes
-// for it leaves again.
+// A scene that is written for the room plays after a purchase instead of the usual one, and can be previewed.
+// A character who comes for the scene leaves again.
 TEST_F(Company, PlaysWhatIsWrittenForTheRoom) {
   WriteScene(
       R"({"animationName": "a visit", "openAnimationFor": ["sofa"], "testSetup": {"objectsToOwn": ["lamp"]},
@@ -229,7 +231,7 @@ TEST_F(Company, PlaysWhatIsWrittenForTheRoom) {
   EXPECT_TRUE(person->WaitUntil([] { return Leo().isHere(); }, 2));
 }
 
-// Then she finds another seat, and he answers a touch as she does.
+// When another character stays, Mia finds another seat, and he answers a touch as she does.
 TEST_F(Company, LivesWithWhoStays) {
   WriteScene(R"({"animationName": "a long visit", "leaveAfterInit": true,
                  "beats": [{"leaves": true}, {"character": "Leo", "goTo": "sofa", "sits": true}]})");

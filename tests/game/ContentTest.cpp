@@ -1,4 +1,4 @@
-// Everything in content/ loads, without a word of complaint.
+// Everything in content/ loads without a warning or an error.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -111,7 +111,7 @@ TEST_F(ContentCheck, WhateverHappensIsHeard) {
   }
 }
 
-// The rules wait for it by the tuning, and never look.
+// The rules wait for as long as the tuning says, and never look at the banner itself.
 TEST_F(ContentCheck, TheBannerOfAShuffleTakesItsTime) {
   auto* banner = Assets::Load<Animation>("animations/ShuffleBanner");
   ASSERT_TRUE(banner && banner->Find("InitialState") && banner->Find("InAnimation") &&
@@ -132,7 +132,7 @@ TEST_F(ContentCheck, TheBannerOfAWinTakesItsTime) {
                   QvMatch3::Match3Settings::instance()->boardAnimationSettings.wellDoneDuration);
 }
 
-// Who is taught his first moves is asked for nothing else.
+// A player who is learning the first moves is asked for nothing else.
 TEST_F(ContentCheck, EveryOtherStagePlacesBoosters) {
   for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
     EXPECT_TRUE(stage.shouldUseStarDialog() || stage.canPlaceBoosters())
@@ -246,7 +246,7 @@ TEST_F(ContentCheck, ALifeIsAWholeNumberOfPoints) {
   EXPECT_EQ(lives->CoinsToEnergy(lives->totalCoin), lives->maxEnergy);
 }
 
-// Else it would wait in the inventory for ever.
+// Otherwise the booster would stay in the inventory for ever.
 void ExpectOffered(QvMatch3::BoosterType type) {
   auto& offered = QvMatch3::Match3StagesDB::instance()->defaultBoosters;
   EXPECT_TRUE(std::ranges::count(offered, type, &QvMatch3::BoosterConfig::boosterType))
@@ -284,8 +284,7 @@ TEST_F(ContentCheck, EveryGiftGivesSomethingThatCanBeUsed) {
   }
 }
 
-// The hammer is down in the moment in which the rules strike, not before, and is seen there until it has
-// faded.
+// The hammer is down exactly when the rules apply its hit, and stays visible there until it has faded.
 TEST_F(ContentCheck, TheHammerIsDownWhenItStrikes) {
   const auto& hammer = QvMatch3::Match3Settings::instance()->hammerHitSettings;
   EXPECT_GT(hammer.timeWhenHammerHit, 0);

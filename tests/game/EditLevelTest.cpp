@@ -1,4 +1,4 @@
-// The level editor as somebody uses it at a desk.
+// The level editor, used at a desk with mouse and keyboard.
 #include <random>
 #include <regex>
 
@@ -190,7 +190,7 @@ TEST_F(EditLevel, PlaysInTheMiddleWhileTheSidesStay) {
   }
 }
 
-// With the same seeds as the tool for all levels.
+// The measurement uses the same seeds as the tool for all levels.
 TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   Open("attic");
   for (int steps : {-7, -20, 4}) editor().CountGames(steps);
@@ -271,7 +271,7 @@ TEST_F(EditLevel, TheFileAndTheEditorAreViewsOfOneLevel) {
   Write("bone", withMoves(51));
   EXPECT_TRUE(person().WaitUntil([&] { return level().goals.movesCount == 51; }, 1));
 
-  Write("bone", withMoves(52).substr(0, 300));  // somebody is saving it
+  Write("bone", withMoves(52).substr(0, 300));  // another program is still saving it
   person().Wait(0.5);
   EXPECT_EQ(level().goals.movesCount, 51);
   EXPECT_NE(editor().message(), "");
@@ -407,7 +407,7 @@ TEST_F(EditLevel, DrawsWhatSpansCells) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
-// Whatever the editor offers as a goal is counted in a game, can be reached, and never before the first move.
+// Every goal that the editor offers is counted in a game and can be reached, but never before the first move.
 TEST_F(EditLevel, EveryGoalCanBeChosenAndWon) {
   Write("all", R"({
     "numChips": 6, "goals": {"movesCount": 20},
@@ -443,7 +443,7 @@ TEST_F(EditLevel, EveryGoalCanBeChosenAndWon) {
   EXPECT_GT(level().goals.goals.back().collectCount, 0) << "also of a colour that the level gets later";
 }
 
-// Nobody draws for long before it can be tried: from nothing to a level that is measured and saved.
+// A few strokes lead from nothing to a level that is measured and saved.
 TEST_F(EditLevel, ANewLevelTakesFewStrokes) {
   Open("umbrella");
   ClickSign(".");
@@ -475,7 +475,7 @@ TEST_F(EditLevel, ANewLevelTakesFewStrokes) {
   person().TakePicture("editor-new-measured");
 }
 
-// Half of the time a level that is being drawn can't be played. Whatever is done to it, the editor goes on.
+// A level that is being drawn often can't be played. The editor must survive whatever is done to it.
 TEST_F(EditLevel, SurvivesWhateverIsDrawn) {
   Open("bone", 480, 270);
   std::mt19937 random(7);

@@ -84,7 +84,7 @@ TEST_F(EditedLevel, ShowsGeneratorsOfOneColumnAboveEachOther) {
   EXPECT_FALSE(viz().GetGeneratorSetupHit(viz().innerContainer->ToWorld({0, 0, 0})).isHit);
 }
 
-// What is to be seen of a cell, by the names of the template's parts.
+// Which parts of the cell's template are shown and hidden, by their names.
 TEST_F(EditedLevel, ShowsWhatACellHas) {
   struct Case {
     std::string signs, shown, hidden;

@@ -1,5 +1,5 @@
-// The level editor in its window, with the mouse and the keys of somebody at a desk. The levels that it
-// writes lie in a folder of the test, before those of the game.
+// The level editor in its window, used with mouse and keyboard. Levels are written to a folder of the test,
+// which is searched before the game's own.
 #pragma once
 
 #include <filesystem>
@@ -19,7 +19,7 @@ namespace QvMatch3 {
 class EditorAtDesk : public WholeGame {
  protected:
 #if __has_feature(address_sanitizer)
-  static constexpr bool isSlow = true;  // a thousand games are for the optimised test
+  static constexpr bool isSlow = true;  // only optimised builds play a thousand games
 #else
   static constexpr bool isSlow = false;
 #endif
@@ -75,7 +75,7 @@ class EditorAtDesk : public WholeGame {
     person().Frame();
   }
 
-  // Its games take their time, however fast the test's clock runs.
+  // The games of a test run in real time, however fast the test's clock runs.
   void WaitForTest() {
     for (int i = 0; i < 10000 && viz().test.isRunning(); ++i) {
       person().Frame();
@@ -83,7 +83,7 @@ class EditorAtDesk : public WholeGame {
     }
   }
 
-  // Puts the brush together of the signs that draw such a cell, as a person reads them in a level's file.
+  // Puts the brush together from the signs that stand for this cell in a level's file.
   void TakeUp(const LevelCell& cell) {
     const LevelEditorPalette& palette = *editor().palette;
     LevelSigns signs = palette.signs();

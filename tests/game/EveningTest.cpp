@@ -1,9 +1,11 @@
-// A player's evening, through the window: ten stages won and lost, what they pay and cost, and the way home.
+// One evening of a player, in the program's own window: ten stages won and lost, what they pay and cost, and
+// the way home.
 #include <gtest/gtest.h>
 
 #include "engine/app/Application.h"
 #include "engine/base/Random.h"
 #include "game/core/AuthoringTool.h"
+#include "game/core/Localization.h"
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PlayerInventory.h"
@@ -43,7 +45,7 @@ class Evening : public PlayedGame {
 
   Owned mine;  // what the player should have by now
   int livesForStage = 1, starsForWin = 1;
-  std::unique_ptr<TestServer> server;  // nobody signs in: it is never asked
+  std::unique_ptr<TestServer> server;  // the player doesn't sign in, so the server is never asked
 
   void SetUp() override {
     WholeGame::SetUp();
@@ -61,13 +63,13 @@ class Evening : public PlayedGame {
   }
 
   void Open(double time = 0) override {
-    person = std::make_unique<Person>("MainUI", 108, 192);  // drawn quickly
+    person = std::make_unique<Person>("MainUI", 108, 192);  // small, so that it is drawn quickly
     person->clock.seconds = time;
     Random::Game().Seed(7);
     WaitForHome();
   }
 
-  // Then boosters are offered there.
+  // Removes what a stage teaches, so that boosters are offered there.
   static void TeachNothingIn(const Match3StagesDB::Stage& stage) {
     stage.levelReference.level()->tutorialMatches.clear();
     stage.levelReference.level()->isPowerupPlacementSuspended = false;
@@ -75,7 +77,7 @@ class Evening : public PlayedGame {
 
   // What the player sees.
 
-  // Somebody there may have a word about the next stage.
+  // A message about the next stage may come first.
   void WaitForHome() {
     auto isThere = [this] {
       if (TopScreen() == "TextDialog") person->Tap({540, 300});
@@ -85,7 +87,7 @@ class Evening : public PlayedGame {
   }
   static std::string Text(const std::string& path) { return World::Find(path)->Get<Label>()->text; }
 
-  // It is what he owns, and what the home says.
+  // Checks that the player owns what `mine` says, and that the home shows it.
   void Count() {
     const WalletManager& wallet = QvPlayerSettings::instance()->walletManager();
     const Owned owned{wallet.CurrencyCount(CurrencyType::coins), wallet.CurrencyCount(CurrencyType::diamonds),
@@ -102,7 +104,7 @@ class Evening : public PlayedGame {
   // What the player does. He is impatient, and taps twice.
 
   void Tap(const Object& button, int times = 2) {
-    person->Wait(0.6);  // it comes in
+    person->Wait(0.6);  // until the button has come in
     for (int i = 0; i < times; ++i) person->Tap(button);
   }
   void Tap(const std::string& path, int times = 2) {
@@ -125,7 +127,7 @@ class Evening : public PlayedGame {
     return Vector2(view.ToWorld(Stage().game().LocalPositionOfCenter(cell))) + Screen::Size() * 0.5f;
   }
 
-  // From the home, or from the dialog that is open already. The stage wants some red ones and nothing else.
+  // Starts the stage, from the home or from the dialog if that is open. The only goal is some red pieces.
   void Start(int moves, int redOnes) {
     for (auto& reference : Match3StagesDB::instance()->currentStage().allLevelReferences()) {
       reference.level()->goals = {
@@ -142,7 +144,7 @@ class Evening : public PlayedGame {
     Count();
   }
 
-  // Swaps as the tutorial or the hint would have it, until the stage is over or out of moves.
+  // Makes the moves that the tutorial or a hint shows, until the stage is over or out of moves.
   void Play() {
     ASSERT_TRUE(TheGameScreen().stage());
     auto isOver = [] { return Stage().outcome() || Shows(outOfMoves); };
@@ -183,7 +185,7 @@ class Evening : public PlayedGame {
   }
   void Swap(IntVector2 from, IntVector2 to) { person->Drag(PlaceOf(from), PlaceOf(to), 3); }
 
-  // Whenever the moves run out, more are bought.
+  // Plays, and buys more moves whenever they run out.
   void PlayOn() {
     Play();
     for (int price : {900, 1400, 1900}) {
@@ -223,7 +225,7 @@ class Evening : public PlayedGame {
     Count();
     ASSERT_TRUE(person->WaitUntil([] {
       return Shows("Screens/GameScreen/TapToContinue") || Shows(winScreen);
-    }));  // or nothing went off
+    }));  // the win screen, if there was nothing to go off
     for (int i = 0; i < 2; ++i) person->Tap({540, 1500});
     const int64_t bonus = Stage().game().additionalCoins();
     ASSERT_TRUE(person->WaitUntil([] { return Shows(winScreen); }, 40));
@@ -241,7 +243,7 @@ TEST_F(Evening, TenStages) {
   Win();
   Win();
 
-  // One is left at once, and one too late.
+  // One stage is left at once, and one too late.
   auto& inventory = *PlayerInventory::instance();
   inventory.SetOwned(BoosterType::BombBooster, mine.bombs = 1);
   Tap(play);
@@ -267,14 +269,14 @@ TEST_F(Evening, TenStages) {
   mine.coins -= 600;
   mine.bombs += 3;
   Count();
-  --mine.bombs;  // it is packed
+  --mine.bombs;  // it is taken into the stage
   Start(1, 8);
   PlayOn();
   Celebrate();
   WaitForHome();
   Count();
 
-  // The battery dies when the fourth is won. What it pays is there afterwards.
+  // The battery dies when the fourth stage has been won. Its rewards are there after the next start.
   Start(8, 3);
   Play();
   person->Wait(0.1);
@@ -284,7 +286,7 @@ TEST_F(Evening, TenStages) {
   ++mine.lives;
   Count();
 
-  // The fifth brings a gift.
+  // The fifth stage brings a gift.
   Start(8, 3);
   Play();
   Celebrate();
@@ -316,7 +318,8 @@ TEST_F(Evening, TenStages) {
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 10);
 }
 
-// The window's button costs no more than the stage's own, and asks where that does. Signals don't.
+// Closing the window costs no more than leaving by the stage's own button, and asks in the same cases. A
+// signal never asks.
 TEST_F(Evening, EndsWithinAStage) {
   Match3StagesDB::instance()->SetPassedStages(2);
   const std::string question = "Dialogs/ExitGameConfirmDialog", leave = question + "/Look/Panel/Leave";
@@ -362,7 +365,8 @@ TEST_F(Evening, EndsWithinAStage) {
   }
 }
 
-// Nobody can read it below a payment or a video. The shop and its thanks lie between.
+// The question can't be read behind a payment or a video. It appears afterwards, in front of the shop and its
+// thanks.
 TEST_F(Evening, WhoPaysIsAskedWhetherHeLeavesWhenHeHasPaid) {
   const std::string question = "Dialogs/ExitGameConfirmDialog",
                     thanks = "Dialogs/InAppPurchaseConfirmScreen/Look/Thanks";
@@ -397,7 +401,7 @@ TEST_F(Evening, WhoPaysIsAskedWhetherHeLeavesWhenHeHasPaid) {
   EXPECT_FALSE(Application::quitting());
 }
 
-// In the frame in which a stage begins, too, and while its scene still loads.
+// The window may be closed in the frame in which a stage begins, or while its scene is still loading.
 TEST_F(Evening, CostsNothingWhoeverClosesTheWindowWhileAStageBegins) {
   bool hasBegun = false;
   for (int frames = 0; !hasBegun; ++frames) {
@@ -476,9 +480,10 @@ TEST_F(Evening, ACardIsReadOnceItWasClosed) {
   EXPECT_EQ(openAnew(), "DecorateRoomScreen");
 }
 
-// One message says that there are no more, and from then on no star is shown that is not given.
+// After the last stage, one message says that there are no more. From then on a win gives no star, and shows
+// none.
 //
-// Lives are unlimited when it starts, and no longer when it ends: none is taken, and none given back.
+// Lives are unlimited when the stage starts, and no longer when it ends. So none is taken or given back.
 TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
   auto& stages = *Match3StagesDB::instance();
   stages.SetPassedStages(static_cast<int>(stages.stages.size()) - 1);
@@ -495,7 +500,8 @@ TEST_F(Evening, TheLastStageComesAgainForCoinsAlone) {
   Celebrate();
   auto isAtHome = [] { return TopScreen() == "TextDialog" || Shows(play); };
   ASSERT_TRUE(person->WaitUntil(isAtHome));
-  EXPECT_EQ(Text("Dialogs/TextDialog/Look/Panel/Text"), stages.endMessage);
+  EXPECT_EQ(Text("Dialogs/TextDialog/Look/Panel/Text"),
+            Orvane::Utils::Localization::GetTranslation(stages.endMessage));
   WaitForHome();
   Count();
   livesForStage = 1;
@@ -514,7 +520,7 @@ std::string Names(const Json& object) {
   return names;
 }
 
-// Each kind of record that there is, as whoever listens reads it.
+// Every kind of analytics record, as a listener receives it.
 TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
   std::vector<Json> heard;
   HearRecords(heard);
@@ -566,7 +572,7 @@ TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
   std::map<std::string, Json> last;
   for (const Json& record : heard) last[KindOf(record)] = record;
 
-  // What each kind tells, among other things. A record that lacks any of it would differ once it is added.
+  // Some of the values in each kind of record. If a record lacked one of them, adding it would change it.
   struct {
     const char *kind, *tells;
   } cases[] = {

@@ -1,5 +1,5 @@
-// What content is made of can be seen: a thing without a line in the board's list of templates, or a goal
-// without one in the tuning's list of icons, would be there without a picture.
+// Everything on a board has a picture. A thing that is missing in the board's list of templates, or a goal
+// that is missing in the tuning's list of icons, would be invisible.
 #include <gtest/gtest.h>
 
 #include "tests/game/LevelInWindow.h"
@@ -49,7 +49,7 @@ TEST_F(EveryLevel, ShowsAllItsPiecesAndGoals) {
   view.Init(window.game());
   panel.Init(window.scene().stage().state);
 
-  // What only a move brings.
+  // Things that appear only after a move.
   for (const PieceLook& look : {PieceLook{.pieceType = PieceType::RocketPiece},
                                 {.pieceType = PieceType::PowerupChip, .chipType = ChipType::Bomb},
                                 {.pieceType = PieceType::SeekingMissile},

@@ -1,4 +1,4 @@
-// The music of the whole game, as the sound device plays it. It plays into nothing here.
+// The music of the whole game, as the sound device plays it. In this test the device is silent.
 #include <AL/al.h>
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@ namespace {
 class HeardMusic : public WholeGame {
  protected:
   std::unique_ptr<Person> person;
-  std::unique_ptr<AudioDevice> device;  // the one of a test's window is silent
+  std::unique_ptr<AudioDevice> device;  // the audio device of a test's window is a dummy
 
   void SetUp() override {
     setenv("ALSOFT_DRIVERS", "null", 1);
@@ -35,7 +35,7 @@ class HeardMusic : public WholeGame {
     person = nullptr;
   }
 
-  // Long sounds are handed to the device part by part.
+  // Looks for a streaming source, since long sounds are passed to the device in parts.
   bool isHeard() {
     person->Wait(0.1);
     constexpr ALuint mostSources = 256;

@@ -1,5 +1,6 @@
-// The battery dies, at any moment while a whole car is built and its gifts are taken: what was paid is owned,
-// what is owned was paid, and the next start goes on to the finished car, whose gifts come once.
+// The program is killed at any moment while a whole car is built and its gifts are taken. Afterwards
+// everything paid is owned, everything owned is paid, and the next start leads to the finished car, whose
+// gifts are given once.
 #include "game/cars/screens/AssembleCarScreen.h"
 #include "tests/game/KilledGame.h"
 #include "tests/game/PutOnByHand.h"
@@ -33,13 +34,13 @@ class KilledCar : public KilledGame {
   }
 
   void Drive() {
-    // In a child there is no thread that could read them beside the game.
+    // Loaded here, because a child process has no thread that could read them in the background.
     for (const char* model : {"garage", "tools", "roadster"}) LoadAsset<Model>(model);
     Tap(house + "/Garage/Open");
     WaitUntil([] { return Shows(garage + "/Play") || Shows("Screens/GiftBoxScreen"); });
   }
 
-  void Play() noexcept override { Build(); }  // what fails in a child ends there
+  void Play() noexcept override { Build(); }  // noexcept: a failure ends the child
 
   void Build() {
     while (Shows(garage + "/Play")) {
@@ -53,7 +54,7 @@ class KilledCar : public KilledGame {
     while (!Shows(list)) Tap("Screens/GiftBoxScreen/Tap");
   }
 
-  // Whatever is still owed comes by itself, and the car can be finished.
+  // Gifts that are still owed come by themselves, and the car can be finished.
   void OnOpenedAnew() override {
     Drive();
     found = PartsAndStars();

@@ -1,5 +1,5 @@
-// The whole game without a screen, played by a child process that is killed at some moment of it; then it is
-// opened anew, to see what the player has.
+// The whole game without a screen, played by a child process that is killed at some moment. Then the game is
+// opened again, to see what the player has.
 #pragma once
 
 #include <poll.h>
@@ -33,11 +33,11 @@ class KilledGame : public WholeGame {
 
   bool isFirstEvening() const override {
     return true;
-  }  // until the folder is there
+  }  // the player settles in later, in UseFolder
 
   virtual void Play() = 0;          // what the child does
-  virtual std::string Owned() = 0;  // what counts afterwards
-  virtual void OnOpenedAnew() {}    // in the next start, before that
+  virtual std::string Owned() = 0;  // what the player has afterwards
+  virtual void OnOpenedAnew() {}    // after the next start, before Owned()
 
   void Open() {
     app = std::make_unique<App>(App::Settings{.scene = "MainUI", .screen = App::Screen::None});
@@ -75,7 +75,7 @@ class KilledGame : public WholeGame {
     Tap(*World::Find(path));
   }
 
-  // The documents of a player who has settled in, in a folder.
+  // Saves the documents of a player who has settled in to the folder.
   void UseFolder() {
     WholeGame::SetUp();
     Clock::Use(&clock);
@@ -85,7 +85,7 @@ class KilledGame : public WholeGame {
   }
 
   void KeepAsItWas() {
-    Files::WaitForDisk();  // a thread that is at work would be missing in a child
+    Files::WaitForDisk();  // a child would lack a thread that is still working
     Copy(folder.path, asItWas.path);
   }
 
@@ -94,14 +94,14 @@ class KilledGame : public WholeGame {
     std::filesystem::copy(from, to);
   }
 
-  // In a child, which is killed as soon as its folder has changed so often, and some moments later. Answers
-  // how often it has.
+  // Plays in a child process, and kills it this many microseconds after the folder has changed `mostChanges`
+  // times. Returns the number of changes.
   int PlayAndDie(int mostChanges, int microseconds) {
     const int changes = inotify_init1(IN_NONBLOCK);
     inotify_add_watch(changes, folder.path.c_str(), IN_CREATE | IN_MODIFY | IN_MOVED_TO);
     const pid_t child = fork();
     if (child == 0) {
-      alarm(60);  // should it hang
+      alarm(60);  // in case it hangs
       Play();
       _exit(0);
     }
@@ -125,7 +125,7 @@ class KilledGame : public WholeGame {
   }
 
   std::string OpenAnew() noexcept {
-    Files::KeepInMemory();  // whatever this one saves at its end
+    Files::KeepInMemory();  // so that the app writes nothing to the folder when it ends
     app.reset();
     Files::UseFolder(folder.path);
     Open();
@@ -151,7 +151,8 @@ class KilledGame : public WholeGame {
     return std::string(text, static_cast<size_t>(std::max<ssize_t>(size, 0)));
   }
 
-  // Again and again from where it was kept, after some of the changes that the whole game makes.
+  // Each round starts from the kept folder, and kills the child after a random number of changes, below
+  // `changes`.
   void KillAtAnyMoment(int changes, const std::set<std::string>& sound, int times = rounds) {
     std::mt19937 random(42);
     for (int round = 0; round < times; ++round) {

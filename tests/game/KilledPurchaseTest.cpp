@@ -1,5 +1,5 @@
-// Purchases in the whole game, which is killed again and again, with the desktop's publisher in its real
-// Java: whatever was paid is credited once, and nothing else is.
+// Purchases in the whole game, which is killed again and again, with the desktop's publisher in its real Java
+// machine. Every payment is credited exactly once, and nothing else is.
 #include <gtest/gtest.h>
 
 #include <chrono>
@@ -63,7 +63,7 @@ TEST(KilledPurchase, DISABLED_Buys) {
   RegisterGame();
   OfferProducts();
   Orvane::Desktop::DesktopPublisher::LetStart();
-  Orvane::OrvaneClientFactory::WhenThere(KilledProgram::Begin);  // what was left is credited right after it
+  Orvane::OrvaneClientFactory::WhenThere(KilledProgram::Begin);  // earlier purchases are credited next
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
   App app({.scene = "MainUI", .screen = App::Screen::None, .width = 1080, .height = 1920});
   auto frame = [&] {

@@ -1,5 +1,6 @@
-// The battery dies, at any moment from the star that is dragged onto the last thing of a room to the first
-// sight of the next one: what was paid is owned, what is owned was paid, and the room's gifts came once.
+// The program is killed at any moment after the star is dragged onto the last thing of a room, and before the
+// next room is seen. Afterwards everything paid is owned, everything owned is paid, and the gifts were given
+// once.
 #include <set>
 
 #include "game/rooms/scene/RoomFile.h"
@@ -30,7 +31,7 @@ class KilledRoom : public KilledGame {
     KeepAsItWas();
   }
 
-  void Play() noexcept override {  // what fails in a child ends there
+  void Play() noexcept override {  // noexcept: a failure ends the child
     for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
       const Object& button = item->buyButtonContanier->object();
       if (button.active()) Tap(button);
@@ -48,7 +49,7 @@ class KilledRoom : public KilledGame {
     while (!Shows(list)) Tap("Screens/GiftBoxScreen/Tap");
   }
 
-  // Whatever is still owed comes by itself.
+  // Gifts that are still owed come by themselves.
   void OnOpenedAnew() override {
     WaitUntil([] { return Shows(home + "/Play") || Shows("Screens/GiftBoxScreen"); });
     if (!Shows(home + "/Play")) Celebrate();

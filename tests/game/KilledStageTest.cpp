@@ -1,5 +1,5 @@
-// The battery dies, at any moment from the dialog before a stage to the way home: what was bought, paid, won
-// and given back belongs together, and the player has it once.
+// The program is killed at any moment between the dialog before a stage and the way home. Whatever was
+// bought, paid, won or given back must be saved exactly once, and consistently.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -28,7 +28,7 @@ class KilledStage : public KilledGame {
     Open();
     auto& stages = *Match3StagesDB::instance();
     stages.SetPassedStages(1);
-    for (auto& stage : stages.stages) stage.startMessages.clear();  // nobody talks at home
+    for (auto& stage : stages.stages) stage.startMessages.clear();  // no conversation at home
     LevelDefinition& level = *stages.currentStage().levelReference.level();
     const auto name = level.name;
     level = LevelFromRows({"R+ G+ R+ R+", "G R G B", "B Y B Y", "G B Y G"});
@@ -41,7 +41,7 @@ class KilledStage : public KilledGame {
   }
 
   // From the dialog with a bomb, through the stage, to the home.
-  void Play() noexcept override {  // what fails in a child ends there
+  void Play() noexcept override {  // noexcept: a failure ends the child
     const std::string preGame = "Dialogs/PreGameDialog/Look/Panel";
     auto boosters = World::Find(preGame)->GetAllBelow<PreGameDialogBoosterPrefab>();
     const Object& bomb =

@@ -1,5 +1,5 @@
-// A player who has moved on: he was last in this room and at this car, counted from 0, and finished those
-// before.
+// Makes the player an advanced one, who was last in this room and at this car (counted from 0) and has
+// finished all before them.
 #pragma once
 
 #include "game/cars/model/CarsDB.h"
@@ -13,5 +13,5 @@ inline void MoveOn(int room, int car) {
     RoomsBackend::instance()->SetSelectedRoomIndex(chosen);
   };
   choose(*CarsDB::instance(), HomeIndex::Home::Cars, car);
-  choose(*RoomsDB::instance(), HomeIndex::Home::Rooms, room);  // where each start leads
+  choose(*RoomsDB::instance(), HomeIndex::Home::Rooms, room);  // last, because each start leads to the rooms
 }

@@ -1,5 +1,5 @@
-// A level with its board alone in the program's own window, and a person in front of it. The game's classes
-// must be registered.
+// A single level in the program's own window, without the screens around it, and a person who plays it. The
+// game's classes must be registered.
 //
 //   LevelInWindow level({.level = "boxes", .randomSeed = 7});
 //   level.person.Press(level.PlaceOf({2, 1}));
@@ -25,7 +25,7 @@ class LevelInWindow {
     person.Frame();
   }
 
-  // In place of an authored one: cells that are drawn as rows, 20 moves, and a goal out of reach.
+  // A level that is drawn as rows, in place of an authored one. It has 20 moves, and a goal out of reach.
   static LevelScene::Choice Drawn(const std::vector<std::string>& rows) {
     const std::string name = "boxes";
     LevelDefinition& level = *LevelDB::instance()->Get(name);
@@ -35,7 +35,7 @@ class LevelInWindow {
     return {.level = name, .randomSeed = 7};
   }
 
-  // An authored one that plays itself, and does not come to an end soon.
+  // An authored level that plays itself, and does not end soon.
   static LevelScene::Choice Endless(const std::string& name) {
     LevelDB::instance()->Get(name)->goals = {9999, {{.chipType = ChipType::Chip, .collectCount = 9999}}};
     return {.level = name, .randomSeed = 7, .playsItself = true};
@@ -50,7 +50,7 @@ class LevelInWindow {
     return engine::Vector2(World::Find<BoardView>()->ToWorld(place)) + engine::Screen::Size() * 0.5f;
   }
 
-  // 24 plain parts where the panels of the screen will stand: pictures, and words on them.
+  // Adds 24 plain parts where the screen's panels would be: pictures with words on them.
   void AddPanels() {
     for (int i = 0; i < 12; ++i) {
       const char* looks[] = {"ui/badge_red", "ui/panel", "ui/button_green", "ui/badge_green"};

@@ -1,7 +1,6 @@
-// A wild child plays the start of the game: taps, drags, keys and fingers anywhere and at any moment, in a
-// window that changes its size, loses the focus or goes away, in frames of any length. Each seed is one
-// child, who does the same every time. Some get hold of a game that somebody has played for long. Afterwards
-// it still has to work for somebody calm.
+// Random input, as from a wild child: taps, drags, keys and fingers anywhere and at any moment, in a window
+// that is resized, minimised or loses the focus, with frames of any length. Each seed always gives the same
+// input. Some games have been played for long before. Afterwards the game must still work for a calm player.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -17,7 +16,7 @@
 
 namespace {
 
-constexpr int tantrums = 6;  // each with a calm moment behind it
+constexpr int tantrums = 6;  // each followed by a calm moment
 constexpr int newPlayers = 4, children = 6;
 
 class Child {
@@ -39,7 +38,7 @@ class Child {
     Mouse(SDL_MOUSEBUTTONUP);
     TellWindow(SDL_WINDOWEVENT_RESTORED);
     TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
-    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 108, 192);  // drawn quickly
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 108, 192);  // small, so that it is drawn quickly
     person_.Wait(1);
   }
 
@@ -104,7 +103,7 @@ class Child {
     }
   }
 
-  // Children like buttons. The one that leaves the game would end the fun too soon.
+  // Children like buttons. The button that leaves the game is left out, or the test would end too soon.
   Vector2 SomewhereToPress() {
     std::vector<Vector2> places{{random_.Range(-0.2f, 1.2f), random_.Range(-0.2f, 1.2f)}};
     for (Scene* scene : World::Scenes()) {
@@ -197,7 +196,7 @@ class Monkey : public WholeGame, public testing::WithParamInterface<int> {
       person.Wait(1);
     }
     const bool canPlay = person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 3);
-    person.Wait(0.5);  // it rises
+    person.Wait(0.5);  // until the button has risen
     return canPlay && isHome();
   }
 };

@@ -1,5 +1,5 @@
-// A finger plays whole levels in the program's own window. What it did, played again without a screen, comes
-// to the same end.
+// Whole levels, played by touch in the program's own window. A replay of the touches without a screen must
+// end in the same way.
 #include <gtest/gtest.h>
 
 #include "game/core/AuthoringTool.h"
@@ -18,7 +18,7 @@ class PlayLevel : public WholeGame {
 
   Vector2 PlaceOf(IntVector2 cell) { return level_->PlaceOf(Vector2(cell.x, cell.y)); }
 
-  // Does what the hint would show, whenever the board lets it.
+  // Makes the move that a hint would show, whenever the board allows it.
   GameEndNews::Outcome PlayToTheEnd() {
     Match3Game& game = level_->game();
     for (int frames = 0; !level_->scene().stage().outcome() && frames < 20000; ++frames) {
@@ -71,7 +71,7 @@ TEST_F(PlayLevel, BehindItLiesTheLandscapeOfItsStage) {
   EXPECT_EQ(World::Find("Background")->Get<Image>()->sprite, LoadAsset<Sprite>(backdrop));
 }
 
-// The level starts again on the same board, with everything that the game before took away.
+// When the level starts again on the same board, everything that the last game removed is back.
 TEST_F(PlayLevel, TheNextGameOnTheBoardHasItsSnowAgain) {
   LevelDefinition& level = *LevelDB::instance()->Get("boxes");
   level.goals.movesCount = 1;

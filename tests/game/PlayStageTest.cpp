@@ -1,4 +1,4 @@
-// Stages on the game screen, from its first board to what whoever started them hears.
+// Stages on the game screen, from the first board to the result that is reported to the listener.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -89,7 +89,7 @@ class PlayStage : public WholeGame, public Match3GameListener {
   void Tap(const std::string& path) {
     Object* button = World::Find(path);
     ASSERT_TRUE(button && button->active()) << path;
-    person_->Wait(0.5);  // it has come in
+    person_->Wait(0.5);  // until it has come in
     person_->Tap(*button);
   }
   void PressHammer(size_t which = 0) {
@@ -99,7 +99,7 @@ class PlayStage : public WholeGame, public Match3GameListener {
     Tap("Screens/GameScreen/Menu/Gear");
     Tap("Screens/GameScreen/Menu/Drawer/Exit");
   }
-  // Where the middle of a board is, in screens to the right.
+  // How far the middle of a board is to the right, in widths of the screen.
   float BoardAt(size_t index) {
     return screen_->boards().boards[index]->transform().Position().x / screen_->ScreenWorldSize().x;
   }
@@ -125,7 +125,7 @@ TEST_F(PlayStage, OneBoardIsWon) {
   EXPECT_EQ(RowsOfBoard(again->game().board), RowsOfBoard(game().board));
   EXPECT_EQ(again->outcome(), GameEndNews::Won);
 
-  // The celebration: the moves that are left go off, and bring coins.
+  // The celebration: the remaining moves are used up, and bring coins.
   int64_t coins = 0;
   screen_->StartWinAnimation(50, {}, {screen_, [&](int64_t more) { coins = more; }});
   std::set<std::string> counts;
@@ -152,7 +152,7 @@ TEST_F(PlayStage, OneBoardIsWon) {
   EXPECT_EQ(started_, 2) << "the scene is there, so it starts at once";
 }
 
-// In the middle of a cascade, and of a move that is being taught.
+// The key also works in the middle of a cascade, and while a move is being taught.
 TEST_F(PlayStage, ABoardCountsAsWonWhileAnAuthorHoldsTheKey) {
   LevelDefinition taught = Level(5, 9);
   taught.tutorialMatches = {{true, {{0, 3}, {2, 3}, {3, 3}}, from, to}};
@@ -319,7 +319,7 @@ TEST_F(PlayStage, MoreMovesAreBoughtAndGivenUpOnTheFirstOfTwoBoards) {
   EXPECT_FALSE(screen_->powerupsPanel->powerups()[0]->arrowAnimator->object().activeSelf())
       << "there is none";
 
-  // Free coins lie above, and the new balance is there when they have gone.
+  // The dialog for free coins lies in front. When it has closed, the new balance is shown.
   Tap(panel + "/Buy");
   EXPECT_EQ(TopScreen(), "FreeCoinsDialog");
   EXPECT_FALSE(Shows(dialog));
@@ -364,7 +364,7 @@ TEST_F(PlayStage, AVideoGivesMovesOnceForEachBoard) {
   ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
   EXPECT_FALSE(Shows(video));
   EXPECT_LT(height(), heightWithVideo - 100) << "nothing is empty where it was";
-  screen_->ButtonCallback_OnWatchVideo();  // asked for just before the last move
+  screen_->ButtonCallback_OnWatchVideo();  // the video was asked for just before the last move
   ASSERT_TRUE(person_->WaitUntil([&] { return !Shows(dialog); }, 2));
   EXPECT_EQ(stage().state.MovesRemaining(), 5);
   EXPECT_EQ(&prices.GetOffer(stage().state), &prices.offers[1]) << "nothing was taken from the table";
@@ -470,7 +470,7 @@ TEST_F(PlayStage, OnlyWhoIsCloseIsToldSo) {
     EXPECT_EQ(World::Find(panel + "/Missing")->Get<Label>()->text, words);
     wanted += 1 - stage().state.goals.allGoals[0].RemainingCount();  // the same move leaves one
     Tap(panel + "/GiveUp");
-    person_->Wait(0.5);  // it is seen to leave
+    person_->Wait(0.5);  // until the dialog has left
   }
 }
 

@@ -1,4 +1,4 @@
-// The whole game, and somebody who plays it in its window. Whatever he does, no error is logged.
+// The whole game, and a person who plays it in its window. No error may be logged, whatever the person does.
 #pragma once
 
 #include "game/profile/QvPlayerSettings.h"
@@ -14,9 +14,9 @@ class PlayedGame : public WholeGame {
     WholeGame::TearDown();
   }
 
-  virtual void Open(double time = 0) = 0;  // as it was left
+  virtual void Open(double time = 0) = 0;  // continues where the game was left
 
-  // All that was not saved by now is lost.
+  // Ends the game as a crash does: everything that is not saved yet is lost.
   void Kill() {
     const std::string saved = *Files::Read("preferences");
     person.reset();

@@ -36,7 +36,7 @@ TEST_F(Publisher, StaysFromTheSplashOn) {
   EXPECT_EQ(paid, 1);
 }
 
-// Whatever is there, it is read, and what lies below can be tapped.
+// A toast can be read whatever is on the screen, and everything below it can be tapped.
 TEST_F(Publisher, AToastIsInFrontOfADialogAndInNobodysWay) {
   Person person("MainUI");
   person.Wait(0.5);

@@ -1,5 +1,6 @@
-// A part that comes onto a car in the garage: does whatever is asked for, until the garage is itself again or
-// the car complete. The player is whoever waits, taps and drags in a test; false when he gets no further.
+// Puts a new part onto the car in the garage. Takes each step that the screen asks for, until the garage
+// looks as before or the car is complete. The player is any object that can wait, tap and drag. Returns false
+// if no step leads further.
 #pragma once
 
 #include "engine/scene/World.h"

@@ -1,4 +1,4 @@
-// What people write about rooms: it can be bought, paid, read and reached.
+// The authored files of rooms: everything in them can be bought, paid, read and reached.
 #include <set>
 
 #include "engine/base/Condition.h"
@@ -19,7 +19,7 @@
 namespace {
 
 constexpr float widthOfButton = 190;  // in the room's picture, with its price, and the way that it swings
-constexpr float lostWhenTilted = 60;  // at a side of it, on a phone that lies on the other one
+constexpr float lostWhenTilted = 60;  // at one side of the picture, when the phone is tilted to the other
 
 Vector3 ButtonOf(const GraphicsSceneConfig::VisualObject& thing) {
   const auto& change = thing.sceneObjectInfo.objectOverride;
@@ -53,7 +53,7 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
       EXPECT_NE(gift.giftType, GiftType::Stars) << "the sums would drift apart";
 
     for (const auto& group : file->groups) isWritten(group.title);
-    std::set<std::string> before;  // what can be owned when a thing is sold
+    std::set<std::string> before;  // what the player can own by now
     size_t things = 0;
     for (const auto& group : file->AllGroups()) {
       for (auto& line : group.says) isWritten(line);
@@ -81,7 +81,8 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
   }
 }
 
-// Whatever is sold can be tapped. And where walls and floor come in, which have no outline, nothing floats.
+// Everything on sale can be tapped. Walls and floor, which have no outline, must not move or grow when they
+// arrive, or the things on them would float.
 TEST_F(ContentOfRooms, HaveAPlaceForEachButtonAndAFirmGround) {
   for (RoomsDB::Room* room : RoomsDB::instance()->rooms()) {
     const auto plan = *RoomFile::Read(room->name)->Plan(room->name);
@@ -105,7 +106,7 @@ TEST_F(ContentOfRooms, HaveAPlaceForEachButtonAndAFirmGround) {
   }
 }
 
-// What people do there can happen, and what they say can be read in a moment.
+// The characters can do what is written, and their words can be read quickly.
 TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
   const Json texts = ParseJson(*Content::Read("texts/en.json"));
   auto* common = DecoratingSceneConfig::instance();
@@ -154,7 +155,7 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
       for (auto& thing : beats.openAnimationFor) EXPECT_TRUE(things.contains(thing)) << thing;
       for (auto& thing : beats.testSetup.value_or(AnimationBeats::TestSetup()).objectsToOwn)
         EXPECT_TRUE(things.contains(thing)) << thing;
-      for (const bool answer : {true, false}) {  // so that each part of the condition is asked
+      for (const bool answer : {true, false}) {  // so that each part of the condition is evaluated
         const Condition::Function ask = [&](const std::string& name) {
           EXPECT_TRUE(things.contains(name)) << beats.expressionString;
           return answer;
@@ -168,7 +169,7 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
   }
 }
 
-// Each part of a car costs one.
+// Each part of a car costs one star.
 int64_t StarsForCars() {
   int64_t sold = 0;
   for (const CarsDB::Car& car : CarsDB::instance()->carsList) {
@@ -180,7 +181,7 @@ int64_t StarsForCars() {
   return sold;
 }
 
-// No star is useless, and no room or car out of reach.
+// Every star has a use, and every room and car can be reached.
 TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
   const int perStage = QvMatch3::Match3Settings::instance()->moneyPickupAnimationSettings.numberOfStars;
   const auto stages = std::ssize(QvMatch3::Match3StagesDB::instance()->stages);

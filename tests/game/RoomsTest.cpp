@@ -1,4 +1,4 @@
-// The home as a room, through the window: from the first start into the second room.
+// Furnishing rooms in the program's own window, from the first start into the second room.
 #include <gtest/gtest.h>
 
 #include "engine/base/Content.h"
@@ -42,7 +42,7 @@ class Furnishing : public PlayedGame {
   static bool Owns(const std::string& thing) { return Room().GetBehaviour(thing)->visualObject.isOwned(); }
 
   void Read() { Tap(card); }
-  void ReadFrom(const std::string& face) {  // somebody who is seen and heard
+  void ReadFrom(const std::string& face) {  // a speaker with a face and a voice
     See(card);
     const std::string speaker = card + "/Look/Panel/Speaker";
     EXPECT_TRUE(Shows(speaker));
@@ -77,7 +77,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
   Open();
 
-  // One word, and the first stage begins by itself: at every start, until it is won.
+  // After one message the first stage begins by itself. This happens at every start, until the stage is won.
   for (int start = 0; start < 2; ++start) {
     if (start > 0) KillAndOpen();
     ReadFrom("characters/mia_tells");
@@ -85,7 +85,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   }
   EXPECT_EQ(Stars(), 3);
 
-  // Who leaves it is at home, where nothing else begins. None of this has cost a life.
+  // A player who leaves the stage is at home, where nothing else begins by itself. None of this costs a life.
   Tap("Screens/GameScreen/Menu/Gear");
   Tap("Screens/GameScreen/Menu/Drawer/Exit");
   See(home + "/Play");
@@ -93,7 +93,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_FALSE(Shows(purchase));
   EXPECT_EQ(EnergyManager::instance()->ownedPlayCoins(), 5);
 
-  // Who has won it comes home with the first star. What it is for opens by itself.
+  // A player who has won the stage comes home with the first star. The purchase that it is for opens at once.
   QvMatch3::Match3StagesDB::instance()->SetPassedStages(1);
   Wallet().AddCurrency(CurrencyType::diamonds, 1);
   KillAndOpen();
@@ -112,11 +112,11 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   See(card);
   EXPECT_TRUE(words().starts_with("Four in a line")) << "what the next stage teaches comes last";
   Read();
-  See(home + "/Play");  // the walls cost more than there is: they don't open by themselves
+  See(home + "/Play");  // the walls cost more than the player has, so they don't open by themselves
   Wallet().SetCurrency(CurrencyType::diamonds, 3);
   Press("walls");
   for (const char* thing : {"walls", "window"}) {
-    person->Tap({540, 60});  // too early: it is only coming in
+    person->Tap({540, 60});  // too early: the panel is still coming in
     DragStar();
     EXPECT_TRUE(Owns(thing)) << thing;
     const Vector2 star = person->PlaceOf(*World::Find(home + "/Star/Star"));
@@ -134,7 +134,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_FALSE(Shows(purchase));
   person->Key(SDLK_ESCAPE);
 
-  // One can think again, look into the list, and let go beside it.
+  // The player can change his mind, look into the list, and drop the star beside its target.
   Wallet().SetCurrency(CurrencyType::diamonds, 20);
   Press("sofa");
   person->Wait(0.35);
@@ -165,12 +165,12 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   person->Key(SDLK_ESCAPE);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Rooms"); }));
 
-  // Its looks are chosen after it was bought, and whenever one taps it.
+  // The look of a thing is chosen after the purchase, and again whenever the player taps the thing.
   Buy("sofa");
   EXPECT_EQ(Stars(), 17);
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Play"); }));
   person->Wait(1);
-  for (int i = 0; i < 2; ++i) TapThing("sofa");  // a quick finger
+  for (int i = 0; i < 2; ++i) TapThing("sofa");  // a quick second tap
   See(looks);
   person->Tap(World::Find(looks + "/Panel/Row")->children()[2]->transform().object());
   EXPECT_EQ(Room().GetBehaviour("sofa")->visualObject.ownedVariationIndex(), 1);
@@ -312,7 +312,7 @@ TEST_F(Furnishing, AStageSaysMoreThanALineAndMayHideTheButtons) {
   EXPECT_EQ(shown(), 4);
 }
 
-// The room was fetched, and a picture that nobody has seen yet is cut off.
+// The room was downloaded, and one picture in it that has not been shown yet is cut off.
 TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
   TemporaryFolder folder;
   const std::string pictures = folder.path + "/pictures", torn = pictures + "/rug_1.webp";
@@ -347,7 +347,7 @@ TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
   Log::Forget();
 }
 
-// As far as it goes, no edge of its picture is seen; and while the phone lies still, nothing is drawn anew.
+// However far the room drifts, no edge of its picture is seen. Nothing is redrawn while the phone lies still.
 TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
   SettleIn();
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
@@ -365,7 +365,7 @@ TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
   EXPECT_FLOAT_EQ(right(), 540);
 
   open(Vector3(0, -1, 0));
-  const auto hold = [&](float tilt) {  // for 10 seconds; answers how often the room has moved
+  const auto hold = [&](float tilt) {  // for 10 seconds; returns how often the room has moved
     int moves = 0;
     for (int i = 0; i < 100; ++i) {
       const Vector3 before = Room().rootTransform->LocalPosition();
@@ -388,7 +388,7 @@ TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
   }
 }
 
-// On each shape of screen, also when that changes meanwhile. And nothing is seen below the room.
+// This holds for each shape of screen, also when it changes meanwhile. And nothing is seen below the room.
 TEST_F(Furnishing, NothingIsHiddenByItsLooks) {
   std::vector<std::string> rooms;
   for (const RoomsDB::Room* room : RoomsDB::instance()->rooms()) rooms.push_back(room->name);
@@ -430,7 +430,7 @@ TEST_F(Furnishing, WhoMakesARoomTriesWhatNoPlayerMeets) {
   See(home + "/Settings");
   EXPECT_FALSE(Shows(home + "/Play"));
 
-  // The button of a thing is seen where its room's file has it now.
+  // The button of a thing is shown where the room's file puts it now.
   const Vector3 place = Room().GetBehaviour("sofa")->iconHandlePosition();
   Json file = ParseJson(*Content::Read("rooms/living.json"));
   file["groups"][1]["items"][0]["button"] = {{"iconHandlePositionOffset", {0, 90, 0}}};

@@ -1,5 +1,5 @@
-// What is sold for coins and what is given away, through the buttons that players press: each costs once,
-// pays once, and is theirs whatever happens to the screen.
+// Sales for coins and gifts, through the buttons that players press. Each costs once, pays once, and belongs
+// to the player whatever happens to the screen.
 #include "engine/base/Content.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/InputModule.h"
@@ -37,10 +37,10 @@ class SalesAndGifts : public WholeGame {
                     daily = "Screens/DailyGiftsScreen";
   SteppedClock clock;
   std::shared_ptr<TestPublisher> publisher;
-  std::string heard;  // by whoever opened a dialog
+  std::string heard;  // by the code that opened a dialog
 
   void SetUp() override { StartAgain(); }
-  bool isFirstEvening() const override { return true; }  // until the folder is there
+  bool isFirstEvening() const override { return true; }  // the player settles in later, in StartAgain
   void TearDown() override {
     EXPECT_EQ(Log::Count(Log::Level::Error), 0);
     WholeGame::TearDown();
@@ -63,7 +63,7 @@ class SalesAndGifts : public WholeGame {
   }
   void PassHours(double hours) { clock.startTicks += static_cast<int64_t>(hours * Ticks::perHour); }
 
-  // Whatever lies in front there hears it.
+  // The element in front at this place receives the tap.
   void Tap(const std::string& path) {
     Object* object = World::Find(path);
     ASSERT_TRUE(object && object->active()) << path;
@@ -92,7 +92,7 @@ class SalesAndGifts : public WholeGame {
   static void SetLives(int count) { EnergyManager::instance()->SetOwnedPlayCoins(count); }
   static int64_t Owned(BoosterType type) { return PlayerInventory::instance()->OwnedCount(type); }
 
-  // As when a stage can't start: the player goes on as soon as there is a life.
+  // Opens the dialog as when a stage can't start. The player goes on as soon as there is a life.
   void ShowLives() {
     auto goOn = [this](const char* why) {
       heard += Concat(why, Screen<OutOfLivesDialog>().Hide() ? "! " : " ");
@@ -257,7 +257,7 @@ TEST_F(SalesAndGifts, WhoIsSentForCoinsComesBackToWhatTheyWereFor) {
   EXPECT_EQ(std::exchange(heard, ""), "yes ");
   EXPECT_EQ(Coins(), 10);
 
-  // What was bought instead of coins may have it.
+  // A player without coins may buy a pack that contains the booster itself.
   ShowBooster(BoosterType::BombBooster);
   Tap(booster + "/Look/Panel/Buy");
   PlayerInventory::instance()->Add(BoosterType::BombBooster, 2);
@@ -384,7 +384,7 @@ TEST_F(SalesAndGifts, AGiftBoxPaysOnceHoweverOftenItIsSeen) {
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
-// As whoever works on the screen does.
+// As people do who work on the screen.
 TEST_F(SalesAndGifts, ABoxThatIsOnlySwitchedOnShowsAGiftOfEachKind) {
   for (int i = 0; i < 2; ++i) {
     World::Find(box)->SetActive(true);
@@ -411,7 +411,7 @@ TEST_F(SalesAndGifts, GiftsStandInARowAboutTheMiddle) {
   }
 }
 
-// The free one of a day, once more for a video, and no third time.
+// The free gift of a day can be taken once, once more for a video, and not a third time.
 TEST_F(SalesAndGifts, ADailyGiftIsThereOnceAndOnceMoreForAVideo) {
   const std::string mark = "Screens/DecorateRoomScreen/DailyGifts/Mark";
   SetCoins(0);
@@ -504,7 +504,7 @@ TEST_F(SalesAndGifts, AVideoOverMidnightLeavesTheNextDayItsGift) {
   EXPECT_TRUE(Shows(daily + "/Look/GetAgain"));
 }
 
-// Killed a moment before it was saved: all is as it was, and what was paid for can be bought again.
+// If the game is killed just before it saves, everything is as before, and the purchase can be made again.
 TEST_F(SalesAndGifts, WhatIsPaidAndWhatItGivesAreSavedTogether) {
   std::function<void()> changes[] = {
       [&] { Tap(lives + "/Look/Panel/Refill"); },
@@ -524,7 +524,7 @@ TEST_F(SalesAndGifts, WhatIsPaidAndWhatItGivesAreSavedTogether) {
     const std::string after = Balance(), saved = *Files::Read("preferences");
     EXPECT_NE(after, before);
     Files::Write("preferences", saved.substr(0, saved.size() - 1));
-    Files::Delete("preferences.copy");  // it follows the file
+    Files::Delete("preferences.copy");  // the copy is written after the file
     StartAgain();
     EXPECT_EQ(Balance(), before);
     Files::Write("preferences", saved);

@@ -1,4 +1,4 @@
-// Damaged files and a full disk: nobody loses coins, and none are paid twice.
+// Damaged files and a full disk: no coins are lost, and none are paid twice.
 #include "engine/app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/store/Preferences.h"
@@ -30,7 +30,7 @@ class SavesInDanger : public WholeGame {
     for (auto& [name, bytes] : files) Files::Write(name, bytes);
   }
 
-  // As stages save: what it takes, the win with its coins as owed, and the coins.
+  // Saves as stages do: first what the stage takes, then the win with its coins as owed, then the coins.
   static void PlayStage(bool isPaid) {
     {
       const SavedTogether start;
@@ -45,7 +45,8 @@ class SavesInDanger : public WholeGame {
     if (isPaid) OwedCoins::Pay();
   }
 
-  // What the next start pays and finds, with one bit of the preferences wrong, for each of their bytes.
+  // Flips one bit in each byte of the preferences in turn, and counts the player's coins after the next
+  // start.
   static std::map<int64_t, int> CoinsAfterDamage(const FilesByName& files) {
     std::map<int64_t, int> counts;
     for (size_t i = 0; i < files.at("preferences").size(); ++i) {
@@ -68,7 +69,7 @@ TEST_F(SavesInDanger, ADamagedByteTakesNoCoinsAndPaysNoneTwice) {
   const auto places = static_cast<int>(files["preferences"].size());
   EXPECT_EQ(CoinsAfterDamage(files), (std::map<int64_t, int>{{300, places}}));
 
-  // Earlier versions left no copy. There the coins that were owed last may be missing, and no others.
+  // Earlier versions left no copy. Without it the coins that were owed last may be missing, but no others.
   files.erase("preferences.copy");
   const auto counts = CoinsAfterDamage(files);
   for (auto& [coins, count] : counts) {

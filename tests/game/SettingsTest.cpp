@@ -1,4 +1,5 @@
-// The settings as players and developers use them: what is there, what codes pay, and what a reset leaves.
+// The settings as players and developers use them: which buttons there are, what codes pay, what a reset
+// keeps.
 #include <cstdlib>
 #include <fstream>
 
@@ -43,7 +44,7 @@ class SettingsTest : public WholeGame {
     WholeGame::TearDown();
   }
 
-  bool isFirstEvening() const override { return true; }  // until the folder is there
+  bool isFirstEvening() const override { return true; }  // the player settles in later, in Start
 
   void Start() {
     SettleIn();
@@ -75,7 +76,7 @@ class SettingsTest : public WholeGame {
   static std::string Toasted() { return World::Find<Orvane::Utils::Toast>()->text->text; }
 };
 
-// What there is.
+// Which buttons are there.
 
 TEST_F(SettingsTest, OnlyWhatThePublisherHasIsThere) {
   TestPublisher::Join({{"help", "true"}, {"protocol", "true"}, {"excode", "yes"}});
@@ -141,7 +142,7 @@ TEST_F(SettingsTest, ACodePaysOnceAndSaysSo) {
   EXPECT_EQ(Text("Screens/DecorateRoomScreen/CurrencyPanel/Coins/Count"), "200");
 }
 
-// Who is killed between the publisher's answer and the save has his code still.
+// If the game is killed between the publisher's answer and the save, the player can still use the code.
 TEST_F(SettingsTest, ACodeIsUsedUpInTheSaveThatCreditsIt) {
   TemporaryFolder folder, killed;
   Files::UseFolder(folder.path);
@@ -183,7 +184,7 @@ TEST_F(SettingsTest, ACodeIsWorthWhatItsAwardSays) {
        "Here you are! 100000000 coins + Bomb x2147483647"},
       {R"({"Goods6": "50"})", "50 minutes", "Here you are! Unlimited lives 50:00"},
       {R"({"Goods6": "9e99"})", "1000000000 minutes", "Here you are! Unlimited lives 1491308:04:00:00"},
-      {"null", "", "The answer can't be read"}};
+      {"null", "", "The answer couldn't be read."}};
   auto& inventory = *PlayerInventory::instance();
   for (auto& test : cases) {
     Player().walletManager().SetCurrency(CurrencyType::coins, 0);
@@ -238,7 +239,7 @@ TEST_F(SettingsTest, ARatingIsAskedForWhenEnoughStagesHavePassed) {
   EXPECT_FALSE(rates.ShouldShow(1000)) << "three times are enough";
 }
 
-// A rating is given when the page did open. Here the system's browser is a program of the test's own.
+// A rating counts as given only if the page has opened. In this test the system's browser is a small script.
 TEST_F(SettingsTest, ThePromptAsksOnlyForWhatCanBeGiven) {
   TemporaryFolder folder;
   const std::string browser = folder.path + "/xdg-open", path = std::getenv("PATH");

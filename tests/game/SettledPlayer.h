@@ -1,5 +1,5 @@
-// A player who is past his first minutes, in which everything begins by itself: the first stage was spoken
-// of, and the first things of his room stand there.
+// Takes the player past the first minutes, in which everything begins by itself: the introduction to the
+// first stage has been shown, and the player owns the first things of the room.
 #pragma once
 
 #include "game/home/progress/RoomsBackend.h"

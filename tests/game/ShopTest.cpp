@@ -1,4 +1,4 @@
-// The shop as a player uses it: what it shows of any catalogue, and that it sells what was tapped, once.
+// The shop as a player uses it: it shows any catalogue, and sells what was tapped, once.
 #include "game/core/QvUtil.h"
 #include "game/core/Ticks.h"
 #include "game/economy/EnergyManager.h"
@@ -143,7 +143,7 @@ TEST_F(Shop, LaysOutWhateverItHas) {
   }
 }
 
-// From the first tile to the last, by scrolling; the first page shows all of itself.
+// All tiles can be reached by scrolling, and none on the first page is cut off.
 TEST_F(Shop, EveryTileCanBeSeen) {
   Sell(2, 18);
   Open();
@@ -197,7 +197,7 @@ TEST_F(Shop, SellsTheTileThatWasTappedFirst) {
   EXPECT_EQ(Payments(), 2) << "its tiles can be tapped again";
 }
 
-// A payment that was made late, or in another run, is thanked for as what it is.
+// When a payment arrives late, or from an earlier run, the thanks name what was paid for then.
 TEST_F(Shop, ThanksNameWhatHasArrived) {
   const std::string look = "Dialogs/InAppPurchaseConfirmScreen/Look/";
   Open();
@@ -251,7 +251,7 @@ TEST_F(Shop, LeadsBackToWhereCoinsWereShort) {
 TEST_F(Shop, BuysNothingForWhoHasLeft) {
   std::function<void()> ways[] = {
       [] { Dialog().ButtonCallback_Close(); },
-      [] { NavigationManager::instance()->Remove(&Dialog(), true); },  // whoever opened it has closed it
+      [] { NavigationManager::instance()->Remove(&Dialog(), true); },  // closed by the code that opened it
   };
   for (auto& leave : ways) {
     Open();
@@ -312,7 +312,7 @@ TEST_F(Shop, WithoutPurchasesCoinsAreFree) {
   EXPECT_EQ(TopScreen(), "FreeCoinsDialog");
 }
 
-// Whatever is in a bundle has a place and a number.
+// Everything in a bundle has a place and a number.
 TEST_F(Shop, ABundleShowsItsContents) {
   const OfferConfig coins{.usePrice = true, .price = {.cost = 700}}, lives{.unlimitedLifeTM = 3},
       bombs{.useBoosterType = true, .boosterType = BoosterType::BombBooster, .count = 2};
@@ -362,7 +362,7 @@ TEST_F(Shop, ThanksWaitForAHomeThatIsBusy) {
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
-// It has the same goods for half the price.
+// The special offer has the same goods for half the price.
 TEST_F(Shop, ATileLeadsToTheSpecialOfferWhileThatRuns) {
   SpecialOfferManager::instance()->EnableOffer();
   auto tapOn = [&](const char* product) {

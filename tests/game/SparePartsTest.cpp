@@ -1,4 +1,4 @@
-// What nothing uses neither rots unseen, nor passes for a part of the game.
+// Classes that nothing uses must still work, and are kept apart from the game, in game/spare.
 #include <filesystem>
 #include <fstream>
 #include <regex>
@@ -14,7 +14,7 @@ namespace {
 
 class SpareParts : public WholeGame {
  protected:
-  // A new one's own values, each written down.
+  // The fields of a new object of the class, with their default values.
   static Json FieldsOf(const ClassType& type) {
     const auto made = type.Make();
     Json fields = Json::object();
@@ -83,13 +83,13 @@ TEST_F(SpareParts, LiveOnceContentPlacesThem) {
     Ref<Object> copy = one->Copy();
     person.Frame();
     for (Object* each : {one.get(), copy.get()}) {
-      if (!each) continue;  // of some there is never a second one
+      if (!each) continue;  // some classes allow no second one
       each->SetActive(false);
       each->Destroy();
     }
     person.Frame();
     for (auto& line : Log::Lines()) {
-      const bool isUnanswered = line.text.starts_with("TimeInfo get data error");  // nobody is there to ask
+      const bool isUnanswered = line.text.starts_with("TimeInfo get data error");  // there is no server
       EXPECT_TRUE(line.level != Log::Level::Error || isUnanswered) << line.text;
     }
     Log::Forget();

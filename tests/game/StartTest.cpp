@@ -27,11 +27,11 @@ class Start : public WholeGame {
   // From the splash to the home.
   static void GoHome(Person& person) {
     ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
-    person.Wait(0.1);  // nobody taps what is still clear
+    person.Wait(0.1);  // the button is still transparent, and can't be tapped
     person.Tap(*World::Find("Splash/Play"));
     EXPECT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen"); }, 0.1));
     ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 2.2)) << "when the car is home";
-    person.Wait(0.3);  // it rises
+    person.Wait(0.3);  // until the button has risen
   }
 };
 
@@ -56,7 +56,7 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   person.TakePicture("home");
   int sky = Sky(person);
 
-  // The back key asks whether to leave, and takes the question back.
+  // The back key asks whether to leave. A second press closes the question.
   person.Key(SDLK_ESCAPE);
   EXPECT_EQ(TopScreen(), "Dialog");
   EXPECT_TRUE(Shows("Screens/DecorateRoomScreen")) << "below the dialog";
@@ -125,8 +125,8 @@ TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
   EXPECT_EQ(TopScreen(), "PreGameDialog");
 }
 
-// What the next screens show is decoded beside the splash (its PicturesAhead names it). A frame that decodes
-// a picture itself is long, and everybody sees it.
+// The pictures of the next screens are decoded in the background during the splash (its PicturesAhead lists
+// them). A frame that has to decode a picture itself is visibly long.
 TEST_F(Start, NoFrameWaitsForAPictureOnTheWayIntoAStage) {
   Person person("Splash", 270, 480);
   ASSERT_TRUE(person.WaitUntil([] { return Shows("Splash/Play"); }));
@@ -158,7 +158,7 @@ TEST_F(Start, NoFrameWaitsForAPictureOnTheWayIntoAStage) {
   EXPECT_EQ(awaited, 0);
 }
 
-// From the tallest phone to a tablet, while the car comes, while it drives home, and there.
+// From the tallest phone to a tablet, while the car approaches, while it drives home, and at home.
 TEST_F(Start, SceneryFillsEveryScreen) {
   for (auto [width, height] : {std::pair{216, 480}, {360, 480}}) {
     Person person("Splash", width, height);

@@ -1,4 +1,4 @@
-// Whatever players read is there in every language, and the fonts can write it.
+// Every text that players read exists in every language, and the fonts have all its characters.
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -115,7 +115,7 @@ TEST_F(ContentTexts, WhatIsSaidAroundStagesIsTranslated) {
   }
 }
 
-// A line that is too long leaves a word alone on the next one.
+// A line that is too long would wrap, and leave a single word on the next line.
 TEST_F(ContentTexts, WhatIsSaidBeforeStagesKeepsItsLines) {
   ASSERT_TRUE(World::LoadNow("MainUI"));
   Label& label = *FindScreen<TextDialog>()->textLabel;
@@ -131,7 +131,7 @@ TEST_F(ContentTexts, WhatIsSaidBeforeStagesKeepsItsLines) {
   }
 }
 
-// Words stand there without blanks between them, so a line that ends by itself may end within one.
+// Chinese has no blanks between words, so an automatic line break may fall within a word.
 TEST_F(ContentTexts, ChineseLinesEndWhereTheTextSaysSo) {
   unsetenv("LANGUAGE");
   setenv("LC_ALL", "zh_CN.UTF-8", 1);

@@ -8,7 +8,7 @@ namespace ThingOfRoom {
 
 inline const std::string purchase = "Screens/DecorateRoomScreen/Purchase";
 
-// None while it can't be tapped.
+// Null while the button can't be tapped.
 inline Object* Button(const std::string& thing) {
   for (auto* item :
        World::Find("Screens/DecorateRoomScreen/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {

@@ -1,4 +1,4 @@
-// How a board answers to fingers, with the authored tuning: through the window's own events, frame by frame.
+// How a board reacts to fingers with the authored tuning, frame by frame, through the window's own events.
 #include <gtest/gtest.h>
 
 #include "engine/base/Random.h"
@@ -27,7 +27,7 @@ class TouchBoard : public WholeGame {
     return *level_;
   }
 
-  // From the one that hears of the finger to the one in which the next move is counted.
+  // Counts the frames from the one that receives the finger's event to the one that counts the next move.
   int FramesToMove() {
     const int moves = level_->board().userMovesCount;
     level_->person.Frame();
@@ -134,7 +134,7 @@ TEST_F(TouchBoard, ASecondFingerWaitsForTheFirst) {
   person.Finger(SDL_FINGERMOTION, 50, level.PlaceOf({3, 2}));
   EXPECT_LE(FramesToMove(), patience);
 
-  // That one is done, though it still lies there: the other may go on.
+  // The first finger's move is made although it is still down, so another finger can make the next one.
   person.Finger(SDL_FINGERDOWN, 20, level.PlaceOf({4, 0}));
   person.Frame();
   person.Finger(SDL_FINGERUP, 20, level.PlaceOf({4, 0}));
@@ -178,7 +178,7 @@ TEST_F(TouchBoard, ATouchEndsWithTheFocusOfTheWindow) {
   level.person.Release(bomb);
   ExpectAtRest(0);
 
-  // A release that nobody told: the next press is no drag from the old place.
+  // If the system never reports a release, the next press must not become a drag from the old place.
   level.person.Press(bomb);
   level.person.Frame();
   level.person.Press(elsewhere);
@@ -187,7 +187,7 @@ TEST_F(TouchBoard, ATouchEndsWithTheFocusOfTheWindow) {
   ExpectAtRest(0);
 }
 
-// Hands that do anything at any moment, in frames of any length: afterwards the board is as it should be.
+// Random touches at any moment, in frames of any length. Afterwards the board still works.
 TEST_F(TouchBoard, WildHandsLeaveABoardThatStillWorks) {
   LevelInWindow& level = Open();
   engine::Random random(3);

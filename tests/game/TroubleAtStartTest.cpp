@@ -32,7 +32,7 @@ TEST_F(TroubleAtStart, ABrokenMainSceneEndsTheGameWithAMessage) {
 
 TEST_F(TroubleAtStart, ASecondGameOnTheSameFolderSaysWhyItDoesNotStart) {
   TemporaryFolder folder;
-  OpenFile other(folder.path, O_RDONLY);  // the system takes it for another program's
+  OpenFile other(folder.path, O_RDONLY);  // to the system, a lock of another program
   ASSERT_EQ(flock(*other, LOCK_EX), 0);
   Files::UseFolder(folder.path);
   ASSERT_TRUE(FolderNotice::IsNeeded());

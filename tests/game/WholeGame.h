@@ -1,4 +1,4 @@
-// The whole game, as it is after its installation, for each test anew. Nothing is written to the disk.
+// The whole game as it is after its installation, set up again for each test. Nothing is written to the disk.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -22,7 +22,7 @@ class WholeGame : public testing::Test {
     Log::Forget();
   }
 
-  // Whether the player has never been here: then everything begins by itself.
+  // Whether the player is new. For a new player everything begins by itself.
   virtual bool isFirstEvening() const { return false; }
 
   void TearDown() override {

@@ -1,5 +1,5 @@
 // A stroke of paint on a car's body, and how much of it is painted, without graphics hardware. The time is
-// that of all processors together.
+// the sum over all processors.
 #include <benchmark/benchmark.h>
 
 #include "bench/support/Drawing.h"

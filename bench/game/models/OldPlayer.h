@@ -1,4 +1,4 @@
-// The document of somebody who has played for years: 20 KB.
+// The document of a player who has played for years: 20 KB.
 #pragma once
 
 #include "game/models/PlayerModel.h"

@@ -1,4 +1,4 @@
-// Writing and reading the document of somebody who has played for years, beside copying its bytes.
+// Writing and reading the document of a player who has played for years, compared with copying its bytes.
 #include <benchmark/benchmark.h>
 
 #include <cstring>

@@ -1,5 +1,5 @@
 // Saving the player's document, with both of its copies on the disk: at most 0.25 ms, also on a disk that
-// others keep busy. What waits for the disk stands beside it.
+// others keep busy. FlushedFile shows the time of a write that waits for the disk.
 #include <benchmark/benchmark.h>
 
 #include "bench/game/models/OldPlayer.h"

@@ -1,4 +1,4 @@
-// Places from which a car is looked at. The camera stands on a sphere around what it looks at.
+// Camera settings for looking at a car. The camera moves on a sphere around the point that it looks at.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -7,14 +7,14 @@
 
 struct CarCameraSettings {
   std::string settingsName;
-  float cameraDistance = 0;  // along its way of looking: below 0, since it stands before what it looks at
+  float cameraDistance = 0;  // along the direction of view; below 0, since the camera is in front
   QvMatch3::FloatRange verticalAngleRange;  // degrees, while the player turns it
   float fov = 33;                           // degrees, over the middle 1920 units
   float startVerticalAngle = 0, startHorizontalAngle = 0;
   float horizontalAngleSpeed = 0, verticalAngleSpeed = 0;  // degrees a pixel
-  bool enableRotationCenter = false;                       // else it looks at the car's place
+  bool enableRotationCenter = false;                       // otherwise it looks at the car's origin
   Vector3 rotationCenter{0};
-  bool changeAnglesAtStart = false;  // who goes there turns, too; else only comes as near
+  bool changeAnglesAtStart = false;  // going there also sets the angles
 
   FIELDS(settingsName, cameraDistance, verticalAngleRange, fov, startVerticalAngle, startHorizontalAngle,
          horizontalAngleSpeed, verticalAngleSpeed, enableRotationCenter, rotationCenter, changeAnglesAtStart)
@@ -23,7 +23,7 @@ struct CarCameraSettings {
 struct CameraSetups {
   std::vector<CarCameraSettings> cameraSettings;  // the first one is the standard
 
-  CarCameraSettings* GetCarCamera(const std::string& name) {  // none when there is no such one
+  CarCameraSettings* GetCarCamera(const std::string& name) {  // may be null
     const auto found = std::ranges::find(cameraSettings, name, &CarCameraSettings::settingsName);
     return found == cameraSettings.end() ? nullptr : &*found;
   }
@@ -31,7 +31,7 @@ struct CameraSetups {
   FIELDS(cameraSettings)
 };
 
-// For a car that has no place of that name itself.
+// Settings for a car that has none of the same name itself.
 struct CarSettings {
   std::string carName;
   std::vector<CarCameraSettings> carCameraSettings;

@@ -8,7 +8,7 @@ namespace {
 
 using Variation = CarModelInfo::VariantGroup::Variation;
 
-// What the maker of the model notes on a piece that wears a paint.
+// The notes in the model on a piece that has a paint.
 struct Wears {
   std::string groupName;
 
@@ -60,7 +60,7 @@ void AddTo(CarModelPart& part, Object& child) {
   }
 }
 
-// A look that changes a material says which; the other looks of its group then leave that as it is.
+// If one look of a group replaces a material, the group's other looks restore the model's own.
 void AddModifications(CarModelSubpart& piece, const CarModelInfo::VariantGroup& group) {
   for (Shape* shape : piece.object().GetAllBelow<Shape>()) {
     for (size_t slot = 0; slot < shape->Parts(); ++slot) {
@@ -129,7 +129,7 @@ void CutIntoParts(CarModel& car) {
   }
 }
 
-// They speak of parts, so all of these are there.
+// Notes refer to parts by name, so all parts must exist by now.
 void ReadNotes(CarModel& car) {
   const auto layOver = [](const Component& noted, auto&... records) {
     if (auto* notes = noted.object().Get<Notes>()) notes->LayOver(records...);
@@ -172,7 +172,7 @@ void MakePaints(CarModel& car) {
   }
 }
 
-// A finger goes through a pane to what is seen behind it, but stops at one that has looks to choose from.
+// A touch passes through glass to what is behind it, unless the glass has looks to choose from.
 void LetFingersThroughPanes(CarModel& car) {
   for (CarModelPart* part : car.parts) {
     for (CarModelSubpart* piece : part->subparts) {

@@ -1,17 +1,17 @@
-// Makes a car of the tree of its model, by the names there, in whatever case:
+// Turns the tree of a model into a car. The names of its objects say what they are, in upper or lower case:
 //
 //   part/                  each child of the top
-//     part_handle          where its button hangs
-//     part_spray           what is sprayed, before the pieces are seen (PaintTransformation.h)
+//     part_handle          the place of its button
+//     part_spray           the body that is sprayed before the pieces appear (PaintTransformation.h)
 //     piece/               each other child of a part
 //       piece_nut1         a nut's place when it is in
 //       piece_look_variant one of the looks that the player chooses from
 //       piece_handle       where a finger holds it
-//       piece_variant_handle one for its looks
-//       piece_rotate       looks where the button for opening it faces
+//       piece_variant_handle a handle for its looks, which the game doesn't use
+//       piece_rotate       its z axis is the side that must face the player for the piece to be opened
 //
-// What belongs to the shape, such as ways in and axes, was noted on the nodes; what stands in the car's file
-// takes its place, field by field. Both speak of the model's axes: x grows to the car's left.
+// Data about the shape, such as ways in and axes, is noted on the model's nodes. Fields in the car's file
+// replace it, one by one. Both use the model's axes: x grows to the car's left.
 #pragma once
 
 #include "game/cars/model/CarFile.h"

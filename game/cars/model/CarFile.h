@@ -12,9 +12,9 @@
 //     "sceneName": "Beach"
 //   }
 //
-// Parts and their pieces stand there by their names in the model, with fields of CarPartInfo and
-// CarSubPartInfo (CarInfo.h). Words that the player reads are keys of the texts. A car stands
-// in content/scenes/Car.json, unless it names a scene of its own: a copy of that one.
+// Parts and their pieces are listed by their names in the model, with fields of CarPartInfo and
+// CarSubPartInfo (CarInfo.h). Words that the player reads are keys of the texts. A car is shown in
+// content/scenes/Car.json, unless it names a scene of its own: a copy of that one.
 #pragma once
 
 #include <optional>
@@ -22,9 +22,9 @@
 #include "engine/base/Fields.h"
 #include "game/economy/Gift.h"
 
-// Fields for records that are there already, found by these names.
+// Fields for existing records, which are found by name.
 struct FieldsByName {
-  std::vector<std::pair<std::string, std::string>> all;  // a name, and JSON
+  std::vector<std::pair<std::string, std::string>> all;  // each a name, and its fields as JSON
 
   void ReadStored(const Json& stored, FieldReader& reader);
   FIELDS()
@@ -33,15 +33,15 @@ struct FieldsByName {
 struct CarFile {
   std::string name;
 
-  std::string displayName;    // of the texts "RoomName/..." and "RoomDesc/..."
-  GiftsDefinition gifts;      // for who has built all of it
-  bool indexAsGroup = false;  // each part is sold once the one before it is there
+  std::string displayName;    // completes the keys "RoomName/..." and "RoomDesc/..." of the texts
+  GiftsDefinition gifts;      // for completing the car
+  bool indexAsGroup = false;  // each part is sold once the one before it is owned
   FieldsByName parts, cameraSettings, variantGroups;
-  std::vector<std::string> pictured;  // pieces that their part's picture shows alone; else it shows all of it
-  std::string sceneName;              // none: the one that cars share
+  std::vector<std::string> pictured;  // pieces shown alone in the picture of their part, instead of all of it
+  std::string sceneName;              // empty: the scene that cars share
 
   FIELDS(displayName, gifts, indexAsGroup, parts, cameraSettings, variantGroups, pictured, sceneName)
 
-  // None where the file is missing or damaged: the log says why.
+  // Empty if the file is missing or damaged; the log says why.
   static std::optional<CarFile> Read(const std::string& car);
 };

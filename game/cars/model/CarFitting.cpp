@@ -5,11 +5,11 @@
 
 namespace {
 
-constexpr float leftAtTarget = 0.1f;  // of its way, that a piece goes by itself
+constexpr float leftAtTarget = 0.1f;  // share of its way that a piece goes by itself
 constexpr float secondsForNut = 1;
-constexpr float notches = 9;           // that the screwdriver is heard to turn by meanwhile
+constexpr float notches = 9;           // clicks of the screwdriver for each nut
 constexpr float patience = 0.8f;       // seconds without a press, until a hand shows how it is done
-constexpr float secondsToRoll = 0.3f;  // that an old piece is followed with the eyes
+constexpr float secondsToRoll = 0.3f;  // to watch an old piece as it rolls away
 
 void SayFirst(const std::vector<std::string>& lines, FittingScreen& screen) {
   if (!lines.empty()) screen.ShowSingleLine(lines.front());
@@ -19,14 +19,14 @@ void SayFirst(const std::vector<std::string>& lines, FittingScreen& screen) {
 
 enum class Way { In, Out };
 
-// A nut of a piece, which stands in its seat.
+// A nut of a piece, with the place where it belongs.
 struct SeatedNut {
   CarNut& nut;
   Transform& seat;
   bool isFirst;
 };
 
-// Turns it while a finger is held on the screen. The car may give meanwhile.
+// Turns the nut while a finger is held on the screen. Its seat may move meanwhile, because the car gives.
 Steps Turn(SeatedNut seated, Way where, CarModelSubpart& piece, FittingScreen& screen) {
   CarNut& nut = seated.nut;
   Object& screwdriver = *piece.model().nuts.screwdriver;
@@ -42,7 +42,7 @@ Steps Turn(SeatedNut seated, Way where, CarModelSubpart& piece, FittingScreen& s
     const Vector3 seat = seated.seat.Position(), outside = seat + wayOut;
     const float share = Clamp01(held / secondsForNut);
     const float left = where == Way::In ? 1 - share : share;
-    nut.SetRotateIn(seat, outside, left * (0.4f + 0.6f * left));  // near its seat it bites
+    nut.SetRotateIn(seat, outside, left * (0.4f + 0.6f * left));  // slower near its seat
     screwdriver.transform().SetPosition(nut.transform().Position());
     screwdriver.transform().SetRotation(nut.screwInTransform->Rotation() * FromEuler({90, 0, 0}));
     QvUtil::SetActive(&screwdriver, screen.IsPressed());
@@ -89,7 +89,7 @@ Steps ShowNutAnimations(CarModelSubpart& piece, FittingScreen& screen) {
     piece.model().Give(-piece.wayOut());
     QvSoundSystem::Play(SFXType::CarNut);
   }
-  co_await Seconds{0.25f};  // one sees that it sits
+  co_await Seconds{0.25f};  // so that the player sees it in its place
   piece.model().nuts.Clear();
 }
 
@@ -105,7 +105,7 @@ Steps ShowRemoveNutAnimations(CarModelSubpart& piece, FittingScreen& screen) {
 
 // Pieces that are put on by hand, or taken off.
 
-// The finger holds the piece itself.
+// With directControl, the piece itself follows the finger.
 FittingScreen::Drag DragOf(CarModelSubpart& piece, Way where, FittingScreen& screen) {
   FittingScreen::Drag drag;
   drag.displayName = piece.displayName();

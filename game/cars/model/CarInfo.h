@@ -1,5 +1,5 @@
-// What is written about a car: by the maker of its model, on the model's nodes, and by people, in the car's
-// file (CarFile.h), which has the last word. Who it belongs to is told by the names; texts are keys.
+// The written data of a car. Some of it is noted on the nodes of its model. The car's file (CarFile.h) can
+// replace each field. The names tell which part or piece a record belongs to; texts are keys.
 #pragma once
 
 #include <optional>
@@ -13,48 +13,48 @@ class CarModelPart;
 struct CarPartInfo {
   enum class AnimType : int32_t { ScaleBounce, MoveOffset };
 
-  std::vector<Ref<CarModelPart>> hideWhenAnyActive;  // it is not shown once one of these is owned
+  std::vector<Ref<CarModelPart>> hideWhenAnyActive;  // the part is hidden once one of these is owned
   bool isDefault = false;                            // there from the start, and never sold
-  std::string displayName;                           // none: the part's own name
-  std::string thingToSay;                            // once it is on the car
+  std::string displayName;                           // empty: the part's own name
+  std::string thingToSay;                            // said once the part is on the car
   std::vector<std::string> toSayBefore;
   std::string cameraName;
-  int groupIndex = 0;         // it is sold once all of the group before is owned
-  int explodeGroupIndex = 0;  // the highest leaves first
+  int groupIndex = 0;         // sold once everything in the group before is owned
+  int explodeGroupIndex = 0;  // in the exploded view, the highest leaves first
   AnimType animType = AnimType::ScaleBounce;
-  bool suspendExploding = false;    // it stays where it is while the others leave
+  bool suspendExploding = false;    // it keeps its place in the exploded view
   bool confirmEachSubpart = false;  // its pieces are put on by hand, one after the other ...
   float delaySubpartAnimation = 0;  // ... or come by themselves, each so many seconds after the last
   std::string variantGroupToShowAfterPurchase;
-  std::vector<std::string> animateChangeWithVariations;  // groups whose change all of the part shows
+  std::vector<std::string> animateChangeWithVariations;  // a change of these groups shows on the whole part
 
   FIELDS(hideWhenAnyActive, isDefault, displayName, thingToSay, toSayBefore, cameraName, groupIndex,
          explodeGroupIndex, animType, suspendExploding, confirmEachSubpart, delaySubpartAnimation,
          variantGroupToShowAfterPurchase, animateChangeWithVariations)
 };
 
-// A piece of a part: what the player has in his hands.
+// A piece of a part: what the player puts on or takes off.
 struct CarSubPartInfo {
   struct RotateSettings {
-    bool enabled = false;  // it opens
+    bool enabled = false;  // the piece can be opened
     Vector3 axis{0};
     float initialAngle = 0, outAngle = 0;  // degrees
 
     FIELDS(enabled, axis, initialAngle, outAngle)
   };
 
-  Vector3 offset{0};  // from its seat to where it comes from; nuts and the exploded view go the same way
+  Vector3 offset{0};  // from its seat to where it comes from; nuts and the exploded view use its direction
   std::string displayName;
   std::string cameraName;
-  bool showAtStart = false;    // it waits where it comes from
+  bool showAtStart = false;    // it is shown where it comes from, before it is put on
   bool directControl = false;  // it follows the finger
-  bool removing = false;       // an old one, which is taken off
+  bool removing = false;       // an old piece, which is taken off
   bool overrideChangeAnimOffset = false;
-  Vector3 changeAnimOffset{0, 1, 0};  // the way of its pulse, if that is not its offset's
+  Vector3 changeAnimOffset{0, 1, 0};  // direction of its pulse, if it isn't that of its offset
   bool showChangeAnimAfterIn = false;
   bool showNutTutorialHand = false;
-  std::vector<std::string> toSayBefore;  // the first line: before it is put on, or before its nuts come out
-  std::vector<std::string> toSayBeforeWork;  // the first line: before its nuts go in, or an old one goes
+  std::vector<std::string> toSayBefore;  // the first is said before it is put on, or before its nuts come out
+  std::vector<std::string> toSayBeforeWork;  // the first is said before its nuts go in, or an old piece goes
   bool hideToSayWhenWorking = false;
   RotateSettings rotateSettings;
 

@@ -16,7 +16,7 @@ CarModelInfo::VariantGroup* PartCollider::variantGroup() const {
 }
 
 void CarModel::InitForRuntime() {
-  const SavedTogether records;  // the first visit makes some
+  const SavedTogether records;  // the first visit creates some
   RefreshVisibilityOnParts();
   for (CarModelPart* part : parts) {
     for (CarModelSubpart* piece : part->subparts) piece->Rest();

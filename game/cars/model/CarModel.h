@@ -1,7 +1,7 @@
-// A car that is being built: parts that the player buys, each of pieces that he puts on.
+// A car that is being built. The player buys its parts, and puts on the pieces of each part.
 //
-// Its object holds the tree of the model (CarCut.h), and bears the car's name, which its progress is saved
-// under.
+// Its object holds the tree of the model (CarCut.h), and has the name of the car, under which the progress is
+// saved.
 #pragma once
 
 #include "game/cars/model/CarCameraSettings.h"
@@ -11,14 +11,14 @@
 #include "game/home/progress/ProgressState.h"
 #include "game/home/progress/RoomsBackend.h"
 
-// What a finger met.
+// What a finger touches.
 struct PartCollider {
   CarModelPart* part = nullptr;
-  CarModelSubpart* subpart = nullptr;  // none for what belongs to the part itself
+  CarModelSubpart* subpart = nullptr;  // null if it touches only the part itself
 
-  static PartCollider Of(const Shape& shape);  // nothing for what is no car's
+  static PartCollider Of(const Shape& shape);  // both are null if the shape isn't part of a car
 
-  CarModelInfo::VariantGroup* variantGroup() const;  // that one chooses here: the piece's, else the part's
+  CarModelInfo::VariantGroup* variantGroup() const;  // the looks to choose here: the piece's, or the part's
 };
 
 class CarModel : public Component {
@@ -29,7 +29,7 @@ class CarModel : public Component {
   CarNutsPool nuts;
   ExplodeAnimation explodeAnimation;
 
-  // Shows what the player has of it, in one piece.
+  // Shows the parts that the player owns, with all pieces in their places.
   void InitForRuntime();
 
   std::shared_ptr<RoomsBackend::RoomAccessor> roomBackend() const {
@@ -41,16 +41,16 @@ class CarModel : public Component {
   ProgressState GetProgressState() const;  // of what can be bought
   std::vector<CarModelPart*> AvailablePartsAsTasks() const;
   bool IsAllElementsPickedUpInGroup(int index) const;
-  CarModelPart* GetPart(const std::string& name) const;  // or none
+  CarModelPart* GetPart(const std::string& name) const;  // may be null
 
-  // Those that a change of this group is seen on.
+  // The pieces on which a change of this group is seen.
   std::vector<CarModelSubpart*> AllOwnedSubpartsInVariantGroup(const CarModelInfo::VariantGroup& group) const;
 
-  void RefreshVisibilityOnParts();  // after something was bought, or chosen
+  void RefreshVisibilityOnParts();  // call it after something was bought or chosen
 
-  void ShowChange();                                                          // all of it pulses
-  void ShowChange(const CarModelInfo::VariantGroup& group, float scale = 1);  // only what it is seen on
-  void Give(Vector3 way);  // something has landed on it: it gives a little, and comes back
+  void ShowChange();                                                          // the whole car pulses
+  void ShowChange(const CarModelInfo::VariantGroup& group, float scale = 1);  // only the changed pieces
+  void Give(Vector3 way);  // the car moves a little and comes back, as something lands on it
 
  private:
   Runner animation{*this}, giving_{*this};

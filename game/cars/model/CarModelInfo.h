@@ -1,5 +1,5 @@
-// What can be chosen on a car: groups of looks, such as its paints or its wheels, each with a swatch. Which
-// one the player has chosen stands in the progress (RoomsBackend.h).
+// What can be chosen on a car: groups of looks, such as its paints or its wheels, each with a swatch. The
+// player's choice is kept in the progress (RoomsBackend.h).
 #pragma once
 
 #include <memory>
@@ -11,30 +11,30 @@ struct CarModelInfo {
   struct VariantGroup {
     struct Variation {
       Color uiSpriteColor;                    // of its swatch
-      std::string replace;                    // the material that it takes the place of; none: of all
-      std::optional<Properties> replaceWith;  // what the shader draws there; none: what the model has
+      std::string replace;                    // the material that it replaces; empty: all
+      std::optional<Properties> replaceWith;  // new values for the shader; empty: the model's own
 
       FIELDS(uiSpriteColor, replace, replaceWith)
 
-      std::shared_ptr<Material> material;  // made of that, for all that wears it
+      std::shared_ptr<Material> material;  // made from replaceWith, for all pieces
     };
 
     std::string name;
-    std::string cameraName;  // from where one chooses
+    std::string cameraName;  // the view while the player chooses
     std::vector<Variation> variations;
 
     FIELDS(name, cameraName, variations)
 
-    std::string carName;  // its progress is saved there
+    std::string carName;  // the choice is saved in this car's progress
 
     int selectedVariationIndex() const;
-    void SetSelectedVariationIndex(int index);  // it is saved at once
+    void SetSelectedVariationIndex(int index);  // saves it at once
   };
 
   std::vector<VariantGroup> variantGroups;
 
   FIELDS(variantGroups)
 
-  VariantGroup* GetVariantGroup(const std::string& name);  // none when there is no such group
-  int SelectedIndex(const std::string& groupName);         // 0 then
+  VariantGroup* GetVariantGroup(const std::string& name);  // null if there is no such group
+  int SelectedIndex(const std::string& groupName);         // 0 if there is none
 };

@@ -3,7 +3,7 @@
 #include "game/cars/model/CarModel.h"
 #include "game/core/QvUtil.h"
 
-// Its owner.
+// Ownership.
 
 bool CarModelPart::isOwned() const {
   return partInfo.isDefault || model->roomBackend()->IsOwned(object().name);

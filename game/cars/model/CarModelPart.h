@@ -1,5 +1,5 @@
-// A part of a car: what the player buys for a star. Whether he owns it stands in the progress
-// (RoomsBackend.h), and is read from there each time.
+// A part of a car, which the player buys for a star. Whether it is owned is read from the progress
+// (RoomsBackend.h) each time.
 #pragma once
 
 #include "engine/draw/Sprite.h"
@@ -10,16 +10,16 @@ class CarModelPart : public Component {
   CarPartInfo partInfo;
   Ref<CarModel> model;
   std::vector<Ref<CarModelSubpart>> subparts;     // in the order of fitting
-  std::vector<Ref<Object>> paintTransformations;  // what is sprayed before its pieces are seen; hidden
+  std::vector<Ref<Object>> paintTransformations;  // sprayed before the pieces are seen; hidden otherwise
   Ref<Transform> buttonHandleTransform;
 
   bool isOwned() const;         // or there from the start
-  void SetIsOwned(bool owned);  // it is saved at once
+  void SetIsOwned(bool owned);  // saves it at once
   bool isUnlocked() const;
   bool shouldShow() const;
 
   std::string displayName() const;  // a key of the texts "RoomItemName/..."
-  Sprite* picture() const;          // of it alone; none where nobody has made one
+  Sprite* picture() const;          // of the part alone; may be null
 
   void SetActiveIfOwned();
   void HideSubparts();
@@ -28,6 +28,6 @@ class CarModelPart : public Component {
   Vector3 buttonHandlePosition() const;     // in the world
   Vector3 directionHandlePosition() const;  // the side that its first piece comes from
 
-  std::vector<CarModelSubpart*> subpartsWithInteraction() const;  // that open
-  CarModelInfo::VariantGroup* firstVariantGroup() const;          // or none
+  std::vector<CarModelSubpart*> subpartsWithInteraction() const;  // those that open
+  CarModelInfo::VariantGroup* firstVariantGroup() const;          // may be null
 };

@@ -175,7 +175,7 @@ void CarModelSubpart::ChangeRotation() {
   openAnimation.Start(DoChangeRotation());
 }
 
-// It swings a little further than it opens. Closing, it bounces off its frame.
+// Opening, it swings a little too far. Closing, it bounces off its frame.
 Steps CarModelSubpart::DoChangeRotation() {
   const auto& settings = CarsDB::instance()->subpartInSettings;
   const auto& turn = subpartInfo.rotateSettings;
@@ -189,8 +189,8 @@ Steps CarModelSubpart::DoChangeRotation() {
   }
 }
 
-// What turns about a point above the floor rolls on it, towards the nearer end of the car. All else goes on
-// the way that it was pulled.
+// A piece whose centre is above the floor rolls, towards the nearer end of the car. Others go on in the
+// direction in which they were pulled.
 Steps CarModelSubpart::DoRollAway() {
   constexpr float duration = 0.8f, acceleration = 13;
   const Vector3 from = transform().LocalPosition();

@@ -5,7 +5,7 @@
 
 void CarScene::Build(const CarFile& file) {
   Object& holder = space->object();
-  holder.SetActive(false);  // until all is there
+  holder.SetActive(false);  // until everything is built
   const auto make = [&](const std::string& model) { return MakeObjects(*LoadAsset<Model>(model), &holder); };
 
   for (Shape* shape : make("garage")->GetAllBelow<Shape>()) shape->isScenery = true;

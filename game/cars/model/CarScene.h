@@ -1,4 +1,4 @@
-// The car that is seen, in its garage: a picture that fills the screen behind all else.
+// The car in its garage, as a picture that fills the screen behind everything else.
 #pragma once
 
 #include "engine/model/ShapePicture.h"
@@ -9,17 +9,17 @@
 class CarScene : public Component {
  public:
   Ref<ShapePicture> picture;
-  Ref<Transform> eye;    // the picture's
-  Ref<Group> look;       // of all of it
-  Ref<Transform> space;  // holds the solid things; a metre is a unit there
+  Ref<Transform> eye;    // the picture's camera
+  Ref<Group> look;       // of the whole picture
+  Ref<Transform> space;  // holds the solid things; a unit is a metre there
 
   Ref<CarModel> carModel;
-  Ref<Object> sprayCan;  // held before the eye; hidden until somebody needs it
+  Ref<Object> sprayCan;  // held in front of the camera; hidden until it is needed
 
-  // Fills the empty scene with a car, and shows what the player has of it.
+  // Fills the empty scene with a car, and shows the parts that the player owns.
   void Build(const CarFile& file);
 
-  // The angles are those of the setting, or what the player has made of them.
+  // Places the camera. The angles replace those of the setting, because the player may have turned the car.
   void LookFrom(const CarCameraSettings& setting, float horizontalAngle, float verticalAngle);
   void LookFrom(const CarCameraSettings& setting) {
     LookFrom(setting, setting.startHorizontalAngle, setting.startVerticalAngle);

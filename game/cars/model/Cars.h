@@ -1,4 +1,4 @@
-// The cars, as far as content can name them.
+// Registers the components of cars that content can name.
 #pragma once
 
 void RegisterCars();

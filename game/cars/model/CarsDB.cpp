@@ -15,13 +15,13 @@ Steps CarsDB::Load(Car& car, std::shared_ptr<Loading> loading) {
   return HomePlaces::Load(files, loading, Build(car, loading, files));
 }
 
-// The car that was there stays until the new one can take its place.
+// The current car stays until the new one can replace it.
 Steps CarsDB::Build(Car& car, std::shared_ptr<Loading> loading, ContentPack files) {
   const auto file = CarFile::Read(car.name);
   if (!file) co_return;
   const float fetched = loading->progress;
-  // One after the other, since each takes some of the frame in which it comes. In the last one's the car is
-  // made.
+  // One after the other, since each model takes part of the frame in which it arrives. The car is built in
+  // the last one's frame.
   const std::vector<std::string> models{car.name, "garage", "tools"};
   for (size_t ready = 0; ready < models.size();) {
     while (!Model::IsReady(models[ready])) co_await NextFrame{};

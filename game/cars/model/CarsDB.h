@@ -1,5 +1,5 @@
-// The cars of the garage, and how all of them move. What belongs to one car alone stands in its own file
-// (CarFile.h), and what the player has of it in the progress (RoomsBackend.h).
+// The cars of the garage, and the settings for their movement, which they share. What belongs to one car
+// alone is in its own file (CarFile.h), and what the player owns of it is in the progress (RoomsBackend.h).
 #pragma once
 
 #include "game/cars/model/CarScene.h"
@@ -9,7 +9,7 @@
 class CarsDB : public AssetSingleton<CarsDB>, public HomePlaces {
  public:
   struct Car : HomePlace {
-    Ref<CarScene> sceneBehaviour;  // while it is loaded
+    Ref<CarScene> sceneBehaviour;  // set while it is loaded
 
     FIELDS(name, assetBundleURLAndroid)
   };

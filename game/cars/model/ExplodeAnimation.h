@@ -1,4 +1,4 @@
-// A car that comes apart: one group of parts leaves after the other, and each piece goes its own way.
+// The exploded view of a car: one group of parts leaves after the other, and each piece goes its own way.
 #pragma once
 
 #include "game/cars/model/CarModelPart.h"
@@ -6,8 +6,8 @@
 class ExplodeAnimation {
  public:
   struct Settings {
-    float minValueWhenSwitch = 0.1f;  // of a group's way: further, and it goes on by itself
-    float distanceFromCenter = 3;     // that a piece goes
+    float minValueWhenSwitch = 0.1f;  // of a group's way; past it, the group goes on by itself
+    float distanceFromCenter = 3;     // how far a piece goes
     float durationToReturn = 0.5f;
     Curve unexplodeTimeCurve, sliderCurve;
 
@@ -19,14 +19,15 @@ class ExplodeAnimation {
     std::vector<Ref<CarModelPart>> parts;
   };
 
-  std::vector<PartDefinition> partDefinitions;  // in the order in which they leave, each as long as the next
+  std::vector<PartDefinition> partDefinitions;  // in the order in which they leave; all take the same time
 
   void Init(const CarModel& model);  // with the parts that are shown now
   bool hasParts() const { return !partDefinitions.empty(); }
 
   void SetTimeTo(float time);  // 0: it is whole; 1: all have left
 
-  // The end of a group's way that is next to there, for who has let go while he changed it so.
+  // Where the slider goes when it is let go: the start or the end of the current group's way. changeDirection
+  // is the direction in which it was moved.
   float ClosestFullTime(float time, float changeDirection) const;
 
  private:

@@ -66,7 +66,7 @@ Steps ExplodeSlider::Unexplode() {
   isReturning_ = false;
 }
 
-// Somebody may take it on its way.
+// A finger may take the slider on its way, so rest_ follows it.
 void ExplodeSlider::MoveTo(float value) {
   rest_ = value;
   slider->SetValue(value);

@@ -1,5 +1,5 @@
-// Pulls the car that is shown apart, and puts it together again. Let go, it goes on to where a group of parts
-// has left, or none has yet.
+// The slider that pulls the car apart and puts it together again. When it is let go, it moves on until each
+// group of parts is either on the car or completely off.
 #pragma once
 
 #include "engine/ui/Slider.h"
@@ -8,13 +8,13 @@
 class ExplodeSlider : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   Ref<Slider> slider;
-  Ref<RectTransform> unexplodeButton;  // beside it, while the car is apart: below it, a finger would drag it
+  Ref<RectTransform> unexplodeButton;  // puts the car together; touches on a child would drag the slider
 
-  void Init(CarScene* shown);  // hidden where nothing can leave
+  void Init(CarScene* shown);  // hides the slider if no part can leave
   bool isExploded() const { return slider->value > 0; }
 
-  void StopSlider();  // where it is
-  void Reset();       // together, at once
+  void StopSlider();  // stops it where it is
+  void Reset();       // puts the car together at once
   Steps Unexplode();
 
   void ButtonCallbacks_OnUnexplode();
@@ -31,9 +31,9 @@ class ExplodeSlider : public Component, public PointerDownHandler, public Pointe
   Ref<CarScene> scene_;
   Runner sliderAnim{*this};
   bool isReturning_ = false;  // to where the car is together
-  float rest_ = 0;            // where it was before somebody dragged it
+  float rest_ = 0;            // its value before it was dragged
 
   Steps SpringOnSlider();
-  void MoveTo(float value);  // by itself
+  void MoveTo(float value);  // without a finger
   void UpdateButtonActive();
 };

@@ -14,7 +14,7 @@ constexpr float brushHardness = 0.01f;  // soft from the middle
 // The ball of paint that covers what the player has left out.
 constexpr float restSpeed = 10, restSize = 6, restHardness = 0.5f;
 
-// What the finished pieces wear where they can be painted.
+// The paint of the finished pieces.
 Material* PaintOf(const CarModelPart& part) {
   for (CarModelSubpart* piece : part.subparts) {
     for (const QvPaintableMesh& mesh : QvPaintableMesh::AllBelow(piece->object()))
@@ -23,14 +23,15 @@ Material* PaintOf(const CarModelPart& part) {
   return nullptr;
 }
 
-// From -1 at the left or lower edge to 1 at the other one: how far beyond the bounds.
+// How far a place is beyond the bound: from -1 at the left or lower edge to 1 at the opposite one; 0 within
+// the bound.
 float Beyond(float place, float bound) {
   return std::copysign(InverseLerp(bound, 1, std::abs(place)), place);
 }
 
 }  // namespace
 
-// The whole of it.
+// From the first words to the last piece.
 
 Steps CarSprayTool::Spray(CarModelPart& part, CarScene& scene, SprayingScreen& screen) {
   part.HideSubparts();
@@ -53,7 +54,8 @@ Steps CarSprayTool::Spray(CarModelPart& part, CarScene& scene, SprayingScreen& s
   part.SetActiveIfOwned();
 }
 
-// The can shows each colour that is tried; a press on a swatch would show the finished part.
+// The can shows each colour that is tried. Choosing one also shows the finished part, so its pieces are
+// hidden again in each frame.
 Steps CarSprayTool::ChooseColour(CarModelPart& part, CarScene& scene, SprayingScreen& screen) {
   CarModel& car = *part.model;
   auto* group = car.modelInfo.GetVariantGroup(part.partInfo.variantGroupToShowAfterPurchase);
@@ -73,7 +75,7 @@ Steps CarSprayTool::PaintRest(PaintTransformation& paint) {
     paint.RenderSphere({lastPoint_, {}, size, restHardness});
 }
 
-// The player's share.
+// Spraying by hand.
 
 void CarSprayTool::Init(InitArguments arguments) {
   initArguments = std::move(arguments);
@@ -108,7 +110,7 @@ void CarSprayTool::UpdateFill(float percentage) {
 }
 
 void CarSprayTool::OnFrame() {
-  if (!initArguments.scene) return QvUtil::Hide(this);  // another car has come
+  if (!initArguments.scene) return QvUtil::Hide(this);  // another car has replaced this one
   if (std::exchange(hasNewPaint_, false)) {
     currentFillPercentage = initArguments.paintTransformation->FillPercent();
     UpdateFill(currentFillPercentage);
@@ -136,7 +138,7 @@ void CarSprayTool::HandleHitPoint(Vector3 point) {
   hasNewPaint_ = true;
 }
 
-// What passes below a finger that rests there is painted, too.
+// A finger that rests near the edge also paints what passes below it.
 void CarSprayTool::HandleCamera(Vector2 screenPosition) {
   const Vector2 place = screenPosition / Screen::Size() * 2.0f - 1.0f;
   const Vector2 speed(Beyond(place.x, viewportBoundsX) * viewportSpeed.x,

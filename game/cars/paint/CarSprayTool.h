@@ -1,9 +1,9 @@
-// The can that a part is sprayed with, until enough of it is painted:
+// The spray can with which the player paints a part:
 //
-//   a colour is chosen, and can, cloud and paint have it
-//     -> where a finger drags the can, a ray meets the car: paint around that place
-//     -> near the edge of the screen the car turns, since one side is never enough
-//     -> lifted with enough of it painted: the rest follows by itself, and the part is done
+//   the player chooses a colour
+//     -> a finger drags the can: the car is painted around the place at which the can points
+//     -> near the edge of the screen the car turns, so that all its sides can be painted
+//     -> the finger is lifted and enough is painted: the rest is painted by itself, and the part is done
 #pragma once
 
 #include "engine/steps/Steps.h"
@@ -15,11 +15,11 @@
 #include "game/cars/paint/SprayCan.h"
 #include "game/shell/TutorialHandController.h"
 
-// What that asks of the screen which shows the car, besides what every new part does.
+// What spraying needs from the screen that shows the car, besides what every new part needs.
 class SprayingScreen : public FittingScreen {
  public:
   virtual Steps Say(std::vector<std::string> lines) = 0;  // keys of the texts; ends when they have been read
-  virtual void Turn(Vector2 distance) = 0;  // the car, as a finger does that is dragged so many pixels
+  virtual void Turn(Vector2 distance) = 0;  // turns the car like a finger that is dragged so many pixels
 };
 
 class CarSprayTool : public Component {
@@ -37,23 +37,23 @@ class CarSprayTool : public Component {
   Ref<CarSprayToolTarget> sprayTool;
   Ref<Transform> placeToWait;  // of the can's nozzle, beside the colours
   Ref<TutorialHandController> tutorialHand;
-  Vector3 wayOfHand{0};  // that it shows, from where the can waits
+  Vector3 wayOfHand{0};  // the movement of the tutorial's hand, from where the can waits
 
-  // How the car turns: from so far on the way from the middle to an edge, and how fast there, in pixels a
-  // second of a finger that drags it.
+  // The car turns while the finger is near an edge of the screen: beyond these shares of the way from the
+  // middle to the edge. At the edge, it turns as if a finger dragged it by viewportSpeed pixels a second.
   float viewportBoundsX = 0.5f, viewportBoundsY = 0.9f;
   Vector3 viewportSpeed{1};
 
-  float fillTreshold = 0.8f;  // so much of it painted is enough
+  float fillTreshold = 0.8f;  // the share that must be painted
   float spraySize = 0.5f;     // metres around the place that is hit
 
-  // A bought part, from its first words to its last piece. Whoever drops this half-way hides the tool and
-  // shows the car anew (CarModel::InitForRuntime).
+  // Handles a bought part, from its first words to its last piece. If this is dropped half-way, hide the tool
+  // and call CarModel::InitForRuntime, so that the car is shown correctly.
   Steps Spray(CarModelPart& part, CarScene& scene, SprayingScreen& screen);
 
   void Init(InitArguments arguments);
 
-  void ButtonCallback_OnFinish();  // the player finds it enough
+  void ButtonCallback_OnFinish();  // ends the spraying; the rest is painted by itself
 
   void OnFrame() override;
   void OnLateFrame() override;
@@ -66,9 +66,9 @@ class CarSprayTool : public Component {
  private:
   InitArguments initArguments;
   float currentFillPercentage = 0;
-  bool hasNewPaint_ = false;  // since that was found out
-  Vector3 lastPoint_{0};      // of the car, below the can
-  float ahead_ = 11;          // of the eye: how far that was
+  bool hasNewPaint_ = false;  // since currentFillPercentage was measured
+  Vector3 lastPoint_{0};      // the place on the car at which the can last pointed
+  float ahead_ = 11;          // lastPoint_'s distance in front of the camera
   SprayCan can_;
 
   Steps ChooseColour(CarModelPart& part, CarScene& scene, SprayingScreen& screen);

@@ -39,7 +39,7 @@ void CarSprayToolTarget::OnPointerUp(const PointerEvent& event) {
   Rest();
 }
 
-// What is in the air already still lands.
+// Paint that is in the air already still lands.
 void CarSprayToolTarget::Rest() {
   isDragging_ = false;
   ParticleSystemHelper::SetEmmisionActiveRecursive(sprayParticleSystem, false);

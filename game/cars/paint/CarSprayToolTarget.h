@@ -1,5 +1,5 @@
-// What a finger drags to spray: the place that the paint lands on, with the can above it. Each of its events
-// is a stroke; one that just lies there sprays nothing.
+// What a finger drags to spray: the place where the paint lands, with the can above it. Each event of the
+// finger is a stroke; a finger that rests sprays nothing.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -14,10 +14,10 @@ class CarSprayToolTarget : public Component,
  public:
   Ref<Transform> nozzle;
   Ref<ParticleSystem> sprayParticleSystem;  // flies along its x axis
-  std::vector<Ref<Object>> widgetsToHide;   // from the first touch on
+  std::vector<Ref<Object>> widgetsToHide;   // hidden from the first touch on
   VisualStyleSet notPressedStyle, pressedStyle;
 
-  void Init(Callback<Vector2> onDrag);  // told the finger's places, in pixels of the screen
+  void Init(Callback<Vector2> onDrag);  // onDrag gets the finger's place, in pixels of the screen
   void SprayFrom(Vector3 place);        // the cloud reaches from there to where the paint lands
   bool isDragging() const { return isDragging_; }
   Vector2 lastScreenPosition() const { return lastScreenPosition_; }
@@ -25,13 +25,13 @@ class CarSprayToolTarget : public Component,
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
-  void OnDisabled() override { Rest(); }  // nobody tells it that the finger is lifted
+  void OnDisabled() override { Rest(); }  // it isn't told when the finger is lifted
 
   FIELDS(nozzle, sprayParticleSystem, widgetsToHide, notPressedStyle, pressedStyle)
 
  private:
   Callback<Vector2> onDrag_;
-  int pointer_ = 0;  // a second finger does not take it away from the first
+  int pointer_ = 0;  // of the finger that holds it; others are ignored
   bool isDragging_ = false;
   Vector2 lastScreenPosition_{0};
 

@@ -6,11 +6,11 @@ namespace {
 
 constexpr int sizeOfSheet = 512;  // texels
 
-enum class UVIndex : int { UV0, UV1 };  // of a shape's places in textures
+enum class UVIndex : int { UV0, UV1 };  // which of a shape's texture coordinates
 
-// What the maker of a model notes on what is sprayed. It holds for all below, too.
+// The notes in the model on a node that is sprayed. They also apply to everything below it.
 struct Canvas {
-  int imageSize = 0;  // of a sheet of its own, in texels; 0: it lies on the one above
+  int imageSize = 0;  // of its own sheet, in texels; 0: it uses the sheet above
   UVIndex uvIndex = UVIndex::UV0;
   bool ignoreForRendering = false;
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr uint8_t isSurface = 128, isPainted = 9;  // at least so much green, and so much red
 
-// A shader with what it reads. Whoever uses one sets all of that.
+// A shader with its parameters. Set all of them before each use.
 struct Command : Material {
   explicit Command(const char* name, Blend over = Blend::None) {
     shader = Concat("QvPaintableTexture/", name);
@@ -68,7 +68,7 @@ void QvPaintableTexture::ClearToColor(const Color& color) {
 }
 
 void QvPaintableTexture::CreateIslandMap() {
-  RenderTexture& marks = sheets().shown;  // which nobody looks at yet
+  RenderTexture& marks = sheets().shown;  // it isn't shown yet, so it can hold the marks
   Material& mark = All().markIslands;
   mark.SetColor("_Color", {1, 0, 0, 1});
   marks.Clear({0, 0, 0, 0});
@@ -115,7 +115,7 @@ void QvPaintableTexture::Spread(RenderTexture& over, const Material& material) c
 // Painting.
 
 void QvPaintableTexture::RenderSphere(const QvPSphereCommand::Params& stroke) {
-  if (!sheets().paint.isKept()) ClearToColor({0, 0, 0, 1});  // the device has gone, and the paint with it
+  if (!sheets().paint.isKept()) ClearToColor({0, 0, 0, 1});  // the device was lost, and the paint with it
   Material& sphere = All().sphere;
   sphere.SetVector("_Position", Vector4(stroke.worldPosition, 0));
   sphere.SetFloat("_BrushSize", stroke.brushSize);

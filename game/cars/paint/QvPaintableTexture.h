@@ -1,9 +1,10 @@
-// Paint on shapes, as a small sheet that lies over all their canvas: red where there is paint. A stroke is a
-// ball in the world, and whatever canvas lies in it is painted, so it runs over the seams between shapes.
+// Paint on shapes. It is kept in a small texture, the sheet, which covers all surfaces that can be painted,
+// and is red where there is paint. A stroke is a ball in the world: every surface inside it is painted, so a
+// stroke continues across the seams between shapes.
 //
 //   ClearToColor -> RenderSphere, again and again -> PaintInPercentage -> ReleaseRenderTexture
 //
-// Shapes with a common sheet must not share places in it, or one stroke would paint two of them.
+// Shapes with a common sheet must not overlap on it, or one stroke would paint two of them.
 #pragma once
 
 #include "engine/draw/RenderTexture.h"
@@ -14,11 +15,11 @@
 struct QvPaintableMesh {
   Ref<Shape> shape;
   size_t part = 0;
-  bool ignoreForRendering = false;  // it shows the paint of the others, and takes none
+  bool ignoreForRendering = false;  // it shows the paint of the others, but takes none
 
   Material& material() const { return shape->OwnMaterial(part); }
 
-  static std::vector<QvPaintableMesh> AllOf(Shape& shape);  // by the name of their material
+  static std::vector<QvPaintableMesh> AllOf(Shape& shape);  // found by the name of their material
   static std::vector<QvPaintableMesh> AllBelow(const Object& object);
 };
 
@@ -26,38 +27,38 @@ struct QvPSphereCommand {
   struct Params {
     Vector3 worldPosition{0};
     Color brushColor;
-    float brushSize = 0;      // around that
-    float brushHardness = 0;  // the share of it that gets all of the paint; outside that it grows thinner
+    float brushSize = 0;      // radius
+    float brushHardness = 0;  // the share of the radius with full paint; outside that it grows thinner
   };
 };
 
 class QvPaintableTexture : public Component {
  public:
   int imageSize = 128;      // in both directions
-  int countImageSize = 64;  // of what is read back, each time that somebody asks for the share
+  int countImageSize = 64;  // of the copy that is read back to measure the share
   std::vector<QvPaintableMesh> meshes;
 
   void ClearToColor(const Color& color);
   void ApplyRenderTextureToMaterials();
   void RemoveRenderTextureFromMaterials();
-  void ReleaseRenderTexture();  // and all that belongs to it
+  void ReleaseRenderTexture();  // frees all sheets
 
   void RenderSphere(const QvPSphereCommand::Params& stroke);
   float PaintInPercentage();  // of what can be painted: 0 to 1
 
-  void OnLateFrame() override;  // what was sprayed is seen, however many strokes that were
+  void OnLateFrame() override;  // shows the new paint once a frame, however many strokes there were
 
   FIELDS(imageSize, countImageSize)
 
  private:
   struct Sheets {
     RenderTexture paint;
-    RenderTexture islands;  // red where a shape has its place
-    RenderTexture shown;    // the paint, run over the edges of the islands
+    RenderTexture islands;  // red where the shapes are laid out
+    RenderTexture shown;    // the paint, spread beyond the edges of the islands
     RenderTexture count;
   };
   std::unique_ptr<Sheets> sheets_;
-  bool isShown_ = false;  // all of the paint
+  bool isShown_ = false;  // whether `shown` has all of the paint
 
   Sheets& sheets();
   void CreateIslandMap();

@@ -6,15 +6,16 @@
 
 namespace {
 
-// As the eye sees it, in metres: from what it sprays at to its nozzle. Near the right edge of the screen it
-// hangs to the left. It is so near that no side of a car which comes towards the eye hides it.
+// In the camera's space, in metres: from the sprayed place to the nozzle. Near the right edge of the screen,
+// the can hangs to the left instead. It is so near to the camera that no side of the car can hide it.
 constexpr Vector3 offset{0.55f, 0.55f, -0.8f};
-constexpr float turnsFrom = 0.4f, turnsTo = 0.9f;  // of the way from the middle to the edge
+constexpr float turnsFrom = 0.4f, turnsTo = 0.9f;  // share of the way from the screen's middle to its edge
 
-constexpr float swiftness = 16;       // the share of its way that it goes in a second, at first
-constexpr float stillness = 0.0002f;  // of its way to the eye: so near, it rests, and isn't drawn anew
+constexpr float swiftness = 16;       // share of its way that it moves in a second, at first
+constexpr float stillness = 0.0002f;  // share of the camera's distance: this near to its goal, it rests
 
-// It stands so near to the eye that neither floor nor car reach it, and is as much smaller.
+// The standing can is so near to the camera that neither floor nor car can hide it. It is scaled down to
+// match.
 constexpr float aheadStanding = 1.5f, sizeStanding = 0.25f;
 
 // It sprays along its x axis, to the left, and hangs head down, out of the way of what is painted.

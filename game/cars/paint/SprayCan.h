@@ -1,5 +1,5 @@
-// The can as a solid thing beside the car: it stands there until it is needed. Then it hangs above the place
-// that it sprays at, out of the finger's way, and swings after that.
+// The can as a solid thing beside the car. It stands there until it is needed. Then it hangs above the place
+// that it sprays, out of the finger's way, and swings as it follows that place.
 #pragma once
 
 #include "game/cars/model/CarScene.h"
@@ -9,10 +9,10 @@ class SprayCan {
   void Take(CarScene& scene, Material* paint);
   void Hide();
 
-  // It is seen, and stands at a place of the screen, as a pointer has it, however the car turns.
+  // Shows the can standing at a place on the screen, in a pointer's coordinates, however the car turns.
   void StandAt(Vector2 screen, float time);
 
-  // It is seen, and sprays at such a place, so far ahead of the eye.
+  // Shows the can spraying at a place on the screen, at a distance in front of the camera.
   void PointAt(Vector2 screen, float ahead, float time);
 
   Vector3 nozzle() const { return can_->transform().Position(); }  // in the world of the car
@@ -20,7 +20,7 @@ class SprayCan {
  private:
   Ref<CarScene> scene_;
   Ref<Object> can_;
-  std::optional<Vector3> place_;  // of its nozzle, as the eye sees it; none: it comes from below
+  std::optional<Vector3> place_;  // of its nozzle, in the camera's space; empty: it comes from below
   float raised_ = 0;              // 0: it stands, 1: it sprays
 
   Vector3 Through(Vector2 screen, float ahead) const;

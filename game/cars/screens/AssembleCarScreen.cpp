@@ -33,7 +33,7 @@ void AssembleCarScreen::UnloadScene() {
   CarsDB::instance()->Unload();
 }
 
-// Whatever was still to be done with it: it is owned, and simply there.
+// Drops whatever was still to be done with the new part. It is owned, and is simply shown on the car.
 void AssembleCarScreen::DropNewPart() {
   newPart_.Stop();
   isFitting_ = false;
@@ -53,14 +53,14 @@ void AssembleCarScreen::ChangeStage(QvMatch3::StageParams& params) {
   params.disableBackground = isBehindStage_ = scene();
 }
 
-// A part that comes in keeps controls, taps and camera to itself, whatever has gone in front.
+// While a part is put on, it keeps the controls, the taps and the camera, whatever was closed in front.
 void AssembleCarScreen::InitScene(bool isFirstTime) {
   if (isFitting_) return;
   SetShown(bench().variationPanel, false);
   car().RefreshVisibilityOnParts();
   car().explodeAnimation.Init(car());
   const bool isFinished = car().AvailablePartsAsTasks().empty();
-  if (!isFinished) slider->Reset();  // a tester has begun anew
+  if (!isFinished) slider->Reset();  // in case a tester has started over
   LookAtAll();
   panel->SetLabels();
   panel->SetProgress(car().GetProgressState().progress());
@@ -76,13 +76,13 @@ void AssembleCarScreen::InitScene(bool isFirstTime) {
 
 void AssembleCarScreen::StepAside() {
   StopReactingToClick();
-  QvUtil::Hide(variationInteractionItemsPool.parent.get());  // with all that hangs on the car
+  QvUtil::Hide(variationInteractionItemsPool.parent.get());  // with all buttons that hang on the car
   SetShown(slider, false);
   SetShown(tasksButton, false);
   HomeScreen::StepAside();
 }
 
-// Apart, it needs more room; and nobody opens the door of half a car.
+// A car that is apart needs more space on the screen. Its doors can't be opened then.
 void AssembleCarScreen::LookAtAll() {
   isApart_ = slider->isExploded();
   const auto* apart = isApart_ ? camera().GetCarCamera("Exploded") : nullptr;
@@ -97,7 +97,7 @@ void AssembleCarScreen::OnFrame() {
   }
 }
 
-// What one can do with it.
+// What the player can do with the car.
 
 void AssembleCarScreen::PlaceRotateButtons() {
   variationInteractionItemsPool.Clear();
@@ -140,7 +140,7 @@ void AssembleCarScreen::OnVariantPanelClosed() {
   InitScene(false);
 }
 
-// A part is bought.
+// Buying a part.
 
 void AssembleCarScreen::VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part) {
   if (part) OfferTasks({part});
@@ -200,14 +200,14 @@ Steps AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
   InitScene(false);
 }
 
-// The car is complete.
+// Completing the car.
 
 void AssembleCarScreen::CelebrateCar() {
   StepAside();
   completion().Celebrate(FindScreen<ScrollableSelectCarScreen>());
 }
 
-// The ways elsewhere.
+// Going elsewhere.
 
 void AssembleCarScreen::ButtonCallback_OnCarsButtonPress() {
   QvSoundSystem::Play(SFXType::ButtonPress);

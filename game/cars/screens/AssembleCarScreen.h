@@ -1,13 +1,13 @@
-// The home as a garage, and in it a car that is built with the stars of the stages:
+// The home screen with the garage, where a car is built with the stars from the stages:
 //
 //   the car, which a finger turns
-//     -> the star's button: what can be done next -> paid -> it comes onto the car by hand -> a word about it
+//     -> the star's button: a part is chosen and paid -> it is put on by hand -> a word about it
 //     -> a tap on the car: its colours; a door's button: it opens
 //     -> a finished car comes apart
 //   the last part -> the car is complete: its gifts, and the list of cars with the next one open
 //
-// Whatever the player has paid for is his in the same save. While a part comes in, nothing else is to be had
-// here; and what he then missed comes at the next entry, as in the rooms.
+// A part is paid and owned in one save. While it is put on, nothing else can be done here. If the game is
+// closed meanwhile, the next start shows the part on the car, and the celebration that was missed.
 #pragma once
 
 #include "game/cars/model/CarsDB.h"
@@ -21,7 +21,7 @@ class AssembleCarScreen : public HomeScreen {
   Ref<RectTransform> tasksButton;
   Ref<Object> confettiParticle;
   ComponentPool variationInteractionItemsPool;  // of CarVariantInteractionButton
-  Ref<ExplodeSlider> slider;                    // in the place of the tasks, once there are none
+  Ref<ExplodeSlider> slider;                    // replaces the tasks once there are none
 
   CarScene* scene() const override;
   bool CanPayPart() const;
@@ -29,10 +29,11 @@ class AssembleCarScreen : public HomeScreen {
   HomePlaces& places() const override { return *CarsDB::instance(); }
   void StepAside() override;
   void ChangeStage(QvMatch3::StageParams& params) override;
-  void OnGoBack(QvMatch3::NavigationManager& nav) override;  // on with a new part, out of a panel, or home
+  // Closes the colours, does the next step of a new part, puts the car together, or leads to the rooms.
+  void OnGoBack(QvMatch3::NavigationManager& nav) override;
 
   void ButtonCallback_Tasks() { OfferTasks(car().AvailablePartsAsTasks()); }
-  void VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part);  // from a button on the car
+  void VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part);  // called by a button on the car
   void ButtonCallback_OnCarsButtonPress();
   void ButtonCallback_OnHouseButtonPress();
 
@@ -51,8 +52,8 @@ class AssembleCarScreen : public HomeScreen {
   void InitScene(bool isFirstTime) override;
 
  private:
-  Runner newPart_{*this};   // while one comes in
-  bool isFitting_ = false;  // the same, but for its last step
+  Runner newPart_{*this};   // runs while a part is put on
+  bool isFitting_ = false;  // true while newPart_ runs, up to its last step
   bool isApart_ = false;
   bool isBehindStage_ = false;  // the car is seen behind the boards
 

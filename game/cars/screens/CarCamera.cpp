@@ -9,7 +9,7 @@ namespace {
 
 constexpr float sixtieths = 60;  // in a second
 
-// By the shorter way.
+// The shorter way round.
 float LerpAngle(float from, float to, float share) {
   return from + std::remainder(to - from, 360.0f) * share;
 }
@@ -89,7 +89,7 @@ void CarCamera::AnimateIntoSettings(const CarCameraSettings& settings, bool upda
   animation_.Start(Blend(settings, updateAngle));
 }
 
-// From wherever it is: somebody may send it elsewhere before it has arrived.
+// Starts from wherever the camera is, since it may be sent elsewhere on its way.
 Steps CarCamera::Blend(CarCameraSettings to, bool updateAngle) {
   const auto& settings = CarsDB::instance()->blendSettings;
   const CarCameraSettings from = used_;
@@ -97,7 +97,7 @@ Steps CarCamera::Blend(CarCameraSettings to, bool updateAngle) {
   const auto centre = [](const CarCameraSettings& place) {
     return place.enableRotationCenter ? place.rotationCenter : Vector3(0);
   };
-  used_.settingsName.clear();  // it is at none of them
+  used_.settingsName.clear();  // it is between two places
   used_.enableRotationCenter = true;
   for (float time = 0; time < settings.blendDuration; time += co_await NextFrame{}) {
     const float share = QvMatch3::Eased(settings.blendCurve, time / settings.blendDuration);

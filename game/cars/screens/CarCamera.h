@@ -1,5 +1,5 @@
-// Walks around the car: as a finger drags it, and by itself to the places from which it is to be seen
-// (CarCameraSettings.h). While it goes somewhere, no finger turns it.
+// Moves the camera around the car: as a finger drags it, and by itself to the places in CarCameraSettings.h.
+// While it moves by itself, no finger turns it.
 #pragma once
 
 #include "engine/steps/Runner.h"
@@ -8,11 +8,11 @@
 
 class CarCamera : public Component {
  public:
-  // How it rolls on when a fling is over. A speed is in pixels for each sixtieth of a second.
+  // How the car goes on turning after a fling. Speeds are in pixels for each sixtieth of a second.
   struct InertiaSettings {
     float maxVelocity = 8;
     float dragSpeed = 1;         // share of the speed that is lost in a second, while it is high
-    float minInertia = 1;        // slower, and it stands
+    float minInertia = 1;        // below this speed it stops
     float affinityToNew = 0.5f;  // how much the last movement counts
 
     FIELDS(maxVelocity, dragSpeed, minInertia, affinityToNew)
@@ -21,28 +21,28 @@ class CarCamera : public Component {
   InertiaSettings inertiaSettings;
   Ref<InputHandler> inputHandler;
 
-  void Init(CarScene& shown);  // at the standard place
+  void Init(CarScene& shown);  // starts at the standard place
   CarModel* car() const { return scene_ ? scene_->carModel.get() : nullptr; }
 
-  // Answers none where the car has no such place: then it stays.
+  // Null if the car has no such place. Then the camera should stay where it is.
   CarCameraSettings* GetCarCamera(const std::string& name) const;
 
   void AnimateIntoSettings(const CarCameraSettings& settings) {
     AnimateIntoSettings(settings, settings.changeAnglesAtStart);
   }
-  void AnimateIntoSettings(const CarCameraSettings& settings,
-                           bool updateAngle);  // else it only comes as near
+  // Without updateAngle, the camera keeps its direction.
+  void AnimateIntoSettings(const CarCameraSettings& settings, bool updateAngle);
   void SetStandardSettings() { AnimateIntoSettings(standard(), false); }
 
-  void Move(Vector2 distance);  // a finger's, in pixels
+  void Move(Vector2 distance);  // like a finger's, in pixels
 
-  // Where something of the car is seen: on the screen, as a pointer has it, with its depth; and as a place of
-  // the interface.
+  // Where a place of the car is seen. ToScreen returns pixels of the screen, as a pointer has them, and the
+  // depth; PlaceOf returns a place of the interface.
   Vector3 ToScreen(Vector3 ofCar) const { return scene_->picture->ToScreen(ofCar); }
   Vector3 PlaceOf(Vector3 ofCar) const;
   static Vector2 OnScreen(Vector3 ofInterface);
 
-  bool IsFacing(Vector3 forward) const;  // what looks that way shows itself to the player
+  bool IsFacing(Vector3 forward) const;  // whether the player sees the front of what faces that way
 
   void OnFrame() override;
 

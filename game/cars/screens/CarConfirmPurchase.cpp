@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float nearEnough = 0.3f;  // of its way, for who lets go there
+constexpr float nearEnough = 0.3f;  // share of its way: a piece that is let go there is in its place
 
 }  // namespace
 
@@ -32,8 +32,8 @@ void CarConfirmPurchase::PlaceSource() {
   PointArrow();
 }
 
-// How much of the piece's way is left where the finger is: on the screen, then in the world, since what is
-// farther away looks smaller.
+// How much of the piece's way is left at the finger's place. It is first measured on the screen, and then
+// corrected for perspective.
 float CarConfirmPurchase::DistancePercent() const {
   const Vector3 seat = camera->ToScreen(drag_.buttonHandlePosition);
   const Vector3 outside = camera->ToScreen(drag_.directionHandlePosition);

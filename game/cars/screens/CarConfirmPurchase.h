@@ -1,5 +1,5 @@
-// A piece of a car in a hand: the finger that drags it to its seat, or off it, holds the piece itself. Let go
-// on the way, it waits there.
+// Lets the player drag a piece of a car to its seat, or off it. The finger holds the piece itself. If it is
+// let go on the way, the piece waits there.
 #pragma once
 
 #include "game/cars/model/CarFitting.h"
@@ -22,11 +22,11 @@ class CarConfirmPurchase : public DragToConfirm {
   bool IsTargetIn() const override;
   void OnMoved() override;
   void OnConfirmed() override;
-  void OnCancelled() override { isDone_ = true; }  // it goes by itself
+  void OnCancelled() override { isDone_ = true; }  // the piece moves by itself
 
  private:
   FittingScreen::Drag drag_;
-  float left_ = 1;  // of its way
+  float left_ = 1;  // how much of its way is left
   bool isDone_ = false;
 
   float DistancePercent() const;

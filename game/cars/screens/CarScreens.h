@@ -1,4 +1,4 @@
-// The classes of the garage's screens that content can name.
+// Registers the components of the garage's screens that content can name.
 #pragma once
 
 void RegisterCarScreens();

@@ -1,4 +1,4 @@
-// Opens and closes a piece. It is seen from the side that the piece faces.
+// The button that opens and closes a piece. It is shown only while the piece faces the player.
 #pragma once
 
 #include "game/cars/screens/HangingButton.h"

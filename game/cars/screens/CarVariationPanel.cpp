@@ -38,7 +38,7 @@ void CarVariationPanel::Show(CarModel& shown, const std::string& groupName, Call
   QvUtil::Show(this);
 }
 
-// Also after another screen, which hid it.
+// Also called when the screen that hid it has closed.
 void CarVariationPanel::OnEnabled() {
   if (inputHandler) inputHandler->onClick.Add({this, &CarVariationPanel::OnInputHandlerClick});
 }
@@ -59,7 +59,7 @@ void CarVariationPanel::ButtonCallback_OnChange(int index) {
 }
 
 void CarVariationPanel::OnBackgroundClick() {
-  if (time_ < introDuration) return;  // the second of two taps on what opened it
+  if (time_ < introDuration) return;  // the second of two quick taps on the thing that opened it
   FadingPicture::Leave(object());
   QvUtil::Hide(this);
   const Callback<> closed = std::exchange(onClosed_, {});

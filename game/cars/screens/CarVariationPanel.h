@@ -1,5 +1,5 @@
-// Swatches to choose the colours of a group of pieces by. What is chosen is saved, and seen on the car, at
-// once. The car can be turned meanwhile; a tap beside the swatches, or their button, ends it.
+// Swatches for choosing the colour of a group of pieces. A choice is saved, and seen on the car, at once. The
+// car can be turned meanwhile. A tap beside the swatches, or on their button, closes the panel.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -11,7 +11,7 @@ class CarVariationPanel;
 class CarVariationButton : public Component {
  public:
   Ref<Image> image;
-  Ref<Object> chosen;  // on the one that the player has
+  Ref<Object> chosen;  // marks the player's choice
   int variationIndex = 0;
 
   void Init(CarVariationPanel& owner, int index);
@@ -28,14 +28,14 @@ class CarVariationButton : public Component {
 class CarVariationPanel : public Component {
  public:
   ComponentPool buttonPool;    // of CarVariationButton
-  float buttonPadding = 0;     // between two
+  float buttonPadding = 0;     // between two buttons
   float introDuration = 0.5f;  // seconds in which taps don't close it
   Ref<InputHandler> inputHandler;
 
   void Show(CarModel& shown, const std::string& groupName, Callback<> onClosed);
   CarModelInfo::VariantGroup& variantGroup() const { return *car_->modelInfo.GetVariantGroup(group_); }
 
-  void ButtonCallback_OnChange(int index);  // from a swatch
+  void ButtonCallback_OnChange(int index);  // called by a swatch
   void OnBackgroundClick();
 
   void OnEnabled() override;

@@ -1,6 +1,7 @@
-// Sells a part of the car, from the place where that belongs. It is there while the part can be bought.
+// The button that sells a part of the car, at the place where the part belongs. It is shown while the part
+// can be bought.
 //
-// Whoever hangs one on a car puts it beside the screen's other hanging buttons, and hands what is pressed to
+// To use one, place it beside the screen's other hanging buttons, and let onBuy call
 // AssembleCarScreen::VisualItemCallback_OnBuyItemPressed.
 #pragma once
 

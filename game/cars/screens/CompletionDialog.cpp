@@ -17,7 +17,7 @@ void CompletionDialog::Show(const std::vector<Task>& tasks, Callback<Task> onCom
   }
   tasksPool.HideNotUsed();
   LineUp(row, Line::Row, padding);
-  PictureSet shown;  // there before the row is seen; those of the last one leave
+  PictureSet shown;  // loaded before the row is seen; replaces the last row's
   shown.Add(object());
   pictures_ = std::move(shown);
   OpenModal(this);

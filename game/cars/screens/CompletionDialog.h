@@ -1,4 +1,4 @@
-// What can be done on the car next, side by side, each for its stars.
+// Offers the parts that can be bought next, side by side, each with its price in stars.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -18,7 +18,7 @@ class CompletionDialog : public UILayer {
   };
 
   ComponentPool tasksPool;  // of CompletionDialogTask
-  float padding = 20;       // between two
+  float padding = 20;       // between two tasks
 
   void Show(const std::vector<Task>& tasks, Callback<Task> onComplete, Callback<> onCancel);
   void CompleteDialogTask_OnPressed(const Task& task);

@@ -1,4 +1,4 @@
-// A button that hangs on something of the car, also while that swings or the car turns.
+// A button that stays at a place of the car, even while that swings or the car turns.
 #pragma once
 
 #include <optional>
@@ -16,7 +16,7 @@ class HangingButton : public Component {
  protected:
   void HangOn(CarCamera& eye);
 
-  // A place of the car; none while there is nothing to press.
+  // A place of the car; empty while there is nothing to press.
   virtual std::optional<Vector3> Anchor(const CarCamera& eye) const = 0;
 
  private:

@@ -13,7 +13,7 @@ Steps TalkingDialog::DoShow(ShowArguments arguments) {
     QvUtil::Show(clickContainer);
     const bool showsProgress = arguments.progress && i + 1 == arguments.thingsToSay.size();
     QvUtil::SetActive(progressContainer, showsProgress);
-    inputHandler->Clear();  // who turns the car just now shall read, too
+    inputHandler->Clear();  // a finger that is turning the car doesn't skip the line
     inputHandler->onClick.Remove(onClick);
     inputHandler->onClick.Add(onClick);
     for (isClicked_ = false, time_ = 0; !isClicked_; time_ += co_await NextFrame{}) {

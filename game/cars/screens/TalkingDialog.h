@@ -1,5 +1,5 @@
-// Words beside the car, which stays free: it can be turned and worked on while they stand there. Several
-// lines follow each other, each at a tap anywhere; a single one stays until somebody hides it.
+// Words beside the car, which can be turned and worked on meanwhile. Several lines follow one another, with a
+// tap anywhere for the next one. A single line stays until Hide is called.
 #pragma once
 
 #include "engine/ui/Slider.h"
@@ -14,9 +14,9 @@ class TalkingDialog : public Component {
     std::optional<std::pair<float, float>> progress;  // below the last line: from, to; 0 to 1
   };
 
-  Ref<InputHandler> inputHandler;  // whose taps lead on
+  Ref<InputHandler> inputHandler;  // its taps lead to the next line
   Ref<Label> talkLabel;
-  Ref<Object> clickContainer;  // while it waits for a tap
+  Ref<Object> clickContainer;  // shown while it waits for a tap
   Ref<Image> speaker;
   Ref<Sprite> tellingFace, gladFace;
   Ref<Object> progressContainer;

@@ -1,4 +1,5 @@
-// What can be done next with the car. It beckons while that can be paid.
+// The button for what can be done next with the car. Its icon hops to catch the player's eye while the player
+// can pay for a part.
 #pragma once
 
 #include "engine/scene/Object.h"

@@ -1,6 +1,5 @@
-// The player's side of a new part that comes onto the car (CarFitting.h): from where it is seen, what is
-// said, the piece that a finger holds, the can it sprays with, the hand that points, and the colours to
-// choose from.
+// What the player sees and does while a new part is put on the car (CarFitting.h): the view, the words, the
+// piece that a finger holds, the spray can, the hand that points, and the colours to choose from.
 #pragma once
 
 #include "game/cars/paint/CarSprayTool.h"
@@ -35,16 +34,16 @@ class Workbench : public Component, public SprayingScreen {
   }
   void Turn(Vector2 distance) override { camera->Move(distance); }
 
-  void PutAway();  // all that is open for a car that goes
-  void GoOn();     // the back key: what the player is asked to do happens by itself
+  void PutAway();  // closes all of this when the car is unloaded
+  void GoOn();     // called for the back key: does the current step for the player
 
-  void OnLateFrame() override;  // the hand stays at its place while the car turns
+  void OnLateFrame() override;  // keeps the hand at its place while the car turns
 
   FIELDS(camera, inputHandler, talkingDialog, confirmPurchase, variationPanel, tutorialHand, sprayTool)
 
  private:
   Vector3 pointedAt_{0};
-  bool isTurning_ = false;  // a screw, without a finger
+  bool isTurning_ = false;  // a nut is turned without a finger
 
   void PlaceHand();
 };

@@ -8,7 +8,7 @@ class BuyBoosterDialog : public BuyDialog {
  public:
   struct BoosterDefinition {
     QvMatch3::BoosterType boosterType = QvMatch3::BoosterType::BombBooster;
-    Ref<RectTransform> container;  // shows it
+    Ref<RectTransform> container;  // shows this booster
 
     FIELDS(boosterType, container)
   };
@@ -19,7 +19,7 @@ class BuyBoosterDialog : public BuyDialog {
 
   std::vector<BoosterDefinition> boosters;
 
-  static BuyBoosterDialog* instance();  // or none
+  static BuyBoosterDialog* instance();  // may be null
   static void Show(const InitArguments& arguments);
   static void Hide();
 

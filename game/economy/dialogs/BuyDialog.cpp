@@ -30,7 +30,7 @@ void BuyDialog::Open(const Offer& offer, const std::string& title, const std::st
   QvSoundSystem::Play(SFXType::FlyIn);
 }
 
-// It may come back from the shop, where the item itself was in what was bought.
+// The dialog may return from the shop, where the player may have bought a bundle with this item.
 void BuyDialog::OnEnabled() {
   InAppBackend::AddListener(this);
   if (offer_ && PlayerInventory::instance()->OwnedCount(offer_->id) > ownedBefore_)
@@ -65,7 +65,7 @@ void BuyDialog::ButtonCallback_OnPressed() {
   Finish(true, SFXType::ButtonPress);
 }
 
-// It is theirs whenever it comes. The dialog may be closed by then, or sell something else.
+// The reward is given whenever the video ends. The dialog may be closed by then, or sell something else.
 void BuyDialog::ButtonCallback_OnWatchVideo() {
   if (!offer_) return;
   Orvane::Utils::AdsController::ShowRewardVideo([id = offer_->id, dialog = Ref(this)](int) {

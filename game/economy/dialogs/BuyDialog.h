@@ -1,9 +1,9 @@
-// Sells what the player has run out of: a pack for coins, or one of it for a video; and, so many times a day,
-// a gift pack for money. What it sells, and how that looks, is said by the dialogs for boosters and for
-// powerups.
+// Sells an item that the player has run out of: a pack for coins, or a single one for watching a video. A
+// gift pack for money is also offered, up to a daily limit. The derived dialogs for boosters and powerups
+// define the item and its look.
 //
-// Who lacks coins for it is sent for some, and comes back to it. Whoever opened it hears once whether there
-// is more now.
+// Without enough coins, the player is sent to buy some, and then returns to this dialog. Its onSuccess
+// callback is called once, and tells whether the player received anything.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -15,7 +15,7 @@
 class BuyDialog : public Component, public IBackKeyListener, public GiftPackSeller {
  public:
   Ref<Label> titleLabel, descriptionLabel, priceLabel, quantityLabel;
-  std::vector<Ref<RectTransform>> widgetsToHide;  // among them a picture for each kind
+  std::vector<Ref<RectTransform>> widgetsToHide;  // includes the pictures of all types
 
   void ButtonCallback_OnPressed();
   void ButtonCallback_OnHide() { Finish(false, SFXType::CancelPress); }
@@ -31,8 +31,8 @@ class BuyDialog : public Component, public IBackKeyListener, public GiftPackSell
   FIELDS_WITH(GiftPackSeller, titleLabel, descriptionLabel, priceLabel, quantityLabel, widgetsToHide)
 
  protected:
-  // The texts' keys begin with the group: "Booster" has "BoosterName/..." and "BoosterDesc/...". Of the
-  // looks, the first one of the item's type is shown.
+  // The text keys begin with the group: "Booster" has "BoosterName/..." and "BoosterDesc/...". The first look
+  // with the item's type is shown.
   template <class Type, class Look>
   void Open(const ForSale<Type>& item, const std::string& group, const std::vector<Look>& looks,
             Type Look::* typeOf, Callback<bool> onSuccess) {
@@ -41,7 +41,7 @@ class BuyDialog : public Component, public IBackKeyListener, public GiftPackSell
          group + "Desc/" + item.description, look == looks.end() ? nullptr : look->container.get(),
          std::move(onSuccess));
   }
-  void Close();  // whoever waits hears nothing more
+  void Close();  // without calling onSuccess
   virtual bool IsGiftPackLeftToday() const = 0;
 
  private:

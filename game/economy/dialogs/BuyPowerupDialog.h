@@ -8,7 +8,7 @@ class BuyPowerupDialog : public BuyDialog {
  public:
   struct PowerupDefinition {
     QvMatch3::PowerupType powerupType = QvMatch3::PowerupType::Hammer;
-    Ref<RectTransform> container;  // shows it
+    Ref<RectTransform> container;  // shows this powerup
 
     FIELDS(powerupType, container)
   };
@@ -19,7 +19,7 @@ class BuyPowerupDialog : public BuyDialog {
 
   std::vector<PowerupDefinition> powerups;
 
-  static BuyPowerupDialog* instance();  // or none
+  static BuyPowerupDialog* instance();  // may be null
   static void Show(const InitArguments& arguments);
   static void Hide();
 

@@ -1,4 +1,4 @@
-// How much the player owns of a currency. Rewards fly to its symbol, which shines when they arrive.
+// Shows the player's balance of one currency. Rewards fly to its symbol, which shines when they arrive.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -12,7 +12,7 @@ class CurrencyDisplay : public Component {
   CurrencyType currencyType = CurrencyType::coins;
   UIQvParticleCreator particleCreator;  // its effect "Shine"
 
-  void Init(int64_t count);  // clears away what has shone
+  void Init(int64_t count);  // also removes old shine effects
   void DisplayCount(int64_t count);
   void ShowShineParticle();
 

@@ -1,6 +1,6 @@
-// The balances on top of a home. They don't follow the wallet by themselves: while rewards are still flying,
-// the numbers are behind it. Whoever changes a balance asks the panel to refresh; of purchases for money it
-// hears itself.
+// The balances at the top of a home. They don't follow the wallet automatically, so that the numbers can lag
+// behind while rewards are still flying. After changing a balance, call SetLabels. Purchases with money
+// update the panel by themselves.
 #pragma once
 
 #include "engine/ui/Slider.h"
@@ -10,15 +10,15 @@
 class CurrencyPanel : public Component, public InAppBackend::Listener {
  public:
   std::vector<Ref<CurrencyDisplay>> currencyDisplays;
-  Ref<Slider> progressBar;  // of what the player is building
+  Ref<Slider> progressBar;  // progress of the home
   Ref<Label> progressTextLabel;
 
   void Show();
   void Hide();
   void SetLabels();
-  void SetProgress(float progress);  // 0 to 1; the home tells it
-  void Refuse(CurrencyType type);    // there is too little of it
-  CurrencyDisplay* DisplayForCurrency(CurrencyType type) const;  // or none
+  void SetProgress(float progress);  // 0 to 1; set by the home
+  void Refuse(CurrencyType type);    // shows that there isn't enough of it
+  CurrencyDisplay* DisplayForCurrency(CurrencyType type) const;  // may be null
 
   void OnEnabled() override;
   void OnPurchase(const InAppBackend::PurchaseEventArguments&) override { SetLabels(); }
@@ -26,7 +26,7 @@ class CurrencyPanel : public Component, public InAppBackend::Listener {
   FIELDS(currencyDisplays, progressBar, progressTextLabel)
 };
 
-// The coins, wherever one has to know them.
+// Shows the player's coins anywhere in the interface.
 class CurrencyCountLabel : public Component {
  public:
   Ref<Label> coinsLabel;

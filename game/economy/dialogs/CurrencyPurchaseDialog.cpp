@@ -38,7 +38,8 @@ void CurrencyPurchaseDialog::OnScreenChanged() {
   if (offers && !isChosen_ && !afterwards_) Init();
 }
 
-// Who closes it while the tiles make room for others has closed it.
+// If the tiles are already leaving, only the operation after them is replaced. So the shop can be closed
+// while it changes pages.
 void CurrencyPurchaseDialog::Leave(Operation afterwards) {
   afterwards_ = afterwards;
   if (!animateOutEnum) animateOutEnum.Start(DoAnimateOut());
@@ -73,7 +74,8 @@ void CurrencyPurchaseDialog::OnButtonPressed(const ShopTile& tile) {
   if (!afterwards_) BuyOffer(tile.product);
 }
 
-// What the special offer has too costs twice as much here. So its tile leads there.
+// The special offer has the same contents for half the price, so this product's tile opens that offer
+// instead.
 void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product) {
   QvSoundSystem::Play(SFXType::ButtonPress);
   auto* special = SpecialOfferManager::instance();

@@ -1,9 +1,9 @@
-// The shop: everything that is sold for money, in one row. Offers with a name come first, each as a large
-// tile, then the coin packs in columns. The first page holds a few of them, and a button that leads to all;
-// those scroll sideways.
+// The shop: everything that is sold for money, in one row. Named offers come first, each as a large tile,
+// followed by the coin packs in columns. The first page shows a few of them and a button that leads to the
+// full list, which scrolls sideways.
 //
-// How many there are, and how large, comes from the catalogue and from the tiles' templates. Each time it
-// opens it takes one tap: the tile that is chosen leads to the payment.
+// The number and size of the tiles follow from the catalogue and the tiles' templates. Each time the shop
+// opens it accepts one tap: the chosen tile leads to the payment.
 #pragma once
 
 #include "engine/ui/ScrollView.h"
@@ -26,14 +26,14 @@ class CurrencyPurchaseDialog : public UILayer {
   Callback<> onHide;
   LimitTypePageConfig firstPageConfig;
   PageConfig defaultPageConfig;
-  ComponentPool namedOffersPool, unamedOffersPool, unamedGroupContainerPool;  // all in offersContainer
-  Ref<RectTransform> offersContainer;                              // what scrolls; its pivot is its middle
-  Ref<RectTransform> namedOffersContainer, unamedOffersContainer;  // as large as a big tile, and as a column
+  ComponentPool namedOffersPool, unamedOffersPool, unamedGroupContainerPool;  // all are in offersContainer
+  Ref<RectTransform> offersContainer;  // the scrolled content; its pivot is its middle
+  Ref<RectTransform> namedOffersContainer, unamedOffersContainer;  // as large as a big tile, and a column
   Ref<RectTransform> nextButtonContainer;
   Vector2 spacingBigPrefabs{0}, spacingSmallPrefabs{0}, groupsSpacing{0};
   int smallItemsPerGroup = 2;
   Ref<Label> coinsCurrencyLabel;
-  Ref<Object> firstPackNote;  // says what "×2" on the packs means
+  Ref<Object> firstPackNote;  // explains the "×2" on the packs
   float totalScrollingPaddingHorizontalWorldSpace = 0;
   Ref<ScrollView> scrollRect;
   Ref<OffersDB> offers;
@@ -48,7 +48,7 @@ class CurrencyPurchaseDialog : public UILayer {
   void Show(OffersDB* sold, Callback<> onClosed, bool isModal = false);
   void Hide();
 
-  bool TakeTap();  // whether a tile may be chosen now; only the first one may
+  bool TakeTap();  // true only for the first tap on a tile
   void OnButtonPressed(const ShopTile& tile);
 
   void ButtonCallback_Next();
@@ -69,7 +69,7 @@ class CurrencyPurchaseDialog : public UILayer {
   using Operation = void (CurrencyPurchaseDialog::*)();
 
   Runner animateOutEnum{*this};
-  Operation afterwards_ = nullptr;  // what comes when all tiles are out
+  Operation afterwards_ = nullptr;  // called when all tiles have left
   bool isChosen_ = false;           // a tile was tapped
 
   void Leave(Operation afterwards);

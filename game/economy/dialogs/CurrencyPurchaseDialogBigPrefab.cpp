@@ -68,7 +68,7 @@ void CurrencyPurchaseDialogBigPrefab::ShowContents() {
     place(line, infos[1].results[row]);
     auto slotOf = [](RectTransform* icon) { return icon->object().parent()->transform().LocalPosition().x; };
     const float middle = (slotOf(icons.front()) + slotOf(icons.back())) / 2;
-    line.SetOffset(line.offset - Vector2(middle, 0));  // of a single one, too
+    line.SetOffset(line.offset - Vector2(middle, 0));  // centres a row that isn't full
   }
 
   std::vector<Ref<RectTransform>> currencyLines;
@@ -83,7 +83,7 @@ void CurrencyPurchaseDialogBigPrefab::ShowContents() {
   SplitBands(currencyLines);
 }
 
-// The coins take a band at the top, as high as they are; without any it has no height.
+// The coins fill a band at the top, as high as their lines. Without coins the band has no height.
 void CurrencyPurchaseDialogBigPrefab::SplitBands(const std::vector<Ref<RectTransform>>& currencyLines) {
   RectTransform* whole = economyContainer ? economyContainer->object().parent()->rect() : nullptr;
   if (!whole) return;

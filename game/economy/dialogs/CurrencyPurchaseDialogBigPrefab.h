@@ -1,6 +1,6 @@
-// The tile of an offer with a name: what it is called, the coins in it, and below them the boosters in rows.
+// The tile of a named offer: its title, the coins in it, and below them rows of boosters.
 //
-// The lines go down from infoContainer's lower left corner, however many there are.
+// The lines are placed downwards from infoContainer's lower left corner, whatever their number.
 #pragma once
 
 #include "game/core/ComponentPool.h"
@@ -10,7 +10,7 @@ class CurrencyPurchaseDialogBigPrefab : public ShopTile {
  public:
   struct NamedVisualConfig {
     Ref<Object> image;
-    std::string name;  // of the offer
+    std::string name;  // of the offer that has this look
 
     FIELDS(image, name)
   };
@@ -20,10 +20,10 @@ class CurrencyPurchaseDialogBigPrefab : public ShopTile {
   std::vector<Ref<Label>> ribbonLabels;
 
   Ref<RectTransform> infoContainer;
-  Ref<RectTransform> economyPrefabContainer, powerupGroupPrefabContainer;  // as large as a line, and as a row
+  Ref<RectTransform> economyPrefabContainer, powerupGroupPrefabContainer;  // as large as a line, and a row
   ComponentPool economyPrefabsPool, powerupPrefabsPool, powerupGroupPrefabPool;
-  Ref<RectTransform> powerupContainer, economyContainer;  // the bands that they take of their parent
-  Vector2 offset{0};                                      // behind each line
+  Ref<RectTransform> powerupContainer, economyContainer;  // the bands of their parent that they fill
+  Vector2 offset{0};                                      // added after each line
   int powerupsPerRow = 2;
 
   void Init(const OffersDB::ProductDefinition& offered) override;

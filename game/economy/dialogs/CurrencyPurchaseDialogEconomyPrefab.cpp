@@ -16,7 +16,7 @@ void CurrencyPurchaseDialogEconomyPrefab::Show(const std::vector<NamedVisualConf
   for (const NamedVisualConfig& look : looks) {
     if (!look.IsMatching(line.price.currency)) look.visualConfig.SetActive(false);
   }
-  for (const NamedVisualConfig& look : looks) {  // last: two looks may share a label
+  for (const NamedVisualConfig& look : looks) {  // in a second pass, because two looks may share a label
     if (!look.IsMatching(line.price.currency)) continue;
     look.visualConfig.SetLabel(std::to_string(line.price.cost));
     look.visualConfig.SetActive(true);

@@ -1,4 +1,4 @@
-// Holds several things in places of its own: coin packs one above the other, boosters side by side.
+// Holds several elements in predefined slots: coin packs above each other, boosters side by side.
 #pragma once
 
 #include <vector>
@@ -8,7 +8,7 @@
 
 class CurrencyPurchaseDialogMultyPrefab : public Component {
  public:
-  std::vector<Ref<RectTransform>> parents;  // the places
+  std::vector<Ref<RectTransform>> parents;  // the slots
 
   void Init(const std::vector<Ref<RectTransform>>& items) {
     for (size_t i = 0; i < items.size() && !parents.empty(); ++i) {

@@ -1,4 +1,4 @@
-// Leads from the first offers to all of them. It stands among the coin packs.
+// The button that leads from the first page to all offers. It has a place among the coin packs.
 #pragma once
 
 #include "game/economy/dialogs/ShopMotion.h"

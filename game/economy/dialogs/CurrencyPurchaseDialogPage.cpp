@@ -1,4 +1,4 @@
-// How a page of the shop is laid out from what the catalogue has, and how its tiles come and go.
+// Lays out a page of the shop from the catalogue, and animates its tiles in and out.
 #include <limits>
 #include <ranges>
 
@@ -68,7 +68,7 @@ void CurrencyPurchaseDialog::Place(RectTransform& tile, const PageSpace::Fitting
   QvUtil::uiUtil.PositionRectInsideRect(*offersContainer, tile, place.position);
 }
 
-// On the first page the button that leads to all offers has the last place.
+// On the first page, the last place is used for the button that leads to all offers.
 void CurrencyPurchaseDialog::MakeColumns(const Products& packs,
                                          const std::vector<PageSpace::FittingResult>& places) {
   const bool isFirst = type == PageType::FirstPage;
@@ -93,8 +93,8 @@ void CurrencyPurchaseDialog::MakeColumns(const Products& packs,
   }
 }
 
-// The tiles stand in the middle of the content: all that is seen, whatever places are left in the last
-// column. It is as wide as they are, and stands in the middle of its window, or begins with it.
+// Centres the visible tiles in the content, even if places in the last column are empty. The content is as
+// wide as the tiles. It is centred in its window, or starts at the window's edge if it is wider.
 void CurrencyPurchaseDialog::SizeContent() {
   std::vector<Ref<RectTransform>> columns = groupSmallItems, seen;
   for (CurrencyPurchaseDialogBigPrefab* tile : bigItems) columns.push_back(tile->object().rect());
@@ -118,7 +118,7 @@ void CurrencyPurchaseDialog::SizeContent() {
   if (scrollRect) scrollRect->ScrollTo({0, 0});
 }
 
-// However wide they are, the tiles of the first page are all seen.
+// Scales the first page so that all its tiles are visible.
 void CurrencyPurchaseDialog::FitIntoScreen() {
   const auto* camera = Registered<Camera>();
   if (!camera) return;

@@ -1,4 +1,4 @@
-// A kind of booster on a tile of the shop, and how many there are of it.
+// A booster type on a tile of the shop, with its count.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -26,7 +26,7 @@ class CurrencyPurchaseDialogPowerupPrefab : public Component {
   };
 
   std::vector<NamedVisualConfigs> visualConfigs;
-  CurrencyPurchaseDialogPowerupVisualConfig unlimitedLifeConfig;  // no booster: hours of lives without end
+  CurrencyPurchaseDialogPowerupVisualConfig unlimitedLifeConfig;  // not a booster: unlimited lives
 
   void Init(const OffersDB::OfferConfig& line);
 

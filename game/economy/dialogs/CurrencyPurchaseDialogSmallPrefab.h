@@ -1,4 +1,4 @@
-// The tile of a coin pack. The picture tells at a glance which one has more.
+// The tile of a coin pack. Larger amounts have richer pictures.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -8,7 +8,7 @@
 class CurrencyPurchaseDialogSmallPrefab : public ShopTile {
  public:
   struct AmountPicture {
-    int from = 0;  // so many, and more
+    int from = 0;  // the smallest amount with this picture
     Ref<Sprite> sprite;
 
     FIELDS(from, sprite)
@@ -16,7 +16,7 @@ class CurrencyPurchaseDialogSmallPrefab : public ShopTile {
 
   std::vector<CurrencyPurchaseDialogEconomyPrefab::NamedVisualConfig> visualConfigs;
   Ref<Image> amountImage;
-  std::vector<AmountPicture> amountPictures;  // from the smallest on
+  std::vector<AmountPicture> amountPictures;  // in ascending order
 
   void Init(const OffersDB::ProductDefinition& offered) override;
 

@@ -1,4 +1,4 @@
-// A home's button for more coins. They are offered above the home, which stays in sight.
+// A home's button for getting more coins. The shop opens above the home, which stays visible.
 #pragma once
 
 #include "game/economy/dialogs/OfferCoins.h"

@@ -1,4 +1,4 @@
-// The way to the daily gifts, on a home. It has a mark until today's is taken.
+// A home's button for the daily gifts. It shows a mark until today's gift is taken.
 #pragma once
 
 #include "engine/scene/Object.h"
@@ -8,7 +8,7 @@ class DailyGiftsButton : public Component {
  public:
   Ref<Object> mark;
 
-  void OnFrame() override;  // midnight may pass
+  void OnFrame() override;  // checks each frame, because midnight may pass
 
   FIELDS(mark)
 };

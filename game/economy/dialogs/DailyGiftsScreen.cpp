@@ -14,7 +14,7 @@ using Orvane::Utils::AdsController;
 
 namespace {
 
-const char* takenTwiceKey = "_daily_gift_double_get";  // today's gift: 1
+const char* takenTwiceKey = "_daily_gift_double_get";  // 1 if today's gift was taken twice
 
 constexpr int smallCards = 6, columns = 2;
 
@@ -48,7 +48,7 @@ void DailyGiftsScreen::Init() {
   ShowCards();
 }
 
-// Midnight may pass while somebody looks at it.
+// Midnight may pass while the screen is open.
 void DailyGiftsScreen::OnFrame() {
   if (Daily().IsGot() != isGot_) Init();
 }
@@ -100,7 +100,8 @@ void DailyGiftsScreen::GetRewardForVideo() {
       [gift = *gift, screen = Ref(this)](int) { GetReward(gift, true, screen.get()); });
 }
 
-// A day that has been claimed meanwhile, or before, is worth its gift once more, else twice.
+// A video doubles the gift of a day that is not claimed yet. If the day was claimed before or meanwhile, the
+// video gives the gift once more.
 void DailyGiftsScreen::GetReward(const Promise& promise, bool isForVideo, DailyGiftsScreen* screen) {
   const int claimed = Daily().currentGiftIndex() + (Daily().IsGot() ? 1 : 0);
   const bool isClaimed = promise.claimed < claimed;
@@ -111,7 +112,7 @@ void DailyGiftsScreen::GetReward(const Promise& promise, bool isForVideo, DailyG
   if (promise.claimed == Daily().currentGiftIndex()) SaveTakenTwice(isForVideo);
 
   auto* box = screen && screen->object().active() ? FindScreen<GiftBoxScreen>() : nullptr;
-  if (!box) {  // the player is elsewhere by now
+  if (!box) {  // the player has left the screen
     gifts.ConsumeGift();
     return AdsController::ShowRewardVideoRewardedToast();
   }

@@ -1,5 +1,5 @@
-// The gifts of seven days. Today's is taken once: as it is, or doubled for a video. Who took it as it is gets
-// it once more for a video.
+// The gifts of seven days. Today's gift can be taken as it is, or doubled by watching a video. A player who
+// took it as it is can get it once more for a video.
 #pragma once
 
 #include "game/core/ComponentPool.h"
@@ -8,10 +8,10 @@
 
 class DailyGiftsScreen : public Component, public IBackKeyListener {
  public:
-  ComponentPool smallGiftPanels, bigGiftPanels;  // for six days in two columns, and for the seventh
+  ComponentPool smallGiftPanels, bigGiftPanels;  // six days in two columns, and the seventh
   Ref<Transform> scalingTransform;
-  float screenSizePercent = 0.9f;  // that the cards may fill
-  int padding = 1;                 // between them
+  float screenSizePercent = 0.9f;  // the share of the screen that the cards may fill
+  int padding = 1;                 // between the cards
   Ref<Transform> getButton, gotButton, watchVideoButton, getAgainButton;
 
   void Init();
@@ -32,15 +32,15 @@ class DailyGiftsScreen : public Component, public IBackKeyListener {
          watchVideoButton, getAgainButton)
 
  private:
-  // A day's gift, as it was promised: the video may end on another day.
+  // The gift as it was promised when the video started: the video may end on another day.
   struct Promise {
     GiftsDefinition gifts;
-    int index = 0;                         // its card
-    int claimed = 0;                       // how many days have been claimed before this one
-    int64_t moment = Clock::LocalTicks();  // of the day that it is for
+    int index = 0;                         // of its card
+    int claimed = 0;                       // number of days claimed before this one
+    int64_t moment = Clock::LocalTicks();  // on the day that it belongs to
   };
 
-  bool isGot_ = false;  // as it is shown
+  bool isGot_ = false;  // as currently shown
 
   static std::optional<Promise> TodaysGift();
   void GetRewardForVideo();

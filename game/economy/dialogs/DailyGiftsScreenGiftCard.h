@@ -1,4 +1,4 @@
-// One day among the daily gifts.
+// The card of one day on the screen of daily gifts.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -9,9 +9,9 @@ class DailyGiftsScreenGiftCard : public Component {
  public:
   Ref<Label> label;
   std::vector<Ref<Transform>> widgetsToHide;
-  std::vector<Ref<Sprite>> sprites;  // of the small cards, from the first day on
+  std::vector<Ref<Sprite>> sprites;  // for the small cards, from the first day on
   Ref<Image> image;
-  std::vector<Ref<Transform>> stateImages;  // of another day, of today, and above either: taken
+  std::vector<Ref<Transform>> stateImages;  // for another day, for today, and on top of either: taken
 
   void Init(int giftIndex, bool isSelected, bool isGot);
 

@@ -1,4 +1,4 @@
-// The dialogs that sell and give, as far as content can name them.
+// Registers the dialogs of this folder that content can name.
 #pragma once
 
 void RegisterEconomyDialogs();

@@ -1,4 +1,4 @@
-// Coins for a video.
+// Gives coins for watching a video.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -8,7 +8,7 @@ class FreeCoinsDialog : public Component, public IBackKeyListener {
  public:
   int coinsEarn = 0;  // for each video
 
-  // In place of what is on top, which comes back afterwards; a modal one lies above it.
+  // Replaces the top screen, which returns afterwards. With isModal it opens above that screen instead.
   void Show(Callback<> onHide, bool isModal = false);
   void Hide();
 

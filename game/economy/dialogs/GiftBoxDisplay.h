@@ -1,5 +1,5 @@
-// The next gift for passed stages, on a home: how near it is, said in words when it is tapped. Once it is
-// there, it has a button, and a tap anywhere on it opens it.
+// A home's display of the next gift for passed stages. A tap shows how many stages are missing. Once the gift
+// is due, a button appears, and a tap anywhere on the display opens the gift.
 #pragma once
 
 #include "engine/ui/Image.h"

@@ -12,7 +12,7 @@ using QvMatch3::PowerupType;
 
 namespace {
 
-// One of each, for who works on the screen and only switches it on.
+// One gift of each kind, for developers who switch the screen on without calling Show.
 GiftsDefinition Samples() {
   return {{Gift::CreateCoins(1000), Gift::CreatePowerup(PowerupType::Hammer, 2),
            Gift::CreatePowerup(PowerupType::PowerHammer, 3), Gift::CreateBooster(BoosterType::BombBooster, 4),

@@ -1,7 +1,7 @@
-// Hands over a set of gifts: a box comes in, a tap opens it, another one closes the screen.
+// Presents a set of gifts: a box appears, a tap opens it, and another tap closes the screen.
 //
-// The gifts are the player's as soon as the box is shown, whatever becomes of the screen, and once for each
-// Show. Whoever notes somewhere that they were given does both in one SavedTogether.
+// Show gives the gifts to the player at once, whatever happens to the screen afterwards. If you also record
+// that they were given, do both within one SavedTogether.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -19,27 +19,27 @@ class GiftBoxScreen : public Component, public IBackKeyListener {
 
   struct ShowArguments {
     std::string title;
-    Callback<> onComplete;  // closes the screen, in place of the screen itself
+    Callback<> onComplete;  // if set, this must close the screen
     GiftsDefinition giftsDefinition;
   };
 
   std::vector<Ref<Transform>> widgetsToHide;
-  Ref<Transform> giftBoxContainer;  // closed
+  Ref<Transform> giftBoxContainer;  // the closed box
   Ref<Animator> giftBoxAnimator;
   std::string giftBoxInAnimationName;
   Ref<UIWaitForTap> waitForTap;
   Ref<Transform> openContainer;
   ComponentPool giftItemPool;
-  Ref<Transform> titleContainer;  // there is none without a title
+  Ref<Transform> titleContainer;  // hidden if there is no title
   Ref<Label> titleText;
-  float padding = 10;  // between gifts
+  float padding = 10;  // between two gifts
 
   void Show(const ShowArguments& arguments);
 
-  // The gift for passed stages, when one is due. Answers whether there was one.
+  // Shows the gift for passed stages if one is due, and returns whether it was.
   static bool ShowStageGift();
 
-  void OnBackKey() override;  // a tap
+  void OnBackKey() override;  // counts as a tap
 
   void OnEnabled() override;
 

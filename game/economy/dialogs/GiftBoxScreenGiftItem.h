@@ -1,4 +1,4 @@
-// One gift of a set: its picture, and how much of it there is.
+// One gift of a set: its picture and amount.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -29,7 +29,7 @@ class GiftBoxScreenGiftItem : public Component {
   std::vector<GiftTypeStyle> giftStyles;
 
   void Init(const Gift& gift);
-  const GiftTypeStyle* GetApplicableStyle(const Gift& gift) const;  // the first one, or none
+  const GiftTypeStyle* GetApplicableStyle(const Gift& gift) const;  // the first match; may be null
 
   FIELDS(widgetsToHide, giftStyles)
 };

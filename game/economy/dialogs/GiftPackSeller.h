@@ -1,5 +1,5 @@
-// What the dialogs share that also sell a gift pack for money, so many times a day: a panel beside the dialog
-// that says what is in it, and the price.
+// Base of the dialogs that also sell a gift pack for money, up to a daily limit: a panel beside the dialog
+// shows its contents and price.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -9,7 +9,7 @@ class GiftPackSeller : public InAppBackend::Listener {
  public:
   Ref<RectTransform> giftPackPanel;
   Ref<Label> giftPackPriceLabel;
-  std::vector<Ref<Label>> giftPackCountLabels;  // for each line of the offer
+  std::vector<Ref<Label>> giftPackCountLabels;  // one per line of the offer
   std::string giftPackProductId;
 
   void ButtonCallback_OnBuyGiftPack() { InAppBackend::PurchaseItem(giftPackProductId); }

@@ -65,7 +65,7 @@ void InAppPurchaseConfirmScreen::Init() {
 
 void InAppPurchaseConfirmScreen::OnFrame() {
   if (!goods) return;
-  constexpr float speed = 6;  // a second
+  constexpr float speed = 6;  // per second
   const float step = speed * Clock::UnscaledFrameTime();
   goods->alpha = Clamp01(goods->alpha + (BackKey::IsKept() ? -step : step));
 }
@@ -79,12 +79,13 @@ void InAppPurchaseConfirmScreen::ShowTile() {
   if (tile) tile->Init(product);
 }
 
-// A success is thanked for when all who sell have heard of it.
+// Successes are handled by Thank, which is called after all listeners.
 void InAppPurchaseConfirmScreen::OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) {
   if (!updateAnimation && !purchase.isSuccess) Hide();
 }
 
-// Whoever closes the window while he pays has a question to answer first.
+// If the player closes the window during the payment, a question opens above this screen and must be answered
+// first.
 Steps InAppPurchaseConfirmScreen::DoShowPurchasedItem() {
   while (!IsTopScreen(this)) co_await NextFrame{};
   purchaseSuccessStyle.Apply();

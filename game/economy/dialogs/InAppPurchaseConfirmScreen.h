@@ -1,7 +1,7 @@
-// Accompanies a purchase: it shows what is being bought while the payment runs, and then that it is there.
-// What was paid for earlier, in another run of the game even, is thanked for here too.
+// Shows the product while its payment is under way, and then confirms the purchase. It also confirms earlier
+// payments that are credited only now, even those from a previous run of the game.
 //
-// It covers what was there before, and gives it back.
+// It replaces the screen that was open before, and returns to it afterwards.
 #pragma once
 
 #include "game/core/VisualStyleSet.h"
@@ -13,7 +13,7 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
  public:
   struct PurchaseArguments {
     OffersDB::ProductDefinition productToBuy;
-    bool isProductBought = false;  // else it is bought now
+    bool isProductBought = false;  // if false, Show starts the payment
   };
   struct ConfirmState {
     bool isWaitingForConfirm = false, isConfirmed = false;
@@ -21,8 +21,8 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
 
   Ref<Object> confettiParticle;
   Ref<RectTransform> successAnimationContainer;
-  std::vector<Ref<RectTransform>> widgetsToHide;  // until it is known what to show
-  Ref<Group> goods;  // fade while the publisher asks in front of them: they would look out from behind that
+  std::vector<Ref<RectTransform>> widgetsToHide;  // hidden at first
+  Ref<Group> goods;  // faded out while the publisher's dialog is in front, because they would show behind it
   Ref<CurrencyPurchaseDialogBigPrefab> namedPrefab;
   Ref<CurrencyPurchaseDialogSmallPrefab> notNamedPrefab;
   VisualStyleSet loadingStyle, purchaseSuccessStyle;
@@ -32,11 +32,11 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
   void Show(const OffersDB::ProductDefinition& product, bool isProductBought);
   void Hide();
 
-  // For a home that is busy: thanks wait, and only the last ones are shown.
+  // For a home that is busy: confirmations are delayed until ResumeShow, which shows only the last one.
   void SuspendShow() { isShowSuspended = true; }
   void ResumeShow();
 
-  static void Thank(const OffersDB::ProductDefinition& product);  // for InAppBackend
+  static void Thank(const OffersDB::ProductDefinition& product);  // passed to InAppBackend::LetThank
 
   void ButtonCallback_OnConfirm() { confirmState.isConfirmed = confirmState.isWaitingForConfirm; }
   void OnGoBack(QvMatch3::NavigationManager& nav) override;

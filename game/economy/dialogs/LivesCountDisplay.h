@@ -1,4 +1,4 @@
-// The lives on top of a home, and when the next one comes.
+// The display of lives at the top of a home, with the time until the next life.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -10,9 +10,9 @@ class LivesCountDisplay : public Component {
  public:
   std::vector<Ref<Transform>> widgetsToHide;
   VisualStyleSet livesCountStyle, infiniteEnergyCountStyle, fullLivesCountStyle;
-  Ref<Image> hearts;  // filled as far as there are lives; without it livesText says how many
+  Ref<Image> hearts;  // filled in proportion to the lives; if missing, livesText shows the number
   Ref<Label> livesText;
-  Ref<Label> heartsLivesText;  // how many, once all are there: it may be more than the hearts show
+  Ref<Label> heartsLivesText;  // the number, if there are more lives than hearts
   float regenerationIntervalSeconds = 1;
 
   void UpdateVisualy();

@@ -1,4 +1,5 @@
-// A lost life: its heart falls out of the others. It keeps nobody waiting, and goes by itself.
+// The animation of a lost life: one heart falls out of the row. It doesn't block the game, and hides itself
+// at the end.
 #pragma once
 
 #include "engine/scene/RectTransform.h"
@@ -6,11 +7,11 @@
 
 class LostLife : public Component {
  public:
-  Ref<RectTransform> place;   // of the heart that falls
-  Ref<RectTransform> hearts;  // all of them, side by side
+  Ref<RectTransform> place;   // of the falling heart
+  Ref<RectTransform> hearts;  // the whole row
 
-  void OnEnabled() override;  // the life is spent by then
-  void End();                 // its animation calls it
+  void OnEnabled() override;  // called after the life was spent
+  void End();                 // called by the animation
 
   HANDLERS(End)
   FIELDS(place, hearts)

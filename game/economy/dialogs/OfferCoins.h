@@ -1,4 +1,4 @@
-// What every seller does when coins are short: it leads to where there are more.
+// Opens the shop, or the free coins if there is no shop. Sellers call this when the player lacks coins.
 #pragma once
 
-void OfferCoins(bool isModal = false);  // above what is seen; else in its place
+void OfferCoins(bool isModal = false);  // modal: above the current screen, not in its place

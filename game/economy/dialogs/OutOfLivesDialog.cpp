@@ -66,7 +66,7 @@ void OutOfLivesDialog::OnEnabled() {
   InitGiftPack();
   currentState_ = StateNow();
   UpdateVisuals();
-  sinceUpdate_ = updateInterval;  // a life may have come meanwhile: who waits hears of it in the next frame
+  sinceUpdate_ = updateInterval;  // updates in the next frame, since a life may have regenerated meanwhile
 }
 
 void OutOfLivesDialog::OnFrame() {
@@ -146,7 +146,7 @@ void OutOfLivesDialog::ButtonCallback_OnWatchVideo() {
   });
 }
 
-// It counts whenever it comes.
+// The video counts whenever it ends, even if the dialog is closed.
 void OutOfLivesDialog::ButtonCallback_OnGiftWatchVideo() {
   Orvane::Utils::AdsController::ShowRewardVideo([dialog = Ref(this)](int) {
     Preferences::SetInt(videosSeenKey, VideosSeen() + 1);

@@ -1,7 +1,8 @@
-// Tells when the next life comes, and sells all that are missing. It opens when a stage can't start without
-// one, or from the lives on top of a home.
+// Shows when the next life is due, and sells all missing lives. It opens when a stage can't start without a
+// life, or from the display of lives at the top of a home.
 //
-// A gift pack with hours of unlimited lives is sold for money. Where nothing is, it takes three videos.
+// A gift pack with hours of unlimited lives is sold for money. Where nothing can be sold, the player gets it
+// for watching three videos.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -17,25 +18,25 @@ class OutOfLivesDialog : public Component, public IBackKeyListener, public GiftP
  public:
   struct State {
     int lives = 0;
-    int64_t timeToNextLife = 0, unlimitedLife = 0;  // ticks that are left
+    int64_t timeToNextLife = 0, unlimitedLife = 0;  // remaining ticks
 
     bool canPlay() const { return lives > 0 || unlimitedLife > 0; }
   };
 
   Ref<Label> livesCountLabel, timeCountLabel, priceLabel, coinsLabel, unlimitedTimeCountLabel;
-  Ref<Image> livesIcon;     // filled as far as there are lives
-  std::string priceFormat;  // the key of a text with "{0}" for the price
+  Ref<Image> livesIcon;     // filled in proportion to the lives
+  std::string priceFormat;  // a text key; the text has "{0}" for the price
   std::vector<Ref<Transform>> widgetsToHide;
   VisualStyleSet noLivesStyle, someLivesStyle, fullLivesStyle, unlimitedLivesStyle;
 
-  // Of the gift pack's panel.
+  // Parts of the gift pack's panel.
   Ref<RectTransform> giftPackBuy, giftPackBuyTip;    // for money
-  Ref<RectTransform> giftPackFree, giftPackFreeTip;  // for the next video
-  Ref<Label> giftPackFreeLabel;                      // how many were seen
-  Ref<RectTransform> giftPackFreeGet;                // after the last one
+  Ref<RectTransform> giftPackFree, giftPackFreeTip;  // to get it for videos
+  Ref<Label> giftPackFreeLabel;                      // the number of videos watched
+  Ref<RectTransform> giftPackFreeGet;                // shown after the last video
 
-  // Above what is there. A refill without any life before it calls both of the first two, and each of them
-  // closes the dialog: let the one go on whose Hide was the one that did.
+  // Opens above the current screen. A refill from zero lives calls both onMinLivesAvailable and
+  // onAllLivesRefilled. If both of them call Hide, continue only in the one whose Hide returned true.
   void Show(const LivesPriceConfig::PriceConfig& priceConfig, Callback<> onAllLivesRefilled,
             Callback<> onMinLivesAvailable, Callback<> onHide);
   bool Hide();  // whether it was open
@@ -60,10 +61,10 @@ class OutOfLivesDialog : public Component, public IBackKeyListener, public GiftP
               giftPackFreeLabel, giftPackFreeGet)
 
  private:
-  bool isOpen_ = false;  // also while another screen covers it
+  bool isOpen_ = false;  // also true while another screen covers it
   LivesPriceConfig::PriceConfig priceConfig_;
   Callback<> onAllLivesRefilled_, onMinLivesAvailable_, onHide_;
-  State currentState_, told_;  // now, and as whoever waits knows it
+  State currentState_, told_;  // the current state, and the one last reported to the callbacks
   float sinceUpdate_ = 0;
 
   static State StateNow();

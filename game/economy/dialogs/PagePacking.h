@@ -1,6 +1,6 @@
-// Places things one behind the other along a direction: the columns of the shop, and the lines of an offer.
+// Places items one after another along a direction: the columns of the shop, and the lines of an offer.
 //
-// Places are measured from where the row begins, to the middle of each thing's share of it.
+// Positions are measured from the start of the row to the middle of each item's share of it.
 #pragma once
 
 #include <vector>
@@ -10,9 +10,9 @@
 
 struct PageSpace {
   struct SpacingInfo {
-    Vector2 size{0};         // that is there; without an end in the direction, everything fits
-    Vector2 offset{0};       // behind each thing
-    Vector2 groupOffset{0};  // behind all things of a kind
+    Vector2 size{0};         // available space; if infinite along the direction, everything fits
+    Vector2 offset{0};       // added after each item
+    Vector2 groupOffset{0};  // added after all items of one kind
     Vector2 direction{1, 0};
 
     float totalSize() const { return glm::length(size * direction); }
@@ -36,12 +36,12 @@ inline Vector2 SizeOf(const RectTransform& rect) {
   return {rect.rect().width, rect.rect().height};
 }
 
-// So many things of one size.
+// A number of items of the same size.
 struct PageItemInfo {
   Vector2 space{0};
-  int count = 0;                                  // that are wanted
-  std::vector<PageSpace::FittingResult> results;  // of those that found a place
-  int rank = 0;                                   // lower ones come first
+  int count = 0;                                  // requested
+  std::vector<PageSpace::FittingResult> results;  // of the items that fitted
+  int rank = 0;                                   // lower ranks are placed first
   PageSpace::SpacingInfo spacingInfo;
 };
 
@@ -58,7 +58,7 @@ class PageConfig {
   void Fit(PageItemInfo& info, int limit);
 };
 
-// For two kinds, with a limit for each.
+// For two kinds of items, each with a maximum number.
 class LimitTypePageConfig : public PageConfig {
  public:
   int maxBigElements = 0, maxSmallElements = 0;

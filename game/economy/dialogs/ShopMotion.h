@@ -1,4 +1,4 @@
-// How something on a page of the shop comes in, and makes room.
+// The animations with which an element of the shop enters and leaves the page.
 #pragma once
 
 #include "game/shell/CurrencyPrefabAnimation.h"
@@ -12,7 +12,7 @@ class ShopMotion : public Component {
     animationIn->Init();
     animationIn->Play(delay, {});
   }
-  Steps DoAnimateOut(float delay) {  // for whoever advances it
+  Steps DoAnimateOut(float delay) {  // run by the caller
     if (animationIn) animationIn->Stop();
     return animationOut ? animationOut->DoPlay(delay, {}) : nullptr;
   }

@@ -1,6 +1,6 @@
-// What the tiles of the shop have in common: a price, a tap that buys, and a way in and out.
+// Base of the shop's tiles: a price, a tap that buys, and animations for entering and leaving.
 //
-// A tap lets the tile spring first, and only then tells the shop. Without a shop that is all.
+// A tap first plays the tile's own animation and then notifies the shop, if there is one.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -11,7 +11,7 @@ class CurrencyPurchaseDialog;
 
 class ShopTile : public ShopMotion, public InAppBackend::Listener {
  public:
-  bool onlyForShow = false;  // it has been bought
+  bool onlyForShow = false;  // already bought; can't be tapped
   Ref<CurrencyPurchaseDialog> screen;
   Ref<Label> priceLabel;
   Ref<CurrencyPrefabAnimation> clickAnimation;

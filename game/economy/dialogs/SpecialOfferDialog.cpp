@@ -66,7 +66,7 @@ void SpecialOfferDialog::UpdateTimerText() {
   QvUtil::ChangeText(timerLabel, offers->IsOfferEnabled() ? offers->Timer() : "00:00:00");
 }
 
-// Whoever pays when its day ends still gets what he pays for.
+// The dialog stays open during a payment, even if the offer's day ends.
 void SpecialOfferDialog::OnFrame() {
   UpdateTimerText();
   if (!SpecialOfferManager::instance()->IsOfferEnabled() && !isPaying_) Hide();
@@ -88,7 +88,7 @@ void SpecialOfferDialog::ButtonCallback_OnHide() {
   QvSoundSystem::Play(SFXType::CancelPress);
 }
 
-// The one that is shown, whatever is on sale by now.
+// Compares with the product that is shown, because another one may be on sale by now.
 void SpecialOfferDialog::OnPurchase(const InAppBackend::PurchaseEventArguments& purchase) {
   if (purchase.productId != product.productID) return;
   isPaying_ = false;

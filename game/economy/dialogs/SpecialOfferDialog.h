@@ -1,5 +1,5 @@
-// The offer of the day: what is in it, what it costs, what as much would cost otherwise, and how long it
-// stays. It closes when that time is over.
+// The offer of the day: its contents, its price, the usual price of the same contents, and the time left. The
+// dialog closes when that time is over.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -11,15 +11,15 @@ class SpecialOfferDialog : public Component, public IBackKeyListener, public InA
  public:
   Ref<Label> titleLabel, timerLabel, priceLabel, mockPriceLabel, coinsQuantityLabel;
   Ref<Label> item1QuantityLabel, item2QuantityLabel, item3QuantityLabel, item4QuantityLabel;
-  std::vector<Ref<CurrencyPurchaseDialogPowerupPrefab>> goods;  // what the items look like
-  std::vector<Ref<Object>> promptImages;                        // of the first offer, and of the second
+  std::vector<Ref<CurrencyPurchaseDialogPowerupPrefab>> goods;  // the items' pictures
+  std::vector<Ref<Object>> promptImages;                        // for the first offer, and for the second
 
   OffersDB::ProductDefinition product, mockProduct;
   Callback<> onHide;
 
   static SpecialOfferDialog* instance();
 
-  void Show(Callback<> onClosed);  // what is below stays to be seen
+  void Show(Callback<> onClosed);  // the screen below stays visible
   void Hide();
 
   void ButtonCallback_OnBuy();

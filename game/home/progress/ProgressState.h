@@ -1,4 +1,4 @@
-// How much of a room or a car the player owns, of what can be bought.
+// How many of the things for sale in a room or a car the player owns.
 #pragma once
 
 #include "engine/base/Maths.h"

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The first record of that name; where there is none, a new one, saved at once.
+// Returns the first record of that name. If there is none, adds one and saves it at once.
 template <class Record>
 std::shared_ptr<Record> GetOrCreate(ProtoModels::List<Record>& records, const std::string& name) {
   auto found = std::ranges::find_if(records, [&](auto& record) { return record->name == name; });

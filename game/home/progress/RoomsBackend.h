@@ -1,8 +1,8 @@
-// What the player has built in rooms and cars: the owner of the document "r.bytes". A car is a room here.
+// Owns the document "r.bytes": what the player has built in rooms and cars. Here "room" also means a car.
 //
-// Records are made when somebody first asks for their name. Whoever keeps an accessor asks it, each time,
-// whether another document has taken its place meanwhile (needsToBeRenewed), and then fetches a new one:
-// nothing that an old one writes is saved.
+// A record is created when its name is first asked for. Another document may replace this one at any time. So
+// before you use an accessor that you have kept, check its needsToBeRenewed. If that is set, fetch a new
+// accessor: nothing written through the old one is saved.
 #pragma once
 
 #include <memory>
@@ -42,7 +42,7 @@ class RoomsBackend : public SingletonInit<RoomsBackend> {
 
     std::shared_ptr<VisualObjectAccessor> GetVisualObject(const std::string& name);
     std::shared_ptr<VariantGroupAccessor> GetVariantGroup(const std::string& name);
-    bool IsOwned(const std::string& name) const;  // makes no record
+    bool IsOwned(const std::string& name) const;  // creates no record
 
     void SetNeedsToBeRenewed();
     std::shared_ptr<RoomAccessor> CreateRenewedAccessor() const;
@@ -56,7 +56,7 @@ class RoomsBackend : public SingletonInit<RoomsBackend> {
 
   void Init() override;
 
-  // Among the playable rooms, and among the cars.
+  // An index into the playable rooms, or into the cars: see HomeIndex.h.
   int selectedRoomIndex() const { return model->selectedRoomIndex; }
   void SetSelectedRoomIndex(int index);
 

@@ -33,7 +33,7 @@ Lock& HoldAll(LockContainer& locks, Slot* slot) {
 
 }  // namespace
 
-// Powerups out of a hat.
+// Powerups from a hat.
 
 AnimateCarryPiece::AnimateCarryPiece(Match3Game& game, const Params& params)
     : SteppedAction(game), params(params), slotLock_(HoldAll(lockContainer, params.destinationSlot)) {}

@@ -1,4 +1,4 @@
-// Something is carried across the board and takes effect where it lands.
+// Actions that carry something across the board and make it take effect where it lands.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -6,14 +6,14 @@
 
 namespace QvMatch3 {
 
-// A powerup out of a hat.
+// A powerup from a hat.
 class AnimateCarryPiece final : public SteppedAction {
  public:
   struct Params {
     ChipType chipType = ChipType::Bomb;
     IntVector2 originPosition;
     Slot* destinationSlot = nullptr;
-    Vector3 offsetAtStart{0};  // from the middle of the hat: where it was seen last
+    Vector3 offsetAtStart{0};  // from the centre of the hat; where the powerup was last seen
   };
 
   const Params params;
@@ -26,13 +26,13 @@ class AnimateCarryPiece final : public SteppedAction {
   Steps Run() override;
 };
 
-// A flower, which a piece carries from then on.
+// A flower. The piece on which it lands carries it from then on.
 class AnimateGrowingElementOnChip final : public SteppedAction {
  public:
   struct Params {
     ItemColor itemColor = ItemColor::Red;
     Vector3 localPositionStart{0};
-    Slot* destinationSlot = nullptr;               // none: it asks growingElement for one when it sets off
+    Slot* destinationSlot = nullptr;  // null: growingElement chooses one when the flower sets off
     GrowingElementChip* growingElement = nullptr;  // the sender
   };
 

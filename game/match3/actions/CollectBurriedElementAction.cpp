@@ -8,7 +8,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Between the second and the third point.
+// Returns a point on the curve between p2 and p3.
 Vector3 OnCurveThrough(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, float t) {
   t = Clamp01(t);
   const float t2 = t * t, t3 = t2 * t;
@@ -51,7 +51,7 @@ Steps CollectBurriedElementAction::Run() {
   if (params.slotBurriedElement) params.slotBurriedElement->RemoveFromGame();
   game.OnPickupGoal(params.goal, params.destroyParams);
   globalLock_.UnlockAll();
-  co_await Seconds{settings.additionalParticlesDuration};  // of its trail
+  co_await Seconds{settings.additionalParticlesDuration};  // time for the trail to end
 }
 
 Steps CollectBurriedElementAction::Swell() {

@@ -1,4 +1,4 @@
-// What was buried breaks out, swells and flies to its goal.
+// A buried item breaks out, swells and flies to its goal.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -10,11 +10,11 @@ class CollectBurriedElementAction final : public SteppedAction {
  public:
   struct Params {
     CollectItemsGoal* goal = nullptr;
-    BurriedElementPiece* burriedElement = nullptr;  // one of these two
+    BurriedElementPiece* burriedElement = nullptr;  // either this or slotBurriedElement
     SlotBurriedElement* slotBurriedElement = nullptr;
     const SlotDestroyParams* destroyParams = nullptr;
     Slot* slotToLock = nullptr;
-    IntVector2 explosionCentre;  // it is pushed away from there
+    IntVector2 explosionCentre;  // the item is pushed away from there
   };
 
   const Params params;
@@ -27,7 +27,7 @@ class CollectBurriedElementAction final : public SteppedAction {
   Shown& shown_;
   Lock& globalLock_;
   float lockedTime_ = 0;
-  float scaleUpAngle_ = 0;  // that the swell has turned it by
+  float scaleUpAngle_ = 0;  // how far the swelling has turned it
 
   Steps Run() override;
   Steps Swell();

@@ -1,4 +1,4 @@
-// A coin that flies from a destroyed piece to the coins.
+// A coin that flies from a destroyed piece to the coin counter.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -19,7 +19,7 @@ class CollectCoinAction final : public SteppedAction {
   void OnUpdate(float deltaTime) override;
 
  private:
-  Lock& globalLock_;  // nothing falls into the coin's place at first
+  Lock& globalLock_;  // keeps the slot empty at first
   float lockedTime_ = 0;
 
   Steps Run() override;

@@ -15,7 +15,7 @@ CollectGoalAction::CollectGoalAction(Match3Game& game, const Params& params)
   if (params.monsterToFeed) params.monsterToFeed->OnStartCollectAnimation();
   if (params.chip) {
     params.chip->RemoveFromSlot();
-    chipLock_.isRemoveFromGameDestroySuspended = true;  // whoever removes it meanwhile leaves it in sight
+    chipLock_.isRemoveFromGameDestroySuspended = true;  // if it is removed meanwhile, it stays visible
     params.chip->AddLock(&chipLock_);
   }
   globalLock_.LockSlot(params.chipSlot);
@@ -92,7 +92,7 @@ Steps CollectGoalAction::Travel() {
   const float duration =
       settings.travelSpeed > 0 ? glm::distance(start, end) / settings.travelSpeed : settings.travelDuration;
 
-  // The drawing bends the end of the way to the entry of the goal.
+  // At the end of the flight, rendering leads it to the goal's place on the screen.
   shown_.target = params.monsterToFeed               ? Shown::Target::None
                   : params.collectMoreMovesCount > 0 ? Shown::Target::Moves
                                                      : Shown::Target::Goal;

@@ -1,5 +1,5 @@
-// Carries a collected piece off the board: it swells and is pushed away from where it was hit, then flies to
-// its goal, to the moves, or into a monster. It counts when it arrives.
+// Carries a collected piece off the board. The piece swells and is pushed away from where it was hit. Then it
+// flies to its goal, to the moves, or into a monster. It is counted when it arrives.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -11,16 +11,16 @@ namespace QvMatch3 {
 class CollectGoalAction final : public SteppedAction {
  public:
   struct Params {
-    CollectItemsGoal* goal = nullptr;  // none for what only feeds a monster or carries moves
+    CollectItemsGoal* goal = nullptr;  // null if the piece only feeds a monster or adds moves
     MonsterElementPieces* monsterToFeed = nullptr;
     Chip* chip = nullptr;
     Shown* moveTransform = nullptr;  // flies in place of the piece
     Slot* chipSlot = nullptr;
-    std::vector<Slot*> otherAffectedSlots;  // held for a moment, as chipSlot is
+    std::vector<Slot*> otherAffectedSlots;  // locked for a moment, like chipSlot
 
     bool isExplosion = false;
     bool isMagicHat = false;
-    IntVector2 explosionCentre;  // it is pushed away from there
+    IntVector2 explosionCentre;  // the piece is pushed away from there
     const SlotDestroyParams* destroyParams = nullptr;
 
     float delay = 0;
@@ -36,7 +36,7 @@ class CollectGoalAction final : public SteppedAction {
   void OnUpdate(float deltaTime) override;
 
  private:
-  Shown& shown_;  // what flies
+  Shown& shown_;  // the thing that flies
   Lock& globalLock_;
   SlotComponentLock chipLock_;
   float lockedTime_ = 0;

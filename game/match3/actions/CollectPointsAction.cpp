@@ -13,7 +13,7 @@ const CollectPointsActionSettings& SettingsOf(const Match3Game& game) {
   return game.tuning.collectPointsActionSettings;
 }
 
-// A run without a display has no points at all.
+// Without a display there are no points at all.
 bool IsEnabled(const Match3Game& game) {
   return SettingsOf(game).enabled && game.isHudEnabled();
 }
@@ -25,13 +25,13 @@ void CollectPointsAction::Params::SetCount(int desiredCount, int numMatches) {
   count = desiredCount * (matchesCount + 1);
 }
 
-// What is worth points.
+// What earns points.
 
 void CollectPointsAction::OnIslandDestroy(Match3Game& game, const DestroyMatchingIslandArguments& arguments) {
   if (!IsEnabled(game) || arguments.allSlots.empty()) return;
   const CollectPointsActionSettings& settings = SettingsOf(game);
   const bool isCreating = arguments.slotWherePowerupIsCreated;
-  auto placeFor = [&](const Slot* slot) {  // above a new powerup, which is to be seen
+  auto placeFor = [&](const Slot* slot) {  // above a new powerup, so as not to cover it
     constexpr float height = 0.5f;
     const bool isCovering = slot == arguments.slotWherePowerupIsCreated;
     return slot->localPositionOfCenter() + Vector3(0, isCovering ? height : 0, 0);

@@ -1,4 +1,4 @@
-// Points that rise where something was destroyed, and are added to the score on their way.
+// Points that rise where something was destroyed. They are added to the score on the way.
 #pragma once
 
 #include "game/match3/actions/HoldActions.h"
@@ -10,7 +10,7 @@ class CollectPointsAction final : public SteppedAction {
  public:
   struct Params {
     int count = 0;
-    int matchesCount = 0;  // 0 to 5: which match of the move it was, for its size
+    int matchesCount = 0;  // 0 to 5: which match of the move it was; affects the size
     Vector3 localPosition{0};
     bool isBlocker = false;
     ItemColor itemColor = ItemColor::Unknown;
@@ -18,7 +18,7 @@ class CollectPointsAction final : public SteppedAction {
     void SetCount(int desiredCount, int numMatches);  // later matches of a move are worth more
   };
 
-  // Each decides for itself whether the destroy is worth any points.
+  // Each of these decides itself whether the destroy is worth any points.
   static void OnIslandDestroy(Match3Game& game, const DestroyMatchingIslandArguments& arguments);
   static void OnChipDestroy(Chip& chip, SlotDestroyParams& destroyParams);
   static void OnBlockerDestroy(Slot& slot, SlotDestroyParams& destroyParams);

@@ -40,7 +40,7 @@ Steps CreatePowerupAction::Run() {
   co_await Together(std::move(parts));
 }
 
-// By the frame's time.
+// Measured in the frame's time.
 Steps CreatePowerupAction::HoldSlots() {
   for (float time = 0; time < tuning.createPowerupActionSettings.holdGravityDuration; co_await NextFrame{})
     time += board.currentFrameTime;

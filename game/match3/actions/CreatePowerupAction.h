@@ -1,5 +1,5 @@
-// The birth of a powerup: the pieces of the match fly into its slot, and on to their goals; meanwhile it
-// appears.
+// The creation of a powerup. The pieces of the match fly into its slot and then on to their goals, while the
+// powerup appears.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -11,12 +11,12 @@ class CreatePowerupAction final : public SteppedAction {
   struct Params {
     struct ChipToMove {
       Chip* chip = nullptr;
-      LightingBolt* bolt = nullptr;  // that a preview drew to it
+      LightingBolt* bolt = nullptr;  // drawn to the piece by a preview
     };
     std::vector<ChipToMove> chipsToMove;
     IntVector2 positionWherePowerupWillBeCreated;
     ChipType powerupToCreate = ChipType::Bomb;
-    int addCoins = 0;  // that it carries
+    int addCoins = 0;  // coins that the powerup carries
   };
 
   const Params params;
@@ -24,8 +24,8 @@ class CreatePowerupAction final : public SteppedAction {
   CreatePowerupAction(Match3Game& game, const Params& params);
 
  private:
-  Lock& slotLock_;           // on what the pieces left
-  Lock& powerupCreateLock_;  // on the powerup's own slot
+  Lock& slotLock_;           // on the slots that the pieces left
+  Lock& powerupCreateLock_;  // on the powerup's slot
 
   Steps Run() override;
   Steps HoldSlots();

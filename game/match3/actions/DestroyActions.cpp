@@ -34,7 +34,7 @@ void VanishAction::Light(float intensity) {
 Steps VanishAction::Run() {
   Begin();
   for (float time = 0; time < settings_.duration;) {
-    time += board.currentDeltaTime;  // in its first update, too
+    time += board.currentDeltaTime;  // even in the first update
     if (gravityLock_ && time >= settings_.holdGravityDuration) gravityLock_->UnlockAll();
     Show(Eased(settings_.animationCurve, InverseLerp(0, settings_.duration, time)));
     co_await NextFrame{};

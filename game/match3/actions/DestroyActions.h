@@ -1,5 +1,5 @@
-// How a thing that has left its slot vanishes: it grows or shrinks, fades or flies off, and then leaves the
-// game. Meanwhile its slot may hold back what would fall through it.
+// Animations of things that have been destroyed: they grow or shrink, fade or fly off, and are then removed
+// from the game. Meanwhile, a lock may keep other pieces from falling through the slot.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -8,7 +8,7 @@
 
 namespace QvMatch3 {
 
-// What all of them do. They differ in their settings, and in what is seen besides.
+// The common part of these actions. They differ in their settings and in additional effects.
 class VanishAction : public SteppedAction {
  protected:
   VanishAction(Match3Game& game, SlotComponent& piece, Slot* slot, const VanishSettings& settings);
@@ -17,7 +17,7 @@ class VanishAction : public SteppedAction {
   Slot* slot() const { return slot_; }
   void Light(float intensity);
 
-  virtual void Begin() {}             // with the first update
+  virtual void Begin() {}             // called with the first update
   virtual void Show(float progress);  // from 0 to 1
 
  private:
@@ -35,7 +35,7 @@ class DestroyChipAction final : public VanishAction {
   struct Params {
     Chip* chip = nullptr;
     Slot* slot = nullptr;
-    const SlotDestroyParams* destroyParams = nullptr;  // none for what a blast leaves behind
+    const SlotDestroyParams* destroyParams = nullptr;  // null for pieces that a blast leaves behind
 
     bool isFromRocket() const {
       return destroyParams && destroyParams->isHitByBomb && IsRocket(destroyParams->bombType);
@@ -99,7 +99,7 @@ class DestroyChipActionGrow final : public VanishAction {
   DestroyChipActionGrow(Match3Game& game, const Params& params);
 };
 
-// A pickup that nobody collects.
+// A pickup that serves no goal.
 class DestroyFromGravityAction final : public VanishAction {
  public:
   struct Params {

@@ -21,8 +21,8 @@ Lock& StopGenerators(Match3Game& game, LockContainer& locks) {
   return lock;
 }
 
-// Hits the slots, the disco ball's own last. Replaced pieces go off by themselves; around the others blockers
-// react as next to a match.
+// Hits the slots, and the disco ball's own slot last. Pieces that were replaced by powerups go off by
+// themselves. Around the others, blockers react as they do next to a match.
 void DestroyAll(Match3Game& game, std::vector<Slot*> slots, const DiscoParams& disco, bool isHavingCarpet) {
   auto& params = *game.board.arena.NewUntilRest<SlotDestroyParams>();
   params.isHitByBomb = params.isBombAllowingNeighbourDestroy = true;
@@ -74,7 +74,7 @@ Steps DiscoBallDestroyAction::Run() {
   if (!affectedSlots_.empty())
     duration += stagger * static_cast<float>(affectedSlots_.size()) + settings.shakeTimeForSlot;
   duration = std::max(settings.minTotalDuration, duration);
-  // The preview has already shown a part of it.
+  // The preview has already shown a part of this.
   if (params.isInstant)
     duration = params.bolts.empty() ? 0 : std::max(0.0f, duration / 2 - params.affectorDuration);
 
@@ -90,7 +90,7 @@ Steps DiscoBallDestroyAction::Run() {
   for (Chip* chip : protectedChips_) chip->RemoveLock(&slotComponentLock_);
   if (settings.useCameraShake && !params.replaceWithBombs) game.ShakeCamera(settings.cameraShake);
   DestroyAll(game, affectedSlots_, params, isHavingCarpet);
-  for (Slot* slot : affectedSlots_) {  // what is spared goes back from where it was let go
+  for (Slot* slot : affectedSlots_) {  // pieces that survived go back to their cells
     if (slot->chip() && !slot->chip()->isMoving())
       slot->chip()->shown.localPosition = slot->localPositionOfCenter();
   }
@@ -116,7 +116,7 @@ Steps DiscoBallDestroyAction::ShakeSlot(Slot* slot, float delay, float duration)
 }
 
 Chip* DiscoBallDestroyAction::Replace(Slot& slot) {
-  // What it stands for counts for its goals, as it does when the player's preview replaces it.
+  // The replaced piece counts for its goals, as it does when the player's preview replaces it.
   slot.chip()->RemoveFromGameWithPickupGoal(nullptr);
   ChipType type = params.bombType;
   if (IsRocket(type))
@@ -140,7 +140,7 @@ Steps DiscoBallDestroyAction::Shake(Chip* chip, float duration) {
   chip->shown.localOffsetPosition = Vector3(0);
 }
 
-// Hit by something.
+// After a hit.
 
 DiscoBallDestroyInstantAction::DiscoBallDestroyInstantAction(Match3Game& game, const Params& params)
     : SteppedAction(game),

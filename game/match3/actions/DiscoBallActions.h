@@ -1,5 +1,5 @@
-// A disco ball takes every piece of one colour: after a swap it shakes them one by one, else lightning finds
-// them all.
+// A disco ball destroys all pieces of one colour. After a swap it shakes them one by one; if it was hit,
+// lightning strikes all of them.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -11,17 +11,17 @@ struct DiscoParams {
   Chip* originBomb = nullptr;  // the disco ball
   ItemColor itemColor = ItemColor::Red;
 
-  bool replaceWithBombs = false;  // each piece becomes a powerup of bombType first
+  bool replaceWithBombs = false;  // each piece first becomes a powerup of bombType
   ChipType bombType = ChipType::Bomb;
   Chip* otherBomb = nullptr;
 
   bool isInstant = false;
   bool isHavingCarpet = false;
-  std::vector<LightingBolt*> bolts;  // of the swap's preview, taken over
-  float affectorDuration = 0;        // so long the preview ran
+  std::vector<LightingBolt*> bolts;  // taken over from the swap's preview
+  float affectorDuration = 0;        // how long the preview ran
 };
 
-// After a swap with a piece or with another powerup: it shakes the pieces one by one, then all of them go.
+// After a swap with a piece or another powerup. The pieces are shaken one by one, then all are destroyed.
 class DiscoBallDestroyAction final : public SteppedAction {
  public:
   using Params = DiscoParams;
@@ -34,8 +34,8 @@ class DiscoBallDestroyAction final : public SteppedAction {
   std::vector<Slot*> affectedSlots_;
   Lock& slotLock_;
   Lock& stopGeneratorsLock_;
-  SlotComponentLock slotComponentLock_;  // nothing else destroys the pieces meanwhile
-  std::vector<Chip*> protectedChips_;    // wherever they are by now
+  SlotComponentLock slotComponentLock_;  // protects the pieces from anything else that would destroy them
+  std::vector<Chip*> protectedChips_;    // wherever they are now
 
   void Protect(Chip& chip);
   Steps Run() override;
@@ -44,7 +44,7 @@ class DiscoBallDestroyAction final : public SteppedAction {
   Chip* Replace(Slot& slot);
 };
 
-// One that was hit: lightning finds all pieces of the colour, then they go.
+// After a hit. Lightning strikes all pieces of the colour, then they are destroyed.
 class DiscoBallDestroyInstantAction final : public SteppedAction {
  public:
   using Params = DiscoParams;

@@ -12,14 +12,14 @@ namespace QvMatch3 {
 DoubleDiscoBallAction::DoubleDiscoBallAction(Match3Game& game, const Params& params)
     : SteppedAction(game), params(params), settings_(tuning.doubleDiscoBallSettings) {
   for (Chip* ball : params.discoBalls) {
-    ball->RemoveFromSlot();  // it is seen until it bursts
+    ball->RemoveFromSlot();  // stays visible until it bursts
     ball->shown.sorting = settings_.sorting;
     starts_.push_back(ball->shown.localPosition - params.slot->localPositionOfCenter());
   }
   Lock& lock = lockContainer.NewLock();
   lock.SuspendAll();
-  lock.isChipGravitySuspended = false;  // what falls arrives
-  lock.isDestroySuspended = false;      // and what was on its way to a slot still hits it
+  lock.isChipGravitySuspended = false;  // falling pieces still arrive
+  lock.isDestroySuspended = false;      // and hits that are on their way still count
   lock.isAboutToBeDestroyed = true;
   game.AddLockToAllSlots(lock);
 }
@@ -34,7 +34,7 @@ Steps DoubleDiscoBallAction::Run() {
   Burst();
 }
 
-// Ever faster. They begin where they were let go.
+// The balls turn faster and faster. They start from where they were last seen.
 void DoubleDiscoBallAction::Whirl(float time) {
   const float done = time / settings_.duration;
   const float risen = InverseLerp(0, settings_.durationToRise, time);
@@ -56,7 +56,7 @@ void DoubleDiscoBallAction::Burst() {
   for (Chip* ball : params.discoBalls) ball->RemoveFromGame();
   game.ShakeCamera(settings_.cameraShake);
   lockContainer.UnlockAll();
-  const int all = std::max(board.size.x, board.size.y) - 1;  // from any cell to the furthest
+  const int all = std::max(board.size.x, board.size.y) - 1;  // the greatest distance between two cells
   game.Start<ExplosionAction>({.position = params.slot->position,
                                .reach = all,
                                .isHavingCarpet = params.isHavingCarpet,

@@ -1,8 +1,8 @@
-// Two disco balls that were swapped take the whole board, and nothing else has such a show:
+// Two disco balls that are swapped destroy the whole board:
 //
 // 1. They whirl around each other, closer and closer.
-// 2. Meanwhile lightning finds one colour after the other, until every piece glows.
-// 3. They burst, and everything goes, from the middle outward.
+// 2. Meanwhile lightning strikes one colour after the other, until every piece glows.
+// 3. They burst, and everything is destroyed, from the middle outward.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -23,7 +23,7 @@ class DoubleDiscoBallAction final : public SteppedAction {
 
  private:
   const DoubleDiscoBallSettings& settings_;
-  std::vector<Vector3> starts_;  // where the balls were seen last, from the middle
+  std::vector<Vector3> starts_;  // where the balls were last seen, relative to the middle
 
   Steps Run() override;
   void Whirl(float time);

@@ -8,7 +8,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Nothing falls into a blast while it spreads, and nothing else picks its slots.
+// Nothing falls into a blast while it spreads, and no other effect chooses its slots.
 void LockAll(LockContainer& container, const std::vector<std::vector<Slot*>>& rings) {
   Lock& lock = container.NewLock();
   lock.isSlotGravitySuspended = lock.isChipGeneratorSuspended = true;
@@ -55,7 +55,7 @@ Steps ExplosionAction::Run() {
     game.ShakeCamera(*tuning.generalSettings.shakeSettings);
 
   for (size_t i = 0; i < rings_.size(); ++i) {
-    if (i == 1) co_await Pause(settings.delay, board.currentDeltaTime);  // a step shorter
+    if (i == 1) co_await Pause(settings.delay, board.currentDeltaTime);  // minus the current step
     if (i > 1) co_await Pause(settings.useSecondaryDelay ? settings.secondaryDelay : settings.delay);
 
     const float distance = InverseLerp(0, settings.maxLightDistance, static_cast<float>(i));
@@ -70,7 +70,7 @@ Steps ExplosionAction::Run() {
   game.AffectOuterCircleWithExplosion(params.position, params.reach + 2, settings.shockWaveOffsetR1);
 }
 
-// Where a missile takes off.
+// The cross where a missile takes off.
 
 CrossExplosionAction::CrossExplosionAction(Match3Game& game, const Params& params)
     : SteppedAction(game), params(params), rings_(static_cast<size_t>(params.radius) + 1) {

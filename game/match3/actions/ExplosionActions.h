@@ -1,4 +1,4 @@
-// Blasts that grow ring by ring: of a bomb, and the small cross that a missile leaves behind.
+// Blasts that grow ring by ring: that of a bomb, and the small cross where a missile takes off.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -12,8 +12,8 @@ class ExplosionAction final : public SteppedAction {
     IntVector2 position;
     int reach = 0;  // in cells from the centre
     bool isHavingCarpet = false;
-    bool isUsingBombAreaOfEffect = false;  // else full squares
-    ChipType seenAs = ChipType::Bomb;      // whose blast is shown
+    bool isUsingBombAreaOfEffect = false;  // otherwise full squares
+    ChipType seenAs = ChipType::Bomb;      // the powerup whose blast is shown
   };
 
   const Params params;
@@ -34,7 +34,7 @@ class CrossExplosionAction final : public SteppedAction {
     int radius = 1;
     Chip* bombChip = nullptr;
     bool isHavingCarpet = false;
-    bool explode = false;  // pieces are thrown away
+    bool explode = false;  // throws pieces away from the centre
   };
 
   const Params params;

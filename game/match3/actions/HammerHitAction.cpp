@@ -18,7 +18,7 @@ Steps HammerHitAction::Run() {
   const HammerHitActionSettings& settings = tuning.hammerHitSettings;
   const float strike = std::min(settings.timeWhenHammerHit, settings.duration);
   game.Play(SFXType::HammerStart);
-  ++board.powerupAnimationsInProgress;  // until it strikes, the player waits
+  ++board.powerupAnimationsInProgress;  // the player can't move until it strikes
   Shown& hammer =
       game.pieces.Show({.pieceType = PieceType::HammerAnimation, .isPowerHammer = params.isPowerHammer},
                        params.targetSlot->localPositionOfCenter());

@@ -1,5 +1,5 @@
-// A hammer that the player has aimed: it strikes one slot, or fires a rocket cross from it. Pieces may fall
-// while it swings: as soon as it would be in vain it fades, and is the player's again.
+// A hammer that the player has aimed. It hits one slot, or fires a cross of rockets from there. Pieces may
+// fall while it swings. If the hit would have no effect any more, the hammer fades, and the player keeps it.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -18,7 +18,7 @@ class HammerHitAction final : public SteppedAction {
   HammerHitAction(Match3Game& game, const Params& params);
 
  private:
-  const SlotComponent* aimedAt_ = nullptr;  // the lowest that it can hit; none where it is for the floor
+  const SlotComponent* aimedAt_ = nullptr;  // lowest component that it can hit; null if there is none
 
   Steps Run() override;
   bool IsOfUse() const;

@@ -9,7 +9,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Nothing else may happen there meanwhile.
+// Lets nothing else happen on the slots.
 Lock& HoldAll(LockContainer& locks, const std::vector<Slot*>& slots) {
   Lock& lock = locks.NewLock();
   lock.SuspendAll();
@@ -24,7 +24,7 @@ float Brightness(const DestroyMatchingIslandBlinkSettings& settings, float time,
 
 }  // namespace
 
-// These wait by the frame's time: what is held is there for people to see.
+// These measure the frame's time, since the delay is only there for people to see.
 
 DestroyAfterAction::DestroyAfterAction(Match3Game& game, const Params& params)
     : SteppedAction(game), params(params), globalLock_(HoldAll(lockContainer, {params.slot})) {}

@@ -1,4 +1,4 @@
-// Destroys that wait: a powerup that was hit, or a match that is shown for a moment first.
+// Actions that delay a destroy: of a powerup that was hit, or of a match that is shown for a moment first.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -7,14 +7,14 @@
 
 namespace QvMatch3 {
 
-// Holds a powerup that was hit, then fires it.
+// Fires a powerup that was hit, after a delay.
 class DestroyAfterAction final : public SteppedAction {
  public:
   struct Params {
     SlotDestroyParams* destroyParams = nullptr;
     Slot* slot = nullptr;
     Chip* chip = nullptr;
-    float delay = 0;  // 0 for one of its own choice
+    float delay = 0;  // 0 lets the action choose one
   };
 
   const Params params;
@@ -31,13 +31,13 @@ class DestroyAfterAction final : public SteppedAction {
 struct DestroyMatchingIslandArguments {
   std::vector<Slot*> allSlots;
   SlotDestroyParams* slotDestroyParams = nullptr;
-  Slot* slotWherePowerupIsCreated = nullptr;  // none when there is no powerup
+  Slot* slotWherePowerupIsCreated = nullptr;  // null if no powerup is created
   ChipType powerupToCreate = ChipType::Unknown;
   BoltCollection boltCollection;
-  int matchComboIndex = 0;  // which cascade of the move it is
+  int matchComboIndex = 0;  // how many rounds of matches came before it
 };
 
-// With the match's preview.
+// Shows the match's preview first.
 class DestroyMatchingIslandAction final : public SteppedAction {
  public:
   using Params = DestroyMatchingIslandArguments;
@@ -52,7 +52,7 @@ class DestroyMatchingIslandAction final : public SteppedAction {
   Steps Run() override;
 };
 
-// With a blink.
+// Shows a blink first.
 class DestroyMatchingIslandBlinkAction final : public SteppedAction {
  public:
   using Params = DestroyMatchingIslandArguments;

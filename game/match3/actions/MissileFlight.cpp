@@ -8,8 +8,8 @@ namespace {
 constexpr float pi = std::numbers::pi_v<float>;
 constexpr float turn = 2 * pi;
 
-constexpr float updateTime = 1 / 60.0f;  // in which the tuning counts the speed gained
-constexpr float leastSpeed = 1;          // in cells a second, so that it arrives, whatever the curves say
+constexpr float updateTime = 1 / 60.0f;  // the tuning gives the speed gained per this time
+constexpr float leastSpeed = 1;          // in cells a second, so that the missile arrives with any curves
 
 Vector2 Direction(float angle) {
   return {std::cos(angle), std::sin(angle)};
@@ -40,8 +40,8 @@ MissileFlight::MissileFlight(const SeekingMissileActionSettings& settings, float
   Place();
 }
 
-// The way that leaves the start with the centre of the large circle in that direction. There is none when the
-// end lies within the small circle.
+// The path that leaves the start with the centre of the large circle in that direction. Empty if the end lies
+// within the small circle.
 std::optional<MissileFlight::Trajectory> MissileFlight::TrajectoryFromAngle(float bigAngle, Vector2 start,
                                                                             Vector2 end) const {
   Trajectory found{.lineEnd = end};
@@ -56,7 +56,7 @@ std::optional<MissileFlight::Trajectory> MissileFlight::TrajectoryFromAngle(floa
   const float distance = glm::length(fromEnd);
   if (distance < small.radius + 0.001f) return {};
 
-  // It leaves where the line from there to the end only touches the circle.
+  // The path leaves the circle where the line to the end is a tangent.
   const float exit = std::atan2(fromEnd.y, fromEnd.x) + std::asin(small.radius / distance) + pi / 2;
   small.exitAngle = std::fmod(exit - small.startAngle, turn);
   if (small.exitAngle < 0) small.exitAngle += turn;
@@ -64,7 +64,7 @@ std::optional<MissileFlight::Trajectory> MissileFlight::TrajectoryFromAngle(floa
   return found;
 }
 
-// Of 36 directions, the one whose second arc comes closest to what it should be.
+// Tries 36 directions, and takes the path whose second arc is closest to its ideal length.
 std::optional<MissileFlight::Trajectory> MissileFlight::BestTrajectory(Vector2 start, Vector2 end) const {
   auto from = [&](int degrees) {
     return TrajectoryFromAngle(static_cast<float>(degrees) * turn / 360, start, end);

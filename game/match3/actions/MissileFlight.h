@@ -1,7 +1,7 @@
-// The flight of one missile. Its way has three parts, which pass smoothly into each other: an arc of a large
-// circle that begins at the start, an arc of a small circle that touches it from inside, and the straight
-// line from there to the end. It gains speed all the way, and takes equally long however often it is
-// advanced.
+// The flight of one missile. Its path has three parts that join smoothly: an arc of a large circle that
+// starts at the launch point, an arc of a small circle that touches the large one from inside, and a straight
+// line from there to the target. The missile gains speed all the way. The duration doesn't depend on the
+// number of steps.
 #pragma once
 
 #include <optional>
@@ -20,18 +20,18 @@ class MissileFlight {
   Vector2 direction{0, 1};  // of travel
   float height = 0;
 
-  // t, from 0 to 1, chooses between a short first arc with a long second one, and the other way round.
-  // Without a way, a radius or a speed the missile lands at once.
+  // t, from 0 to 1, chooses between a short first arc with a long second one, and the reverse. If no path is
+  // found, or the radius or the speed is 0, the missile lands at once.
   MissileFlight(const SeekingMissileActionSettings& settings, float slotWidth, Vector2 start, Vector2 end,
                 float t);
 
   void Advance(float time);
 
  private:
-  struct Arc {  // against the clock; angles in radians
+  struct Arc {  // anticlockwise; angles in radians
     Vector2 center{0};
     float radius = 0;
-    float startAngle = 0, exitAngle = 0;  // the second counts from the first
+    float startAngle = 0, exitAngle = 0;  // exitAngle is relative to startAngle
 
     float Length() const { return radius * exitAngle; }
     Vector2 At(float angle) const;
@@ -43,10 +43,10 @@ class MissileFlight {
 
   const SeekingMissileActionSettings& settings_;
   const float bigRadius_;
-  const float bigExitAngle_, smallExitAngle_;  // the second as it should be
+  const float bigExitAngle_, smallExitAngle_;  // smallExitAngle_ is the ideal value
   Trajectory trajectory_;
-  float distance_ = 0;  // on the current part of the way
-  float time_ = 0;      // since it began
+  float distance_ = 0;  // on the current part of the path
+  float time_ = 0;      // since the start of the current part
   float speed_ = 0;
   float heightAtDescent_ = 0;
 

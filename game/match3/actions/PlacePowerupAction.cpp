@@ -14,7 +14,8 @@ bool HasPlainChip(const Slot& slot) {
   return slot.chip() && slot.chip()->chipType == ChipType::Chip;
 }
 
-// Hats, pots and gaps stay where they are, and what is to be collected would be missing for good.
+// Hats, pots and gaps stay where they are. Things to collect must not be replaced, or they would be
+// missing for good.
 bool CanBeReplaced(const Slot& slot) {
   const Chip* chip = slot.chip();
   return !slot.isPowerupReplacementSuspended() && !slot.isPreventingGravity() &&
@@ -25,7 +26,7 @@ bool IsTappable(const Slot& slot) {
   return !slot.isTapToActivateSuspended() && CanBeReplaced(slot);
 }
 
-// There a disco ball can be swapped with a neighbour at once.
+// Whether a disco ball could be swapped with a neighbour here at once.
 bool IsSwappableForDiscoBall(Slot& slot) {
   return !slot.isSlotSwapSuspended() && CanBeReplaced(slot) &&
          std::ranges::any_of(slot.neigbourSlots(), [](const Slot* neighbour) {
@@ -37,8 +38,8 @@ bool IsSwappableForDiscoBall(Slot& slot) {
 
 }  // namespace
 
-// A plain piece where the powerup can be used at once; else any slot where it can be; else any that allows
-// it.
+// Prefers plain pieces in slots where the powerup can be used at once. The second choice is any slot where it
+// can be used, the third any slot that may be replaced.
 Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, ChipType powerup) {
   auto isUsable = [&](Slot& slot) {
     return powerup == ChipType::DiscoBall ? IsSwappableForDiscoBall(slot) : IsTappable(slot);

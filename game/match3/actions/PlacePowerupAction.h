@@ -1,4 +1,5 @@
-// Puts a powerup in the place of a piece: a booster, a gift, what a hat brings, what a win leaves.
+// Replaces a piece with a powerup: a booster, a gift, a powerup from a hat, or one for a move
+// left after a win.
 #pragma once
 
 #include <functional>
@@ -13,13 +14,13 @@ class PlacePowerupAction final : public SteppedAction {
     ChipType powerup = ChipType::Bomb;
     float initialDelay = 0;
     int addCoins = 0;
-    Slot* slotWhereToPlacePowerup = nullptr;  // none: it chooses one
-    bool internalAnimation = false;  // it makes the powerup itself, not through a CreatePowerupAction
+    Slot* slotWhereToPlacePowerup = nullptr;  // if null, the action chooses one
+    bool internalAnimation = false;           // creates the powerup itself, without a CreatePowerupAction
     std::function<void()> onComplete = {};
   };
 
-  // Where a powerup of that type would go; none when nothing may be replaced. It draws from the board's
-  // source.
+  // Chooses a slot for a powerup of that type; null if nothing may be replaced. Draws from the board's
+  // random source.
   static Slot* GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, ChipType powerup);
 
   const Params params;
@@ -27,7 +28,7 @@ class PlacePowerupAction final : public SteppedAction {
   PlacePowerupAction(Match3Game& game, const Params& params);
 
  private:
-  Slot* slot_;  // none when there is no place for it
+  Slot* slot_;  // null if no slot can take the powerup
   Lock& slotLock_;
 
   Steps Run() override;

@@ -8,7 +8,7 @@
 namespace QvMatch3 {
 namespace {
 
-constexpr float leastSpeed = 1;  // in cells a second, so that it leaves the board whatever the tuning says
+constexpr float leastSpeed = 1;  // in cells a second, so that it leaves the board with any tuning
 
 std::vector<Slot*> GetPathSlots(const Match3Board& board, IntVector2 position, IntVector2 direction) {
   std::vector<Slot*> path;
@@ -20,7 +20,7 @@ std::vector<Slot*> GetPathSlots(const Match3Board& board, IntVector2 position, I
 
 }  // namespace
 
-// One half.
+// One half of a rocket.
 
 FlyRocketPieceAction::FlyRocketPieceAction(Match3Game& game, const Params& params)
     : SteppedAction(game),
@@ -77,7 +77,7 @@ Steps FlyRocketPieceAction::Run() {
       .isHavingCarpet = hasCarpet_});
   const Vector3 forward = params.direction.ToVector3();
   Vector3 current = start + forward * settings_.initialDisplace;
-  auto next = pathSlots.begin();  // the first that has not been reached
+  auto next = pathSlots.begin();  // the first slot that has not been reached
   float time = 0;
   for (;; step = timeScale * co_await NextFrame{}) {
     time += step;
@@ -143,7 +143,7 @@ void FlyRocketPieceAction::PushNeighbours(const Slot& slot) const {
   }
 }
 
-// Those that end on that slot, or all.
+// Removes the bolts that end on that slot, or all if it is null.
 void FlyRocketPieceAction::RemoveBolts(const Slot* endSlot) {
   std::erase_if(bolts_, [&](LightingBolt* bolt) {
     if (endSlot && bolt->endSlot != endSlot) return false;
@@ -152,7 +152,7 @@ void FlyRocketPieceAction::RemoveBolts(const Slot* endSlot) {
   });
 }
 
-// Answers whether any was still locked.
+// Returns whether any slot was still locked.
 bool FlyRocketPieceAction::UpdateLockedSlots(float time) {
   const bool isAnyLocked = !lockedSlots_.empty();
   std::erase_if(lockedSlots_, [&](LockedSlot& locked) {
@@ -164,7 +164,7 @@ bool FlyRocketPieceAction::UpdateLockedSlots(float time) {
   return isAnyLocked;
 }
 
-// Both ways along a line.
+// A line.
 
 FlyLineRocketAction::FlyLineRocketAction(Match3Game& game, const Params& params)
     : SteppedAction(game), params(params) {
@@ -191,7 +191,7 @@ Steps FlyLineRocketAction::Run() {
   co_await NextFrame{};
 }
 
-// Along several rows and columns.
+// A cross.
 
 FlyCrossRocketAction::FlyCrossRocketAction(Match3Game& game, const Params& params)
     : SteppedAction(game), params(params) {
@@ -219,7 +219,7 @@ FlyCrossRocketAction::FlyCrossRocketAction(Match3Game& game, const Params& param
   }
 }
 
-// For so many lines side by side. Those further from the centre start later.
+// Adds `count` lines side by side. Those further from the centre start later.
 void FlyCrossRocketAction::AddFlyDescriptorPairs(int count, IntVector2 side, IntVector2 direction,
                                                  float delay) {
   for (int i = 0; i < count; ++i) {

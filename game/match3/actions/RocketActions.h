@@ -1,5 +1,5 @@
-// Rockets: a half flies along a row or a column and hits each slot as it passes. Two halves make a line,
-// several pairs a cross.
+// Rockets. A half flies along a row or a column and hits each slot that it passes. Two halves make a line,
+// and several pairs make a cross.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -7,13 +7,13 @@
 
 namespace QvMatch3 {
 
-// One half.
+// One half of a rocket.
 class FlyRocketPieceAction final : public SteppedAction {
  public:
   struct Params {
     IntVector2 position;
     IntVector2 direction;
-    bool prelock = false;           // the whole way is held from the start
+    bool prelock = false;           // locks the whole path from the start
     bool ignoreOriginSlot = false;  // the other half hits it
     bool canUseScale = false;
     bool isHavingCarpet = false;
@@ -32,11 +32,11 @@ class FlyRocketPieceAction final : public SteppedAction {
   };
 
   const FlyRocketPieceActionSettings& settings_;
-  Lock& prelock_;         // on each slot of the way until it is hit
+  Lock& prelock_;         // on each slot of the path until it is hit
   Lock& individualLock_;  // on each slot for a while after the rocket has passed
   std::vector<LockedSlot> lockedSlots_;
   const bool hasCarpet_;
-  std::vector<LightingBolt*> bolts_;  // to slots of the way
+  std::vector<LightingBolt*> bolts_;  // to slots of the path
   bool hasCreatedBolt_ = false;
 
   Steps Run() override;
@@ -47,7 +47,7 @@ class FlyRocketPieceAction final : public SteppedAction {
   bool UpdateLockedSlots(float time);
 };
 
-// Both ways along a line.
+// Two halves that fly in opposite directions along a line.
 class FlyLineRocketAction final : public SteppedAction {
  public:
   struct Params {
@@ -70,7 +70,7 @@ class FlyLineRocketAction final : public SteppedAction {
   Steps Run() override;
 };
 
-// Along several rows and columns.
+// Rockets along several rows and columns.
 class FlyCrossRocketAction final : public SteppedAction {
  public:
   struct Params {
@@ -97,7 +97,7 @@ class FlyCrossRocketAction final : public SteppedAction {
   };
 
   std::vector<FlyDescriptor> flyDescriptors_;
-  std::shared_ptr<InputAffectorExport> affectorExport_;  // with the bolts of the one that was handed over
+  std::shared_ptr<InputAffectorExport> affectorExport_;  // holds the bolts from params.affectorExport
 
   Steps Run() override;
   void AddFlyDescriptorPairs(int count, IntVector2 side, IntVector2 direction, float delay);

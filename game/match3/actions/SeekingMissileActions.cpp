@@ -104,7 +104,7 @@ void SeekingMissileAction::Land() {
   game.AffectOuterCircleWithExplosion(target, 2, settings.shockWaveOffsetR1);
 }
 
-// Several.
+// Several missiles.
 
 ComboSeekingMissileAction::ComboSeekingMissileAction(Match3Game& game, const Params& params)
     : SteppedAction(game),

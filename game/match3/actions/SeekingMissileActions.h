@@ -1,4 +1,4 @@
-// Missiles: each chooses where it helps the goals most, and flies there in two circles and a line.
+// Missiles. Each chooses the target that helps the goals most, and flies there along two arcs and a line.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -29,7 +29,7 @@ class SeekingMissileAction final : public SteppedAction {
   void Land();
 };
 
-// Several, one after the other.
+// Several missiles, one after the other.
 class ComboSeekingMissileAction final : public SteppedAction {
  public:
   struct Params {

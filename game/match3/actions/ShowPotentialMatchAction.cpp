@@ -13,7 +13,7 @@ bool ShowPotentialMatchAction::SlotChipPair::isStillThere() const {
   return slot && (!chip || chip->slot == slot);
 }
 
-// Setting it up.
+// Set-up.
 
 void ShowPotentialMatchAction::Init(const InitParams& params) {
   ReturnChipsToPositions();
@@ -84,7 +84,7 @@ void ShowPotentialMatchAction::AddSwipe(IntVector2 from, IntVector2 to) {
   if (target) swipeSlots_.push_back({target, target->chip()});
 }
 
-// While it runs.
+// Checks while it runs.
 
 bool ShowPotentialMatchAction::isMatchStillValid() const {
   const Match3Board& board = game_.board;
@@ -131,7 +131,7 @@ void ShowPotentialMatchAction::ReturnChipsToPositions() {
   animation_.Stop();
 }
 
-// What is seen.
+// The animation.
 
 Steps ShowPotentialMatchAction::DoAnimation() {
   const ShowPotentialMatchesSettings& settings = game_.tuning.showPotentialMatchesSettings;
@@ -179,7 +179,7 @@ Steps ShowPotentialMatchAction::DoMoveAnimation() {
   for (;;) {
     for (float time = 0; time <= 2 * settings.moveDuration;) {
       time += co_await NextFrame{};
-      // The curve takes the time itself, in seconds.
+      // The curve is evaluated at the time in seconds.
       const float way = Eased(settings.moveCurve, PingPong(time, settings.moveDuration));
       for (const SlotChipPair& pair : matchingSlots_) {
         if (pair.chip)

@@ -1,5 +1,6 @@
-// The hint: the pieces of a possible move pulse, the one that would move nudges towards its place, and the
-// cells are framed. A board has one, which is set up anew each time; a tutorial has one that never ends.
+// A hint. The pieces of a possible move pulse, the piece to move nudges towards its target, and the cells
+// are framed. A board has one hint, which is set up again for each move. A tutorial has a hint of its own
+// that never ends.
 #pragma once
 
 #include "engine/steps/Steps.h"
@@ -12,7 +13,7 @@ class ShowPotentialMatchAction final : public BoardAction {
  public:
   struct InitParams {
     bool stayInfiniteTime = false;
-    const LevelDefinition::TutorialMatch* tutorialMatch = nullptr;  // this, or a move
+    const LevelDefinition::TutorialMatch* tutorialMatch = nullptr;  // either this or `move`
     Match3Game::PotentialMatch move;
     int userMoveWhenShow = 0;
     int movesCountWhenConveyorTookAction = 0;
@@ -21,7 +22,7 @@ class ShowPotentialMatchAction final : public BoardAction {
 
   explicit ShowPotentialMatchAction(Match3Game& game) : game_(game) {}
 
-  void Init(const InitParams& params);  // then it can be added to a queue
+  void Init(const InitParams& params);  // after this, it can be added to a queue
 
   const std::vector<IntVector2>& framedCells() const { return framedCells_; }  // while it runs
   bool isMatchStillValid() const;
@@ -30,19 +31,19 @@ class ShowPotentialMatchAction final : public BoardAction {
   void Stop() override;
 
  private:
-  // A piece as it stood when the hint was set up.
+  // A piece and its slot at the time when the hint was set up.
   struct SlotChipPair {
     Slot* slot = nullptr;
     Chip* chip = nullptr;
-    Vector3 moveDirection{0};  // of the one that would move
+    Vector3 moveDirection{0};  // only for the piece to move
 
     bool isStillThere() const;
   };
 
   Match3Game& game_;
   InitParams initParams_;
-  std::vector<SlotChipPair> matchingSlots_;  // they pulse
-  std::vector<SlotChipPair> swipeSlots_;     // they would change places
+  std::vector<SlotChipPair> matchingSlots_;  // these pulse
+  std::vector<SlotChipPair> swipeSlots_;     // these would change places
   std::vector<IntVector2> framedCells_;
   Runner animation_;
 

@@ -15,7 +15,7 @@ ShowSwapNotPossibleAction::ShowSwapNotPossibleAction(Match3Game& game, const Par
 
 Steps ShowSwapNotPossibleAction::Run() {
   const ShowSwapNotPossibleActionSettings& settings = tuning.showSwapNotPossibleActionSettings;
-  Shown nobody;  // without a piece it takes as long
+  Shown nobody;  // without a piece, the action takes the same time
   Shown& shown = params.slot1->chip() ? params.slot1->chip()->shown : nobody;
   const Vector3 start = params.slot1->localPositionOfCenter();
   const Vector3 way = (params.positionToMoveSlot1 - params.slot1->position).ToVector3();

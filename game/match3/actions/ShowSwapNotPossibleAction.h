@@ -1,4 +1,4 @@
-// A swap that the board refuses: the piece sets out and comes back.
+// A swap that the board refuses: the piece starts to move and comes back.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -10,7 +10,7 @@ class ShowSwapNotPossibleAction final : public SteppedAction {
   struct Params {
     Slot* slot1 = nullptr;
     IntVector2 positionToMoveSlot1;
-    bool wobble = false;  // what holds the target gives a little
+    bool wobble = false;  // the blocker on the target slot wobbles
   };
 
   const Params params;

@@ -40,9 +40,10 @@ Steps ShowTutorialMaskAction::Run() {
   if (from) AllowOnlyTheMove(from, to, touchLock, swipeLock);
 
   hint_.Init({.stayInfiniteTime = true, .tutorialMatch = &match, .dontStopWhenInvalid = true});
-  board.actionManager.AddAction(hint_);  // so the board has not settled, and is not shuffled
+  board.actionManager.AddAction(hint_);  // so that the board counts as unsettled, and is not shuffled
 
-  // What the move will do is shown before it counts, and shall be seen. It may still come to nothing.
+  // The mask is hidden while the preview of the move runs, so that the preview can be seen. If no move comes
+  // of it, the mask returns.
   const int movesBefore = board.userMovesCount;
   while (board.userMovesCount <= movesBefore && !board.isGameEnded) {
     AskForMove(!from || !to || !from->isDestroySuspended() || !to->isDestroySuspended());
@@ -56,7 +57,7 @@ Steps ShowTutorialMaskAction::Run() {
   if (params.onMiddle) params.onMiddle();
   hint_.Stop();
 
-  isBoardSettled = false;  // it was, before the move
+  isBoardSettled = false;  // the value is from before the move
   while (!isBoardSettled) co_await NextFrame{};
   if (params.onEnd) params.onEnd();
 }
@@ -73,7 +74,7 @@ void ShowTutorialMaskAction::AllowOnlyTheMove(Slot* from, Slot* to, Lock& touchL
   touchLock.LockSlots({from, to});
   const bool areBothPowerups = from->chip() && to->chip() && from->chip()->canBeTappedToActivate() &&
                                to->chip()->canBeTappedToActivate();
-  if (areBothPowerups) return swipeLock.LockSlot(to);  // which one moves decides where the effect starts
+  if (areBothPowerups) return swipeLock.LockSlot(to);  // the moved piece decides where the effect starts
   toLock_ = {{from}, true};
   to->AddSetLock(&toLock_);
 }

@@ -1,5 +1,5 @@
-// One taught move. Until it is made, nothing else can be done on the board; then the board comes to rest, and
-// the player has it back.
+// A tutorial for one move. Until the player makes this move, nothing else can be done on the board. The
+// tutorial ends when the board has come to rest.
 #pragma once
 
 #include <functional>
@@ -14,21 +14,21 @@ class ShowTutorialMaskAction final : public SteppedAction {
  public:
   struct Params {
     const LevelDefinition::TutorialMatch* match = nullptr;
-    std::function<void()> onMiddle = {};  // the move has been made
-    std::function<void()> onEnd = {};     // and the board has come to rest
+    std::function<void()> onMiddle = {};  // called when the move has been made
+    std::function<void()> onEnd = {};     // called when the board has come to rest
   };
 
   const Params params;
-  bool isBoardSettled = false;  // told in every step
+  bool isBoardSettled = false;  // set in every step
 
   ShowTutorialMaskAction(Match3Game& game, const Params& params);
 
-  std::vector<IntVector2> cells() const;  // to be seen while the rest is dark; none once the move has begun
+  std::vector<IntVector2> cells() const;  // stay bright while the rest is dark; empty once the move has begun
 
  private:
   ShowPotentialMatchAction& hint_;
   bool isAskedFor_ = true;
-  SetLock fromLock_, toLock_;  // each may only be swapped with the other
+  SetLock fromLock_, toLock_;  // the two slots may only be swapped with each other
 
   Steps Run() override;
   void AskForMove(bool isAskedFor);

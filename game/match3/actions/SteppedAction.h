@@ -1,8 +1,8 @@
-// The base of actions whose work is one sequence over several steps.
+// The base of actions that consist of one sequence over several steps.
 //
-// An action is made with what it is to work on, and takes its locks then. Its sequence begins with the first
-// update, which is told a time of 0, and the action ends with it. While it waits for the next step,
-// co_await NextFrame{} answers the time of that step.
+// The constructor gets the things to work on, and places the locks. The sequence starts with the first
+// update, which has a time of 0. When it ends, the action ends, too. In the sequence, co_await NextFrame{}
+// waits for the next step and returns the duration of that step.
 #pragma once
 
 #include "engine/steps/Steps.h"
@@ -28,7 +28,7 @@ class SteppedAction : public BoardAction {
 
   virtual Steps Run() = 0;
 
-  // Waits by the time of the board, beginning with that of the current step; some of it may have passed.
+  // Waits in the board's time, starting with the current step. `passed` is the time that has passed already.
   Steps Pause(float duration, float passed = 0) {
     while (passed < duration) {
       passed += board.currentDeltaTime;

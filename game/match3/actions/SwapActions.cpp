@@ -126,11 +126,11 @@ SwapParams& SwapToMatchAction::NewSwapParams() const {
   return made;
 }
 
-// Two powerups become one effect: the first slides onto the second, and it starts there.
+// Combines two powerups: the first slides onto the second, where their common effect starts.
 Steps SwapToMatchAction::DoSwapToMixPowerups(PowerupList powerups) {
   const bool hasCarpet = slot1_.canCarpetSpreadFromHere() || slot2_.canCarpetSpreadFromHere();
   if (params.switchSlotsArgument.instant) {
-    KeepWhereSeen();  // most vanish at once
+    KeepWhereSeen();  // most of them vanish at once
   } else {
     co_await Move(slot1_.chip(), slot2_.position, slot2_.chip(), slot2_.position);
   }
@@ -210,11 +210,11 @@ void SwapToMatchAction::StartMixedEffect(const PowerupList& powerups, bool hasCa
 
     case CombineType::DiscoBallColor:
     case CombineType::Unknown:
-      return;  // no two powerups
+      return;  // not two powerups
   }
 }
 
-// What is seen.
+// The animation.
 
 Steps SwapToMatchAction::Move(Chip* chip1, IntVector2 to1, Chip* chip2, IntVector2 to2) {
   for (Chip* chip : {chip1, chip2}) {
@@ -226,7 +226,7 @@ Steps SwapToMatchAction::Move(Chip* chip1, IntVector2 to1, Chip* chip2, IntVecto
   }
 }
 
-// It takes its time also when there is no piece to be seen.
+// Takes the same time if there is no piece.
 Steps SwapToMatchAction::MoveOne(Chip* chip, IntVector2 to) {
   const SwapChipsActionSettings& settings = tuning.swapChipsActionSettings;
   const Vector3 start = chip ? chip->shown.localPosition : Vector3(0);
@@ -239,7 +239,7 @@ Steps SwapToMatchAction::MoveOne(Chip* chip, IntVector2 to) {
   if (chip) chip->shown.localPosition = end;
 }
 
-// The preview has pushed them about.
+// Ends the displacement that the preview caused.
 void SwapToMatchAction::ComeToRest(const std::vector<Slot*>& slots) {
   for (Slot* slot : slots) {
     slot->ResetOffsets();
@@ -247,7 +247,8 @@ void SwapToMatchAction::ComeToRest(const std::vector<Slot*>& slots) {
   }
 }
 
-// They go off from there, and not from their cells, which would be a leap.
+// Keeps the pieces where the preview left them, so that they don't jump back to their cells
+// before they go off.
 void SwapToMatchAction::KeepWhereSeen() {
   for (Slot* slot : {&slot1_, &slot2_}) {
     if (!slot->chip()) continue;

@@ -1,4 +1,5 @@
-// The player's swap: two pieces change places, and what comes of it is found out; or they change back.
+// The player's swap: two pieces change places, which may cause a match or set off a powerup. Otherwise
+// they change back.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -7,7 +8,7 @@
 
 namespace QvMatch3 {
 
-// The two pieces of a swap, sorted by what they can do.
+// The two pieces of a swap, sorted into powerups and coloured pieces.
 struct PowerupList {
   std::vector<Chip*> powerupList;
   std::vector<Chip*> coloredChips;
@@ -51,14 +52,14 @@ class SwapToMatchAction final : public SteppedAction {
   Steps Run() override;
   Steps DoSwapToMixPowerups(PowerupList powerups);
 
-  // What is seen of it. Each piece goes from where it is to the centre of a cell.
+  // The animation. Each piece moves from where it is to the centre of a cell.
   Steps Move(Chip* chip1, IntVector2 to1, Chip* chip2, IntVector2 to2);
   Steps MoveOne(Chip* chip, IntVector2 to);
   void ComeToRest(const std::vector<Slot*>& slots);
 
   SwapParams& NewSwapParams() const;
   void StartMixedEffect(const PowerupList& powerups, bool hasCarpet, SwapParams& swapParams);
-  void KeepWhereSeen();  // what the preview has pushed about
+  void KeepWhereSeen();  // pieces that the preview has displaced
 };
 
 }  // namespace QvMatch3

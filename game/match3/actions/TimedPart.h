@@ -1,4 +1,4 @@
-// A part of an animation: so long, with a value that goes from 0 to 1.
+// A part of an animation with a fixed duration. `show` gets a value that goes from 0 to 1.
 //
 //   co_await TimedPart(duration, [&](float t) { shown.alpha = t; });
 #pragma once
@@ -9,8 +9,8 @@
 
 namespace QvMatch3 {
 
-// It shows its first value at once, and its last one when the time is over. Whatever show refers to has to
-// live as long as the sequence.
+// `show` is called at once with the first value, and with the last one when the time is over. Everything that
+// it refers to must live as long as the sequence.
 template <class Show>
 Steps TimedPart(float duration, Show show) {
   for (float time = 0; time < duration; time += co_await NextFrame{}) show(InverseLerp(0, duration, time));

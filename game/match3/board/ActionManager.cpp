@@ -10,14 +10,14 @@ void ActionManager::AddAction(BoardAction& action) {
   if (action.isAlive) action.OnUpdate(0);
   if (action.isAlive) return;
 
-  // It may have added others behind itself.
+  // The action may have added others after itself.
   auto last = std::find(actions.rbegin(), actions.rend(), &action);
   actions.erase(std::next(last).base());
   action.lockContainer.UnlockAll();
 }
 
 void ActionManager::OnUpdate(float deltaTime) {
-  for (size_t i = 0; i < actions.size();) {  // it grows meanwhile
+  for (size_t i = 0; i < actions.size();) {  // the list may grow during an update
     BoardAction& action = *actions[i];
     if (!action.isStarted) action.OnStart(*this);
     if (action.isAlive) action.OnUpdate(deltaTime);

@@ -1,9 +1,9 @@
-// Whatever takes time on the board after a move (swaps, explosions, rockets, flights to a goal, hints) is an
-// action in a queue. The queue advances every action once in each step and lifts its locks when it ends;
-// while one is running, the board has not settled.
+// Anything that takes time on the board after a move (a swap, an explosion, a rocket, a flight to a goal, a
+// hint) is an action in a queue. Each step, the queue updates every action, and lifts the locks of those that
+// have ended. While an action is running, the board has not settled.
 //
-// An action starts, and runs for the first time with a time of 0, before AddAction returns. It may add others
-// to the same queue; those follow in the same pass.
+// AddAction starts an action and runs it for the first time, with a time of 0, before it returns. An action
+// may add others to the same queue; these run in the same pass.
 #pragma once
 
 #include <vector>
@@ -17,12 +17,12 @@ class ActionManager;
 class BoardAction {
  public:
   LockContainer lockContainer;
-  bool isAlive = false;  // cleared by the action when it is done
+  bool isAlive = false;  // the action clears it when it is done
   bool isStarted = false;
 
   virtual ~BoardAction() = default;
 
-  virtual void Reset() { isStarted = false; }  // it can be added again
+  virtual void Reset() { isStarted = false; }  // so that it can be added again
   virtual void OnStart(ActionManager&) { isAlive = isStarted = true; }
   virtual void Stop() {}
   virtual void OnUpdate(float) {}

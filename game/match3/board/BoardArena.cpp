@@ -6,7 +6,7 @@
 
 namespace QvMatch3 {
 
-constexpr size_t classStep = 64;  // sizes are rounded up to these, so that kinds of a size share their memory
+constexpr size_t classStep = 64;  // sizes are rounded up to multiples, so that similar types share memory
 
 BoardArena::~BoardArena() {
   while (last_) End(last_);
@@ -53,7 +53,7 @@ void BoardArena::End(Head* head) {
   if (head->before) head->before->next = head->next;
   (head->next ? head->next->before : last_) = head->before;
   spare_[head->sizeClass].push_back(head);
-  engine::PutAwayMemory(head + 1, head->sizeClass * classStep);  // who still holds on to it is found out
+  engine::PutAwayMemory(head + 1, head->sizeClass * classStep);  // the sanitiser reports any later use
 }
 
 }  // namespace QvMatch3

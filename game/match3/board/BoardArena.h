@@ -1,9 +1,11 @@
-// Where the objects of one board live: slots, pieces, blockers, actions. They refer to each other by plain
-// pointers, also to what left the game a moment ago, so nothing ends before nobody can hold it any more:
+// Memory for the objects of one board: slots, pieces, blockers, actions. They refer to each other by plain
+// pointers, even to objects that have just left the game. So an object is destroyed only when nothing can
+// point to it any more:
 //
-// - New makes something that lives as long as the board, unless it is let go.
-// - LetGo says that it has left the game. It stays as it is until the board has come to rest.
-// - Reuse, called at such a moment, ends all that was let go, and its memory serves again.
+// - New creates an object that lives as long as the board, unless it is let go.
+// - LetGo marks an object that has left the game. It stays valid until the board has come to rest.
+// - Reuse, called when the board is at rest, destroys all marked objects and makes their memory available
+//   again.
 #pragma once
 
 #include <cstddef>
@@ -19,7 +21,7 @@ class BoardArena {
  public:
   BoardArena() = default;
   BoardArena(const BoardArena&) = delete;
-  ~BoardArena();  // the last that was made goes first
+  ~BoardArena();  // destroys the newest object first
 
   template <class T, class... Args>
   T* New(Args&&... args) {
@@ -28,7 +30,7 @@ class BoardArena {
     return new (head + 1) T(std::forward<Args>(args)...);
   }
 
-  // Made for what is going on now, and let go at once.
+  // Creates an object that is needed only until the board comes to rest.
   template <class T, class... Args>
   T* NewUntilRest(Args&&... args) {
     T* made = New<T>(std::forward<Args>(args)...);
@@ -37,7 +39,7 @@ class BoardArena {
   }
 
   template <class T>
-  void LetGo(T* made) {  // more than once does no harm
+  void LetGo(T* made) {  // may be called more than once
     if constexpr (std::is_polymorphic_v<T>) {
       LetGo(static_cast<Head*>(dynamic_cast<void*>(made)) - 1);
     } else {
@@ -52,7 +54,7 @@ class BoardArena {
   static constexpr size_t blockSize = 64 * 1024;
 
   struct alignas(std::max_align_t) Head {
-    Head* before;  // of those that live, in the order in which they were made
+    Head* before;  // a list of the live objects, in the order of their creation
     Head* next;
     void (*end)(void*);
     unsigned sizeClass;

@@ -1,4 +1,4 @@
-// The assets of the board that content can name.
+// Registers the board's assets, so that content can refer to them.
 #pragma once
 
 namespace QvMatch3 {

@@ -1,5 +1,6 @@
-// Falling pickups that generators release during play, each to replace one that the player has collected. The
-// level has a rule for each of them, in their order; pickups and generators belong together by their tag.
+// Falling pickups that generators release during play. Each replaces one that the player has collected. The
+// level lists a rule for each pickup, in the order of their release. A tag says which generators replace
+// which pickups.
 #pragma once
 
 #include <vector>
@@ -33,7 +34,7 @@ class ExtraFallingChips {
   int generatedFallingChips() const { return static_cast<int>(createdList.size()); }
   int GeneratedFallingChipsForTag(int tag) const;
   int PickedUpChipsForTag(int tag) const;
-  int LastSlotCreatedChipsNum(const Slot& slot) const;  // when the slot released one last; -1 for never
+  int LastSlotCreatedChipsNum(const Slot& slot) const;  // when the slot last released a pickup; -1 if never
 };
 
 }  // namespace QvMatch3

@@ -34,7 +34,7 @@ constexpr Directions DirectionsOf(bool up, bool down, bool left, bool right) {
   return made;
 }
 
-// The sixteen gravities that there are.
+// All sixteen possible gravities.
 constexpr auto directions = [] {
   std::array<Directions, 16> all;
   for (size_t i = 0; i < all.size(); ++i) all[i] = DirectionsOf(i & 1, i & 2, i & 4, i & 8);

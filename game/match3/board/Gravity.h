@@ -1,5 +1,5 @@
-// Which ways the contents of a slot fall. Every slot has its own gravity, one direction or several, and
-// everything that depends on it follows an order in which the earlier way wins.
+// The directions in which the contents of a slot fall. Every slot has its own gravity, with one direction or
+// several. The lists below are in order of priority.
 #pragma once
 
 #include <array>
@@ -8,7 +8,7 @@
 
 namespace QvMatch3 {
 
-// A few values in place.
+// A list with a fixed capacity, stored in place.
 template <class T, size_t most>
 class ShortList {
  public:
@@ -26,14 +26,14 @@ class ShortList {
 };
 
 struct Gravity {
-  // Sand slides off a full cell: one step aside and one along a force.
+  // A diagonal slide off a full cell: one step sideways (direction) and one along gravity (forceDirection).
   struct SandflowDirection {
     IntVector2 direction, forceDirection;
 
     constexpr IntVector2 offset() const { return direction + forceDirection; }
   };
 
-  // In slots. Boards look no further for what can still fall into one.
+  // In slots. The search for what can still fall into a slot goes no further.
   static constexpr int longestPath = 30;
 
   bool up = false, down = false, left = false, right = false;
@@ -42,8 +42,8 @@ struct Gravity {
   const ShortList<IntVector2, 4>& orthoDirections() const;  // sideways
   const ShortList<SandflowDirection, 8>& sandflowDirections() const;
 
-  // Whether contents may slide into a cell of this gravity. Where two cells would slide into each other, only
-  // one of them does, the one whose force comes first: else the contents would go to and fro for ever.
+  // Whether contents may slide into a cell with this gravity. If two cells could slide into each other, only
+  // the one whose force comes first may. Otherwise the contents would go to and fro for ever.
   bool IsLettingIn(const SandflowDirection& slide) const;
 };
 

@@ -1,5 +1,5 @@
-// A flash of lightning between two places of a board. Previews and rockets draw them, and hand them on to the
-// effects that follow.
+// A bolt of lightning between two places on a board. Previews and rockets create bolts and pass them on to
+// the effects that follow.
 #pragma once
 
 #include <cstdint>
@@ -15,18 +15,18 @@ class Slot;
 struct LightingBolt {
   enum class Kind { Plain, Chip, Powerup };
 
-  int64_t number = 0;  // never used twice on a board; 0 once it has left the game
+  int64_t number = 0;  // unique on its board; 0 once it has left the game
   Kind kind = Kind::Plain;
   Slot* startSlot = nullptr;
   Slot* endSlot = nullptr;
-  IntVector2 startSlotPosition, endSlotPosition;  // by which an effect finds it; a start may be a hole
-  Vector3 startPosition{0}, endPosition{0};       // in the board's space; until it has grown, it ends short
+  IntVector2 startSlotPosition, endSlotPosition;  // effects find a bolt by these; the start may be a hole
+  Vector3 startPosition{0}, endPosition{0};  // in the board's space; a growing bolt ends short of endSlot
   bool isShown = true;
   bool hasParticle = true;  // sparks along it
 
-  void SetPositionFromSlots();             // with what the slots are pushed about
-  void SetPositionFromChips();             // where its pieces are seen now
-  void SetEndPositionFromLerp(float way);  // from its start to its end slot
+  void SetPositionFromSlots();             // the centres of the slots, plus their displacement
+  void SetPositionFromChips();             // where the pieces of the slots are shown now
+  void SetEndPositionFromLerp(float way);  // the end is this part of the way to endSlot
 };
 
 }  // namespace QvMatch3

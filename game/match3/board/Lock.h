@@ -1,9 +1,9 @@
-// While something on the board takes its time (a swap, an explosion, a flying rocket), it keeps the rest of
-// the game off the slots that it works on. It does so with locks: sets of flags that it places on slots and
-// lifts again. Several locks may lie on a slot at once, so each remembers its own slots.
+// While something on the board takes time (a swap, an explosion, a flying rocket), it uses locks to keep the
+// rest of the game off its slots. A lock is a set of flags that is placed on slots and lifted again. Several
+// locks may lie on one slot, so each lock remembers its own slots.
 //
-// Slots keep plain pointers to the locks on them. Whoever owns a container lives as long as the board, or
-// lifts its locks before it goes.
+// Slots keep plain pointers to the locks on them. So the owner of a LockContainer must live as long as the
+// board, or lift its locks before it is destroyed.
 #pragma once
 
 #include <deque>
@@ -23,12 +23,12 @@ struct Lock {
   bool isDestroySuspended = false;
   bool isAvailableForDiscoBombSuspended = false;
   bool isAvailableForSeekingMissileSuspended = false;
-  bool isAboutToBeDestroyed = false;  // a hit is on its way; such locks are counted
+  bool isAboutToBeDestroyed = false;  // a hit is on its way; slots count these locks
   bool isPowerupReplacementSuspended = false;
   bool isAttachGrowingElementSuspended = false;
 
-  std::vector<Slot*> connectedSlots;  // where it lies now
-  std::vector<Slot*> temporaryList;   // where it lay when it was saved
+  std::vector<Slot*> connectedSlots;  // the slots that it lies on now
+  std::vector<Slot*> temporaryList;   // the slots that it lay on when it was saved
 
   void SuspendAll();  // every flag but isAboutToBeDestroyed
 
@@ -37,7 +37,7 @@ struct Lock {
   void Unlock(Slot* slot);
   void UnlockAll();
 
-  // To lift it for a moment and put it back where it lay.
+  // Lift the lock for a moment and put it back on the same slots.
   void SaveToTemporaryList();
   void UnlockAllAndSaveToTemporaryList();
   void LockTemporaryListAndClear();
@@ -46,7 +46,7 @@ struct Lock {
 // The locks of one owner.
 class LockContainer {
  public:
-  std::deque<Lock> locks;  // they stay where they are when more come
+  std::deque<Lock> locks;  // a deque, so that the address of a lock never changes
 
   Lock& NewLock() { return locks.emplace_back(); }
 
@@ -55,7 +55,7 @@ class LockContainer {
   void LockTemporaryListAndClear();
 };
 
-// The slot that it lies on may only be swapped with certain others.
+// Allows its slot to be swapped only with the slots listed here.
 struct SetLock {
   std::vector<Slot*> slots;
   bool isSwapingSuspended = false;
@@ -66,7 +66,7 @@ struct SetLock {
 // Protects one component instead of a slot.
 struct SlotComponentLock {
   bool isDestroySuspended = false;
-  bool isRemoveFromGameDestroySuspended = false;  // its visuals stay with whoever animates it
+  bool isRemoveFromGameDestroySuspended = false;  // an action is still animating the component
 };
 
 }  // namespace QvMatch3

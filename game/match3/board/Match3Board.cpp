@@ -12,7 +12,7 @@ namespace {
 
 using ChipSettings = std::vector<LevelDefinition::ChipGenerationSettings::ChipSetting>;
 
-// One entry, each as likely as its weight. The list is not empty.
+// A random entry, with a probability in proportion to its weight. The list must not be empty.
 const ChipSettings::value_type& PickByWeight(const ChipSettings& settings, Match3Board& board) {
   float sum = 0;
   for (auto& setting : settings) sum += setting.weight;
@@ -94,7 +94,8 @@ bool Match3Board::isAnySlotMoving() const {
 }
 
 bool Match3Board::isBoardFullySettled() const {
-  // In a long step a piece sets out and arrives at once. What falls after it sets out in the next.
+  // In a long step a piece can set off and arrive within the same step. The pieces above it set off in the
+  // next.
   auto hasJustArrived = [&](Slot* slot) {
     return slot->chip() && slot->lastMoveFrameIndex() == currentFrameIndex;
   };
@@ -104,7 +105,7 @@ bool Match3Board::isBoardFullySettled() const {
 
 bool Match3Board::isConveyorSuspended() const {
   if (isGameEnded) return true;
-  if (isEndConditionReached) return false;  // the last move has its step, too, and no bubble comes before it
+  if (isEndConditionReached) return false;  // the last move gets its belt step, too, without any bubbles
   return isInteractionSuspended ||
          (bubblesBoardComponent && bubblesBoardComponent->isWaitingForBubblesToBurst());
 }

@@ -1,6 +1,6 @@
-// The state of one board: its slots, what acts on the board as a whole, its queues of actions, its random
-// sources, and the counters and flags of the running game. The controller of the game builds it, fills it and
-// steps it; time is what a step is told, and nothing here knows a clock, a window or a sound.
+// The state of one board: its slots, the components that act on the whole board, its queues of actions, its
+// random sources, and the counters and flags of the running game. Match3Game builds it, fills it and steps
+// it. Time passes only by these steps: nothing here uses a clock, a window or a sound.
 #pragma once
 
 #include <memory>
@@ -40,7 +40,7 @@ class Match3Board {
     void AddMatch(int currentMoveIndex);
   };
 
-  // Counts events for 15 s after a move of the player.
+  // Counts rounds of matches since a move of the player. Starts anew after 15 s without either.
   struct TimedCounter {
     static constexpr float duration = 15;
 
@@ -51,7 +51,7 @@ class Match3Board {
     void Update(float deltaTime);
   };
 
-  // A piece as the dice gave it.
+  // A random draw for a new piece.
   struct ChipCreateParams {
     ChipType chipType = ChipType::Unknown;
     ItemColor itemColor = ItemColor::Unknown;
@@ -61,46 +61,47 @@ class Match3Board {
 
   const Match3Settings& tuning;
 
-  BoardArena arena;  // of everything that lives on this board
-  ShownList shown;   // all that can be seen of it
+  BoardArena arena;  // owns everything on this board
+  ShownList shown;   // everything visible on it
   std::vector<LightingBolt*> bolts;
 
   // The cells.
   IntVector2 size;
   Vector2 slotPhysicalSize{1, 1};            // of a cell, in the board's space
-  std::vector<Slot*> slots;                  // row by row from the bottom; none where there is a hole
+  std::vector<Slot*> slots;                  // row by row from the bottom; null for a hole
   std::vector<Slot*> sortedSlotsUpdateList;  // all slots, those at the end of the flow first
-  uint32_t searches = 0;                     // for what can fall into a slot; each has a number
+  uint32_t searches = 0;                     // how many searches for what can fall into a slot have begun
 
-  // What lies on the board as a whole.
+  // Things that act on the whole board.
   std::vector<BoardComponent*> boardComponents;            // updated in this order
   BubblesBoardComponent* bubblesBoardComponent = nullptr;  // one of them
   BurriedElements* burriedElements;
   MonsterElements* monsterElements;
   CarpetSpread* carpet;
 
-  // What matches, and which moves there are.
+  // Matches and possible moves.
   PopulateBoard populateBoard;
   FindMatches findMatches;         // searched in every step
-  FindMatches findMatchesOutside;  // by the player's swap
+  FindMatches findMatchesOutside;  // searched for the player's swap
   PotentialMatches potentialMatches;
   PowerupActivations powerupActivations;
   PowerupCombines powerupCombines;
   GameStats gameStats;
 
-  // Two random sources, both seeded with the game. What the board itself draws comes from the first, in its
-  // order; hints, shakes and all else that the rules draw from the second, so that it disturbs nothing.
+  // Two random sources, both seeded with the game. The board's own draws, such as those for new pieces, come
+  // from the first, in a fixed order. Hints, shakes and all other draws come from the second, so that they
+  // don't disturb that order.
   std::unique_ptr<RandomProvider> randomProvider = std::make_unique<RandomProvider>();
   RandomProvider otherRandomProvider;
 
   // What generators make.
   LevelDefinition::ChipGenerationSettings generationSettings;
   std::vector<ItemColor> availableColors;  // of the level's plain pieces
-  int colorsWithoutChoice = 0;             // pieces in a row that could have only one without a match
+  int colorsWithoutChoice = 0;             // new pieces in a row that had only one possible colour
   ExtraFallingChips extraFallingChips;
 
   ActionManager actionManager;                // actions that change the board
-  ActionManager nonChangeStateActionMenager;  // hints
+  ActionManager nonChangeStateActionMenager;  // actions that don't: hints
 
   // Time.
   int64_t currentFrameIndex = 0;  // steps so far
@@ -129,8 +130,8 @@ class Match3Board {
   bool isShufflingBoard = false;
   bool isUpdateSuspended = false;
   bool isInteractionSuspended = false;
-  bool isTutorialBetweenMoves = false;    // it stops the player, not the belts
-  bool isPowerupSelectionActive = false;  // the player chooses a place for one
+  bool isTutorialBetweenMoves = false;    // suspends the player's moves, but not the belts
+  bool isPowerupSelectionActive = false;  // the player is choosing where to use a powerup
   int powerupAnimationsInProgress = 0;
   bool isGameSoundsSuspended = false;
   bool isAnyConveyorMoveSuspended = false;
@@ -139,7 +140,7 @@ class Match3Board {
   explicit Match3Board(const Match3Settings& tuning);
   Match3Board(const Match3Board&) = delete;
 
-  // Building it: size, then the slots, then the links between them, then their order.
+  // To build a board, set its size, then add the slots, then link them, then sort them.
 
   void Init(IntVector2 size);
   void SetSlot(IntVector2 position, Slot* slot) { slots[static_cast<size_t>(Index(position))] = slot; }
@@ -154,13 +155,14 @@ class Match3Board {
   bool IsOutOfBoard(IntVector2 p) const { return !IsInBoard(p); }
   int DistanceOutsideBoard(IntVector2 p) const;
   Slot* GetSlot(IntVector2 p) const { return IsInBoard(p) ? slots[static_cast<size_t>(Index(p))] : nullptr; }
-  Vector3 LocalPositionOfCenter(IntVector2 p) const;  // from the board's centre; for cells outside, too
+  Vector3 LocalPositionOfCenter(IntVector2 p) const;  // from the board's centre; also for cells outside
 
-  // Draws.
+  // Random draws.
 
   int RandomRange(int min, int max) { return randomProvider->Range(min, max); }
   float RandomRange(float min, float max) { return randomProvider->Range(min, max); }
-  // From the table of one generator, or Unknown when the dice pass it by; and from the level's table.
+  // The first draws from the table of one generator, and returns Unknown if chance skips that table. The
+  // second draws from the level's table.
   ChipCreateParams RandomChip(const LevelDefinition::GeneratorSlotSettings& settings);
   ChipCreateParams RandomChip();
   ItemColor RandomColor();
@@ -173,7 +175,7 @@ class Match3Board {
   int totalAdditionalMoves() const { return additionalMoves + collectedAdditionalMoves; }
   bool hasPlayedAnyMoves() const { return userMovesCount > 0; }
 
-  // The state as a whole.
+  // The state of the whole board.
 
   bool isInteractionSuspendedBecausePowerupAnimation() const { return powerupAnimationsInProgress > 0; }
   bool isAnySlotMoving() const;

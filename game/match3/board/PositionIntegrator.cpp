@@ -7,7 +7,7 @@ void PositionIntegrator::Update(float deltaTime, float dampingFactor, float stif
     Vector3 velocity = (currentPosition - prevPosition) * (1 - dampingFactor);
     prevPosition = currentPosition;
     Vector3 next = currentPosition + velocity + acceleration * step * step;
-    currentPosition = next - next * (glm::length(next) * stiffness / 2);  // the further out, the harder back
+    currentPosition = next - next * (glm::length(next) * stiffness / 2);  // the pull back grows further out
   }
 }
 

@@ -16,8 +16,9 @@ class RandomProvider {
     source_.Seed(static_cast<uint32_t>(seed));
   }
 
-  // One draw each, also where there is nothing to choose. A test may override them to see what is drawn.
-  virtual int Range(int min, int max) { return source_.Range(min, max); }        // without max
+  // Each call makes exactly one draw, even if only one result is possible. Tests may override these to record
+  // the draws.
+  virtual int Range(int min, int max) { return source_.Range(min, max); }        // max excluded
   virtual float Range(float min, float max) { return source_.Range(min, max); }  // max included
 
  private:

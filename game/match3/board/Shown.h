@@ -1,8 +1,9 @@
-// How one thing of a board stands: where, how large, how turned, in which light. Everything that can be seen
-// has such a record, on a slot or in flight. Rules and actions write it and never ask whether anybody looks,
-// and nothing that happens on the board follows from it; the drawing walks the records once a frame.
+// How one thing on a board is shown: its place, size, rotation and light. Everything visible has such a
+// record, whether it lies on a slot or flies. Rules and actions write the record, and rendering reads all
+// records once a frame. The course of the game never depends on them.
 //
-// Place and scale are made of parts with an owner each: what one writes stays when another writes its own.
+// Place and scale are each combined from several parts. Every part has one owner, so writing one leaves the
+// others as they are.
 #pragma once
 
 #include <cstdint>
@@ -20,10 +21,10 @@ class CollectItemsGoal;
 class SlotComponent;
 
 struct Shown {
-  int64_t number = 0;  // never used twice on a board; 0 while there is nothing to see
+  int64_t number = 0;  // unique on its board; 0 while nothing is to be seen
   PieceLook look;
-  const SlotComponent* component = nullptr;  // whose layers and counts it shows; none for what only flies
-  int count = 0;                             // the number that it shows: of points
+  const SlotComponent* component = nullptr;  // source of its layers and counts; null if it only flies
+  int count = 0;                             // the number shown, for points
 
   Vector3 localPosition{0};  // in the board's space, in cells
   Vector3 slotOffsetPosition{0};
@@ -34,29 +35,30 @@ struct Shown {
   Vector3 showMatchActionLocalScale{1};  // of a hint or a hop
   Vector3 slotLocalScale{1};
   Vector3 wobbleLocalScale{1};
-  std::optional<Vector3> scalerScale;  // in place of the product of all these
+  std::optional<Vector3> scalerScale;  // replaces the product of all these
   float height = 0;                    // above the board: at 1 its shadow falls twice as far
 
   float localRotationOffset = 0;  // degrees
   Color color;
   float alpha = 1;
   float brightness = 1;
-  std::optional<SpriteSortingSettings> sorting;  // that of its template without
+  std::optional<SpriteSortingSettings> sorting;  // if not set, its template's
 
-  // On its way through a pipe: the middle of the cell where it goes in or comes out. It is not seen beyond.
+  // While it passes through a pipe: the centre of the cell where it enters or leaves. Beyond that it is
+  // hidden.
   std::optional<Vector3> pipeCell;
 
-  // Where it flies to outside the board. Only the drawing knows that place: the closer to 1 towardsTarget is,
-  // the closer it shows the thing there, instead of at the place above the board that the rules count with.
+  // Its destination outside the board. Only rendering knows where that is: as towardsTarget goes from 0 to 1,
+  // rendering moves the thing from the place that the rules gave it to its destination.
   enum class Target { None, Goal, Moves, Coins };
   Target target = Target::None;
   const CollectItemsGoal* goal = nullptr;
   float towardsTarget = 0;
 
-  bool isVanishing = false;       // in the way that its template has for that
-  const Shown* parent = nullptr;  // which it hangs on: a flower on its piece
+  bool isVanishing = false;       // plays the vanishing animation of its template
+  const Shown* parent = nullptr;  // what it is attached to, as a flower is to its piece
   bool hasBounce = true;          // a soft body trails behind it
-  int resets = 0;                 // how often it was put elsewhere at once, which a soft body must not feel
+  int resets = 0;                 // how often it was moved at once; a soft body must not react to that
 
   Vector3 offset() const {
     return slotOffsetPosition + localOffsetPosition + localPotentialMatchOffsetPosition;
@@ -65,13 +67,13 @@ struct Shown {
     return scalerScale.value_or(localScale * showMatchActionLocalScale * slotLocalScale * wobbleLocalScale);
   }
 
-  void PutAt(Vector3 position) {  // at once, without a way there
+  void PutAt(Vector3 position) {  // at once, without moving there
     localPosition = position;
     ++resets;
   }
 };
 
-// All that can be seen of one board.
+// Everything visible on one board.
 class ShownList {
  public:
   void Add(Shown& shown) {
@@ -85,7 +87,7 @@ class ShownList {
     std::erase(list_, &shown);
   }
 
-  const std::vector<Shown*>& All() const { return list_; }  // in the order in which they came
+  const std::vector<Shown*>& All() const { return list_; }  // in the order in which they were added
 
  private:
   std::vector<Shown*> list_;

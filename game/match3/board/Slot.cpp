@@ -141,7 +141,7 @@ bool Slot::isBlockForGravity() const {
 }
 
 bool Slot::isMoveByConveyorSuspended() const {
-  // Under something that stands on it, a generator waits for nothing.
+  // If something on the slot stops gravity, its generator is not about to refill it.
   bool isWaitingForRefill = canGenerateChip && !isSlotGravitySuspendedByComponent() &&
                             !isSomethingMoveableByGravityInSlot() && isEmpty();
   return isWaitingForRefill || Any(&SlotComponent::isMoveByConveyorSuspended);
@@ -262,7 +262,7 @@ void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
   destroyParams.StartSlot();
   const SlotComponent* stoppedBy = nullptr;
   bool isSparingNeighbours = false;
-  auto hit = components;  // a copy, since they leave
+  auto hit = components;  // a copy, since components may be removed
   for (SlotComponent* component : hit) {
     bool wasBlockingChip = component->isBlockingChip();
     SlotDestroyResolution resolution = component->OnDestroySlotComponent(destroyParams);
@@ -277,13 +277,12 @@ void Slot::OnDestroySlot(SlotDestroyParams& destroyParams) {
       break;
     }
   }
-  // A blocker swallows a tap without losing a layer. That is worth no points, or taps would earn them without
-  // end.
+  // Taps earn no points: a blocker absorbs them without losing a layer, so they could be repeated for ever.
   if (!destroyParams.isFromTap) CollectPointsAction::OnSlotDestroy(*this, destroyParams);
   destroyParams.EndSlot();
 
-  // A powerup leaves what lies below it to its own effect. The floor gets its carpet now, since that of a
-  // disco ball brings none.
+  // A powerup stops the hit; what lies below it is left to the powerup's own effect. The floor gets its
+  // carpet now, since the effect of a disco ball brings none.
   const bool isFloorReached = !stoppedBy || (IsPowerup(*stoppedBy) && !isBlockingCarpetSpread());
   if (isFloorReached && destroyParams.isHavingCarpet) board->carpet->AddCarpetFromGame(position);
   if (isSparingNeighbours) destroyParams.AddSlotForSuspendedNeighbor(*this);
@@ -299,7 +298,8 @@ void Slot::OnDestroyNeighbourSlot(Slot& slotBeingDestroyed, SlotDestroyParams& d
 void Slot::OnUpdate(float deltaTime) {
   if (backLight) backLight->OnUpdate(deltaTime);
   ApplySlotGravity();
-  // By index, since components may leave while they are updated; the one behind then waits for the next step.
+  // By index, since components may be removed during an update. The one after a removed one is updated next
+  // step.
   for (size_t i = 0; i < components.size(); ++i) components[i]->OnUpdate(deltaTime);
 }
 

@@ -1,9 +1,9 @@
-// One playable cell of a board. It holds what sits on the cell, the highest first, and the locks that are
-// placed on it, and answers from both whatever the game asks about the cell. Contents fall from slot to slot:
-// Gravity.h tells the ways, SlotGravity.cpp moves them, SlotGenerator.cpp refills.
+// One playable cell of a board. It holds the components on the cell, the highest first, and the locks that
+// are placed on it. Both together answer the game's questions about the cell. Contents fall from slot to
+// slot: Gravity.h defines the directions, SlotGravity.cpp moves the contents, SlotGenerator.cpp refills.
 //
-// Holes have no slot. The slots of a board, and the ways between them, stay as they are once the board is
-// built; only walls may come and go.
+// Holes have no slot. Once the board is built, its slots and the ways between them don't change. Only walls
+// may come and go.
 #pragma once
 
 #include <algorithm>
@@ -23,33 +23,33 @@ class Match3Board;
 
 class Slot {
  public:
-  // A way that contents may take from here, unless a wall stands in it.
+  // A way by which contents may leave this slot, unless a wall blocks it.
   enum class MoveToSlotType { Gravity, Sandflow, Portal, Jump };
   struct MoveToSlot {
     MoveToSlotType type;
     Slot* slot;
-    IntVector2 out;     // the direction in which they leave
-    IntVector2 back{};  // the direction in which slot lets them in, seen from there
+    IntVector2 out;     // the direction in which contents leave this slot
+    IntVector2 back{};  // the direction from `slot` back towards this one
   };
 
   Match3Game* game = nullptr;
   Match3Board* board = nullptr;
   IntVector2 position;
 
-  // What lies here. Change these lists through the operations below.
+  // The contents. Change these lists only through the functions below.
   std::vector<SlotComponent*> components;  // in descending sortingOrder
   std::vector<Lock*> slotLocks;
   std::vector<SetLock*> setSlotLocks;
   LightSlotComponent* backLight = nullptr;  // glows below everything; not one of the components
 
-  // Where contents fall from here.
+  // Where the contents fall.
   Gravity gravity;
   bool isExitForFallingChip = false;
   std::vector<Slot*> portalDestinationSlots;
   std::vector<Slot*> jumpDestinationSlots;
   std::vector<MoveToSlot> moveToSlots;      // the ways out, in the order in which they are tried
-  std::vector<Slot*> incomingGravitySlots;  // from where contents come without sliding, if no wall is there
-  int maxDistanceToEnd = 0;                 // the longest way down from here, in slots; 0 before it is known
+  std::vector<Slot*> incomingGravitySlots;  // contents can fall in from these (no sliding; ignores walls)
+  int maxDistanceToEnd = 0;                 // the longest way down from here, in slots; 0 until it is known
 
   // The generator, on slots that have one. The records belong to the level.
   bool canGenerateChip = false;
@@ -66,7 +66,7 @@ class Slot {
   Vector3 prevOffsetPosition{0};
   Vector3 offsetPosition{0};
   Vector3 offsetScale{1};
-  void ResetOffsets();  // everything is seen where it stands, at once
+  void ResetOffsets();  // ends all displacement at once
   bool wasRenderedForChocolateLastFrame = false;
 
   void Init(Match3Game& game);
@@ -76,7 +76,7 @@ class Slot {
   void AddComponent(SlotComponent* component);
   void RemoveComponent(SlotComponent* component);
 
-  // The first one that is a T.
+  // The first component of type T.
   template <class T>
   T* GetSlotComponent() const {
     for (SlotComponent* component : components) {
@@ -84,7 +84,7 @@ class Slot {
     }
     return nullptr;
   }
-  Chip* chip() const { return chip_; }  // the same for the piece, without the search
+  Chip* chip() const { return chip_; }  // the piece, without a search
   LightSlotComponent* light() const;
 
   // Exchanges the pieces of two slots. With changePosition they are shown in their new places at once.
@@ -104,7 +104,7 @@ class Slot {
   static void RemoveLocks(Slot* slot, Lock* lock);
   static void RemoveLocks(const std::vector<Slot*>& slots, Lock* lock);
 
-  // What may not happen here, by the components or by the locks.
+  // What the components or the locks forbid here.
 
   bool isSlotMatchingSuspended() const {
     return AnyLock(&Lock::isSlotMatchingSuspended) || Any(&SlotComponent::isSlotMatchingSuspended);
@@ -133,7 +133,7 @@ class Slot {
     return AnyLock(&Lock::isSlotGravitySuspended) || Any(&SlotComponent::isMoveIntoSlotSuspended);
   }
 
-  // By the locks alone.
+  // Answered by the locks alone.
 
   bool isSlotSwipingSuspended() const { return AnyLock(&Lock::isSlotSwipeSuspended); }
   bool isChipGravitySuspended() const { return AnyLock(&Lock::isChipGravitySuspended); }
@@ -142,7 +142,8 @@ class Slot {
   bool isLockedForDiscoBomb() const { return AnyLock(&Lock::isAvailableForDiscoBombSuspended); }
   bool isSlotSwipingSuspendedForSlot(const Slot& other) const;
 
-  // By the components alone. Where every piece says yes, none is asked: most steps are made of questions.
+  // Answered by the components alone. These questions take up most of a step, so a piece isn't asked if it
+  // would always answer yes.
 
   bool isMoving() const { return Any(&SlotComponent::isMoving); }
   bool isPreventingGravity() const { return Any(&SlotComponent::isPreventingGravity); }
@@ -161,21 +162,21 @@ class Slot {
   }
   int totalBlockerLevel() const;
   int maxBlockerLevel() const;
-  int totalBlockerLevelForFalling() const;  // of what covers the piece
+  int totalBlockerLevelForFalling() const;  // only of blockers over a piece or in its place
 
-  // What follows from several of these.
+  // Combinations of the answers above.
 
-  bool isBlockForGravity() const;  // what falls stops above; a piece in the slot does not count
+  bool isBlockForGravity() const;  // falling pieces stop above; a piece in the slot doesn't count
   bool isMoveByConveyorSuspended() const;
   bool CanAcceptFallingChip() const { return isEmpty() && !isMoveIntoSlotSuspended(); }
   bool CanAttachGrowingElement() const;
   bool CanParticipateInDiscoBombAffectedArea(ItemColor itemColor, bool replaceWithBombs) const;
   bool canBeTappedToActivate() const;
-  bool canBeHammered() const;  // it would not be in vain
+  bool canBeHammered() const;  // a hammer would have an effect
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const;
   bool hasCarpet() const;
   bool canCarpetSpreadFromHere() const { return hasCarpet() && !isBlockingCarpetSpread(); }
-  float lastMoveTime() const;  // of the piece; 0 without one
+  float lastMoveTime() const;  // of the piece; 0 if there is none
   int64_t lastMoveFrameIndex() const;
 
   // Walls.
@@ -203,7 +204,7 @@ class Slot {
   void AddToGoalsAtStart();
   void Wobble(const WobbleSettings* settings);
 
-  // Hits the slot: each component from the top, until one stops it.
+  // Hits each component, from the top down, until one stops the hit.
   void OnDestroySlot(SlotDestroyParams& destroyParams);
   void OnDestroyNeighbourSlot(Slot& slotBeingDestroyed, SlotDestroyParams& destroyParams);
 
@@ -216,11 +217,12 @@ class Slot {
   void MoveContentsToSlotByGravity(Slot& nextSlot, const MoveContentsToSlotParams& moveParams);
   Slot* NextSlotToPushToWithoutSandflow() const;
 
-  // Whether a piece or a generator is on some way to the slot, and the first piece that would arrive.
+  // Whether any piece or generator can still supply this slot, and the first piece that would arrive.
   bool isReacheableByGeneratorOrChip();
   Chip* FirstReacheableChip();
 
-  // Set-up, for all slots one after the other: Match3Board::SortSlots does the last three.
+  // Set-up. Each of these runs for all slots before the next one does. Match3Board::SortSlots calls the last
+  // three.
   void LinkJumps();  // over the holes next to the slot
   void FillMoveToSlots();
   void FillIncomingGravitySlots();
@@ -236,7 +238,8 @@ class Slot {
   std::vector<Slot*> neigbourSlots_;
   bool isNeigbourSlotsListSet_ = false;
 
-  // The last search for what can fall in that came by, and how many slots from its start.
+  // The last search that visited this slot (see isReacheableByGeneratorOrChip), and how many slots away from
+  // here it had started.
   uint32_t search_ = 0;
   int searchDepth_ = 0;
 

@@ -20,7 +20,7 @@ void SlotComponent::RemoveFromGame() {
     Log::Error("REMOVING FROM GAME SOMETHING THAT IS LOCKED!");
     return;
   }
-  if (!lastConnectedSlot) return;  // it never came to a board
+  if (!lastConnectedSlot) return;  // it was never on a board
   Match3Board& board = *lastConnectedSlot->board;
   OnRemovedFromGame();
   board.shown.Remove(shown);

@@ -1,25 +1,25 @@
 // The base of everything that sits on a cell of the board: pieces, blockers, belts, lights.
 //
 // A slot never asks what kind of thing it holds. It asks each of its components the questions below and
-// combines the answers (Slot.h), so on the board a new blocker is one class that answers some of them, or a
-// row in LayeredBlockers.cpp. What else it takes is found by looking for "chain", or for "box" if it fills
-// its slot, best in this order:
+// combines the answers (Slot.h). So for the board, a new blocker is one class that answers some of them, or a
+// row in LayeredBlockers.cpp. It also needs entries in other places. To find them, search for "chain", or for
+// "box" if the blocker fills its slot, best in this order:
 //
-//   kinds/ChipType.h                   its kind: levels hold the name
-//   levels/LevelDefinition             its layers in a cell, and how many there are for a goal
-//   content/levels/signs.json          how a level is drawn with it
-//   play/PieceFactory, BoardBuilder    it comes onto its slot
-//   levels/PlacesCheck, LevelSupply    where it makes no sense; what it is called when a level is at fault
-//   play/BoardCheck                    what holds while one plays
-//   content/objects/board/             its template in pieces/, listed in Board.json; its end in Effects.json
-//   content/assets/                    its picture as a goal in Match3Settings, its first words in StagesDB
-//   content/texts/                     those words in every language
+//   kinds/ChipType.h                   its type; levels store the name
+//   levels/LevelDefinition             its layers in a cell, and its count for goals
+//   content/levels/signs.json          its sign in the text of a level
+//   play/PieceFactory, BoardBuilder    creating it and placing it on its slot
+//   levels/PlacesCheck, LevelSupply    where it makes no sense; its name in reports about a level
+//   play/BoardCheck                    what must always hold during play
+//   content/objects/board/             its template in pieces/ and Board.json; its effect in Effects.json
+//   content/assets/                    its goal picture in Match3Settings; its first message in StagesDB
+//   content/texts/                     the translations of that message
 //   game/core/SFXType.h                its sound, with clips in content/objects/Sound.json
-//   art/pictures/blockers.py           what makes its pictures (take.py tells how), bits.py those of what
-//                                      flies off it, shadows.py its shadow
-//   art/sound/board.py                 what makes its clips
-//   editor/LevelEditorSlot             how the editor shows it, with content/objects/editor/Cell.json
-//   tests/support/BoardText.h          how tests write it down
+//   art/pictures/blockers.py           the script for its pictures (take.py explains it); bits.py for its
+//                                      fragments, shadows.py for its shadow
+//   art/sound/board.py                 the script for its clips
+//   editor/LevelEditorSlot             its look in the editor, with content/objects/editor/Cell.json
+//   tests/support/BoardText.h          its notation in tests
 //   tests/game/match3/                 a row in BlockersTest, BoardBuilderTest and LevelDefinitionTest
 #pragma once
 
@@ -38,12 +38,12 @@ class Slot;
 struct SlotComponentLock;
 struct SlotDestroyParams;
 
-// What came of a hit.
+// The result of a hit.
 struct SlotDestroyResolution {
-  bool isDestroyed = false;                                // the component went, or lost a layer
-  bool stopPropagation = false;                            // whatever lies below it is spared
+  bool isDestroyed = false;                                // the component was removed, or lost a layer
+  bool stopPropagation = false;                            // whatever lies below it is not hit
   bool isNeigbourDestroySuspended = false;                 // no neighbour of any slot of this destroy is hit
-  bool isNeigbourDestroySuspendedForThisChipOnly = false;  // the neighbours of this slot are spared
+  bool isNeigbourDestroySuspendedForThisChipOnly = false;  // the neighbours of this slot are not hit
 };
 
 struct MoveContentsToSlotParams {
@@ -52,7 +52,7 @@ struct MoveContentsToSlotParams {
 
 class SlotComponent {
  public:
-  // Slots treat a piece differently, and don't ask their light, which each has: it says no to everything.
+  // Slots treat pieces specially, and never ask the light that each slot has: its answer is always no.
   enum class Kind : uint8_t { Chip, Light, Other };
 
   struct SlotStartMoveParams {
@@ -62,7 +62,7 @@ class SlotComponent {
   };
 
   Slot* slot = nullptr;               // where it sits now
-  Slot* lastConnectedSlot = nullptr;  // where it sat last; stays when it is taken off the board
+  Slot* lastConnectedSlot = nullptr;  // where it sat last; kept when it is removed
   bool isRemovedFromGame = false;
   const Kind kind;
 
@@ -75,14 +75,14 @@ class SlotComponent {
 
   bool isChip() const { return kind == Kind::Chip; }
 
-  // The contract. What a component does not answer is false, 0 or nothing.
+  // The contract. The default answers are false, 0 or nothing.
 
   virtual int sortingOrder() const { return 0; }  // higher ones lie above and are hit first
   virtual bool isMovingElementRequired() const { return false; }
   virtual int64_t lastMoveFrameIndex() const { return 0; }
   virtual float lastMoveTime() const { return 0; }
 
-  // What may not happen to its slot.
+  // What it forbids on its slot.
   virtual bool isSlotSwapSuspended() const { return false; }
   virtual bool isSlotTapSuspended() const { return false; }
   virtual bool isSlotMatchingSuspended() const { return false; }
@@ -105,11 +105,12 @@ class SlotComponent {
   virtual bool isMovedByGravity() const { return false; }
   virtual bool isDestroyedByMatchingNextTo() const { return false; }
   virtual bool isPreventingGravity() const { return false; }  // nothing ever falls in from above
-  virtual bool isPreventingOtherChipsToFallIntoSlot() const { return false; }  // the slot is not empty
+  virtual bool isPreventingOtherChipsToFallIntoSlot() const { return false; }  // the slot counts as full
   virtual bool isPreventingReplaceByOtherChips() const { return false; }
-  virtual bool canBeHammered() const { return false; }  // a hammer does something to it
+  virtual bool canBeHammered() const { return false; }  // a hammer has an effect on it
 
-  // Told to all components of toSlot when one of them sets off from rest, and when one is shown elsewhere.
+  // Sent to all components of toSlot when one of them sets off from rest, and when the place where one is
+  // shown changes.
   virtual void OnSlotComponentMadeAStartMove(const SlotStartMoveParams&) {}
   virtual void OnSlotComponentMadeATransformChange(SlotComponent&) {}
 
@@ -131,17 +132,17 @@ class SlotComponent {
   virtual void OnUpdate(float) {}  // once in each step, after the slot's gravity
   virtual void OnMovedBySlotGravity([[maybe_unused]] Slot& fromSlot, [[maybe_unused]] Slot& toSlot,
                                     const MoveContentsToSlotParams&) {}
-  virtual void OnCreatedBySlot(Slot&) {}  // by its generator
+  virtual void OnCreatedBySlot(Slot&) {}  // by the slot's generator
   virtual void OnAddedToSlot(Slot&) {}
   virtual void OnRemovedFromSlot(Slot&) {}
   virtual void OnRemovedFromGame() {}
 
-  virtual int shownLayer() const { return 0; }  // of those that its look has
+  virtual int shownLayer() const { return 0; }  // which layer of its look to show
 
   // What every component can do.
 
   void RemoveFromSlot();
-  void RemoveFromGame();  // out of play, and out of sight unless an action still shows it
+  void RemoveFromGame();  // also hides it, unless an action still shows it
 
   void AddLock(SlotComponentLock* lock);
   void RemoveLock(SlotComponentLock* lock);

@@ -1,5 +1,5 @@
-// What travels along one chain of destroys: where it came from, and what the slots that it hit had to say.
-// Board actions go on using the record long after the call that hit the slots, so it is made in the board's
+// State passed along a chain of destroys: what caused it, and how the slots that it hit reacted. Board
+// actions keep using the record long after the call that hit the slots, so it is created in the board's
 // arena.
 #pragma once
 
@@ -12,7 +12,7 @@ namespace QvMatch3 {
 
 class Chip;
 class Slot;
-struct SwapParams;  // the player's move, as the input and the swap action know it
+struct SwapParams;  // the player's move, shared by the input and the swap action
 
 struct SlotDestroyParams {
   bool isFromTap = false;
@@ -30,21 +30,21 @@ struct SlotDestroyParams {
   IntVector2 explosionCentre;
   bool isHavingCarpet = false;  // every slot that is hit gets carpet
 
-  // What the slots answered.
+  // How the slots reacted.
   bool isNeigbourDestroySuspended = false;
   std::vector<Slot*> slotsWithSuspendCheckNeighbor;
   bool isRocketStopped = false;
   int goalsCollected = 0;
-  std::vector<Chip*> chipsAvailableForPowerupCreateAnimation;  // they fly into the new powerup
+  std::vector<Chip*> chipsAvailableForPowerupCreateAnimation;  // these fly into the new powerup
 
-  // These describe the slot that is being hit, and are 0 outside of that.
+  // For the slot that is being hit. They are 0 before and after each slot.
   int chipBlockersDestroyed = 0;
   int chipsDestroyed = 0;
   int scoreAdded = 0;
 
   bool isFromSwapOrTap() const { return isFromTap || isFromSwap; }
 
-  // A powerup whose effect leaves the neighbours of the slots that it hits alone.
+  // Whether this is the effect of a powerup that doesn't hit the neighbours of its slots.
   bool isSparingNeighbours() const { return isHitByBomb && !isBombAllowingNeighbourDestroy; }
 
   void StartSlot() { chipBlockersDestroyed = chipsDestroyed = scoreAdded = 0; }

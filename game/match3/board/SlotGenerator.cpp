@@ -1,9 +1,9 @@
-// How a generator refills the board. What it makes is decided by the first of these that has something to
-// say: pickups that replace collected ones, the first colours that the level fixed, bunnies only, its own
+// How a generator refills the board. The first of these rules that applies decides what it makes: pickups
+// that replace collected ones, the first colours that the level fixed, bunnies only, the generator's own
 // table, the level's table.
 //
-// Every draw comes in a fixed order, whether or not its result is needed: a seeded game repeats only that
-// way.
+// Random numbers are always drawn in the same order, whether or not the result is needed. Otherwise a seeded
+// game would not repeat.
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Slot.h"
 #include "game/match3/pieces/Chip.h"
@@ -36,7 +36,7 @@ struct StatsToBottom {
     }
   }
 
-  // Where a new piece comes to rest, once those that are falling have.
+  // Where a new piece comes to rest, after all those that are falling now.
   Slot& LandingSlot() const {
     return *pathSlots[static_cast<size_t>(std::max(0, totalDepth - movingChips - 1))];
   }
@@ -53,7 +53,7 @@ void Slot::GenerateChip() {
 bool Slot::TryGenerateFallingChip() {
   if (generatedFallingElements >= generatorSettings->maxFallingElementsToGenerate) return false;
   if (!board->extraFallingChips.ShouldGenerateExtraFallingChip(*this)) return false;
-  if (&StatsToBottom(*this).LandingSlot() != this) return false;  // only on a full column
+  if (&StatsToBottom(*this).LandingSlot() != this) return false;  // only if the column is full
 
   Chip* chip = game->pieces.CreateFallingElement(*this, ChipType::FallingGingerbreadMan);
   chip->chipTag = generatorSettings->chipTag;
@@ -97,7 +97,7 @@ void Slot::GeneratePiece() {
   if (pick.hasIce) game->pieces.AddIceToSlot(*this, pick.iceLevel);
 }
 
-// A colour that makes no line with what comes down beside the generator, if there is one.
+// A colour that forms no match with the pieces that arrive beside the generator, if possible.
 ItemColor Slot::ColorWithoutMatch() {
   StatsToBottom below(*this);
   std::vector<ItemColor> candidates = board->availableColors;
@@ -117,8 +117,8 @@ ItemColor Slot::ColorWithoutMatch() {
   if (below.firstChipBelow) std::erase(candidates, below.firstChipBelow->itemColor);
 
   ItemColor color = board->RandomColor();
-  // While no piece has a choice nothing is left to chance, and a cascade can run in a circle. When as many as
-  // the board holds have come that way, one may have any colour.
+  // If every new piece has only one possible colour, nothing is random, and a cascade can repeat for ever.
+  // After as many such pieces as the board has slots, the next piece may have any colour.
   int& forced = board->colorsWithoutChoice;
   forced = candidates.size() == 1 ? forced + 1 : 0;
   const bool isCircle = forced > static_cast<int>(board->sortedSlotsUpdateList.size());

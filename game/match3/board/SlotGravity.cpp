@@ -1,10 +1,10 @@
 // How contents get from slot to slot.
 //
-// 1. Once the board is built, each slot knows all ways out of it, in the order in which they are tried:
-//    along its gravity, through a portal, over a gap, and last sliding aside.
-// 2. In each step a slot hands its contents on by the first way that is open and leads to a free slot.
-//    Slots near the end of the flow come first, so a column moves as one.
-// 3. Sand slides only where nothing will ever fall in from above.
+// 1. Once the board is built, each slot knows all ways out of it, in the order in which they are tried: along
+//    its gravity, through a portal, over a gap, and last diagonally.
+// 2. In each step a slot passes its contents on by the first way that is open and leads to a free slot. Slots
+//    near the end of the flow are updated first, so a column moves as one.
+// 3. Contents slide diagonally (sandflow) only into a slot that nothing can still fall into.
 #include "engine/base/Log.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Slot.h"
@@ -52,8 +52,8 @@ bool Slot::IsOpen(const MoveToSlot& way) const {
   if (way.type != MoveToSlotType::Sandflow)
     return !IsBlockingPath(way.out) && !way.slot->IsBlockingPath(way.back);
 
-  // Two routes lead round the corner, over the cell beside and over the cell below. Sand flows past holes,
-  // but if neither route is free, it does not pass a wall.
+  // Contents slide round the corner over the cell beside or the cell below. A hole there doesn't stop them,
+  // but a wall on one route does if the other route has a wall or a hole.
   IntVector2 beside = position + way.out;
   IntVector2 below = way.slot->position - way.out;
   auto isWalled = [&](IntVector2 corner) {
@@ -126,8 +126,9 @@ Slot* Slot::NextSlotToPushToWithoutSandflow() const {
   return nullptr;
 }
 
-// Searches against the flow, by the ways as they are now: walls come and go. Where slots have two ways in,
-// the routes multiply, so each search passes a slot again only if it got there by a shorter one.
+// Searches against the flow, through the ways that are open at the moment, since walls come and go. Where
+// slots have two ways in, the number of routes multiplies. So a search enters a slot again only by a shorter
+// route.
 
 bool Slot::IsNewTo(uint32_t search, int depth) {
   if (search_ == search && searchDepth_ <= depth) return false;

@@ -1,4 +1,4 @@
-// The components of the level editor that content can name.
+// Registers the components of the level editor that content can name.
 #pragma once
 
 namespace QvMatch3 {

@@ -18,14 +18,14 @@ struct Corners {
         size{std::abs(a.x - b.x) + 1, std::abs(a.y - b.y) + 1} {}
 };
 
-// A click on an element, and not a rectangle.
+// Erases the element that was clicked. Returns false for a drawn rectangle, or if there is no element.
 template <class Element>
 bool EraseClicked(std::vector<Element>& elements, IntVector2 corner, IntVector2 opposite) {
   return corner == opposite &&
          std::erase_if(elements, [&](auto& element) { return element.ContainsPosition(corner); }) > 0;
 }
 
-// The pieces beside a place that would lie in one line with a piece of that colour there.
+// The pieces that would match a piece of that colour at the place.
 std::vector<IntVector2> MatchAt(const LevelDefinition& level, IntVector2 place, IntVector2 cameFrom,
                                 ItemColor color) {
   std::vector<IntVector2> match;
@@ -99,7 +99,7 @@ void DrawBelt(LevelDefinition& level, IntVector2 from, IntVector2 to) {
   if (!start || !end) return;
   start->isPartOfConveyor = true;
   start->conveyorDirection = to - from;
-  if (end->isPartOfConveyor) return;  // a belt that it runs into, or its own beginning
+  if (end->isPartOfConveyor) return;  // part of another belt, or this belt's own beginning
   end->isPartOfConveyor = true;
   end->conveyorDirection = to - from;
 }

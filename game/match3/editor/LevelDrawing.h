@@ -1,5 +1,5 @@
-// What a hand can do to a level besides painting single cells: it draws belts, portals, and whatever lies on
-// several cells. What is there already and is clicked once goes away.
+// Draws in a level what the brush alone can't: belts, portals, and everything that covers several cells. A
+// click on something that is already there erases it.
 #pragma once
 
 #include <string>
@@ -12,30 +12,31 @@ namespace QvMatch3 {
 
 using LevelCell = LevelDefinition::SlotDefinition;
 
-// Lays one sign over what stands there. A new piece takes the old one's colour and its layers with it, a way
-// to fall the old way; "no cell" takes all.
+// Adds one sign to what is in a cell. A new piece also removes the old one's colour and layers, and a new
+// direction of falling removes the old one. The sign for "no cell" removes everything.
 void LaySign(const LevelSign& sign, LevelCell& cell);
-bool IsPiece(const LevelSign& sign);  // it says what stands in the cell, or that there is none
+bool IsPiece(const LevelSign& sign);  // it says which piece is in the cell, or that there is no cell
 
-// The cells from one to the other, without the first: however fast the hand was, none is left out. Step by
-// step along the sides, or over corners too.
+// The cells from one to the other, without the first, so that a fast stroke leaves none out. Without
+// overCorners, each step goes to one of the four sides.
 std::vector<IntVector2> CellsBetween(IntVector2 from, IntVector2 to, bool overCorners);
 
-// The belt runs on from one cell to its neighbour.
+// Continues a belt from one cell to its neighbour.
 void DrawBelt(LevelDefinition& level, IntVector2 from, IntVector2 to);
 void EraseBelt(LevelDefinition& level, IntVector2 cell);
 
 void DrawPortal(LevelDefinition& level, IntVector2 entrance, IntVector2 exit);
-bool ErasePortal(LevelDefinition& level, IntVector2 end);  // false when there is none
+bool ErasePortal(LevelDefinition& level, IntVector2 end);  // returns false if there is none
 
-// Two corners of what is covered, in any order.
+// These take any two opposite corners of the covered rectangle.
 void DrawBuried(LevelDefinition& level, IntVector2 corner, IntVector2 opposite);
 void DrawMonster(LevelDefinition& level, IntVector2 corner, IntVector2 opposite, ItemColor color);
 
-// From one cell to its neighbour, or a tap on one. What would match is found by the colours that lie there.
+// Adds a tutorial for a swap of two neighbours, or for a tap if both cells are the same. The cells that match
+// are found by their colours. A tap on a cell that already has a tutorial removes it.
 void DrawTaughtMove(LevelDefinition& level, IntVector2 from, IntVector2 to);
 
-// A colour of a generator's column, or the next one behind it.
+// Sets a colour in a generator's column, or adds one at its end.
 void DrawGeneratorChip(GeneratorSetup& setup, size_t row, ItemColor color);
 
 }  // namespace QvMatch3

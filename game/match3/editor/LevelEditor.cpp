@@ -12,10 +12,10 @@ namespace QvMatch3 {
 namespace {
 
 constexpr double secondsBetweenLooks = 0.25;
-constexpr int mostCells = 20;  // of a side: more could not be seen
+constexpr int mostCells = 20;  // on a side; more couldn't be seen
 constexpr Color red{1, 0.25f, 0.2f, 1}, blue{0.3f, 0.65f, 1, 1}, white;
 
-// Most boards are mostly full, so cutting off what is too much is quicker than to draw all of it.
+// A new board is full: most boards are nearly so, and removing cells is quicker than drawing them.
 LevelDefinition NewLevel(const std::string& name) {
   LevelDefinition level;
   level.name = name;
@@ -29,7 +29,7 @@ LevelDefinition NewLevel(const std::string& name) {
   return level;
 }
 
-// No game that is played here is stopped by what it costs.
+// Gives the player so much that no game in the editor is stopped by what it costs.
 void GiveEnough() {
   constexpr int plenty = 999;
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
@@ -42,7 +42,7 @@ void GiveEnough() {
 
 void LevelEditor::Choose(const std::string& level) {
   if (!LevelFile::CanBeCalled(level))
-    throw std::runtime_error("a level's name has letters, digits, \"-\" and \"_\" alone");
+    throw std::runtime_error("a level's name may only have letters, digits, \"-\" and \"_\"");
   LevelDB* levels = LevelDB::instance();
   if (!levels) throw std::runtime_error("there are no levels");
   const LevelFile file(levels->folder, level);
@@ -101,7 +101,7 @@ void LevelEditor::Say(const std::string& message) {
 
 // The file.
 
-// What was not saved goes: other boards of its stage may be played with it later.
+// Drops unsaved changes, because the level may be played later as one of the boards of its stage.
 void LevelEditor::LetGo() {
   LevelDB& levels = visualizer->levelDB();
   if (!std::exchange(isUnsaved_, false)) return;
@@ -113,7 +113,7 @@ void LevelEditor::LetGo() {
 }
 
 bool LevelEditor::Open(const std::string& name) {
-  const std::string level = name;  // it may be that of the level which goes
+  const std::string level = name;  // a copy, since name may belong to the level that is dropped
   LevelDB& levels = visualizer->levelDB();
   LevelFile file(levels.folder, level);
   std::optional<LevelDefinition> read = file.Read();
@@ -140,7 +140,7 @@ void LevelEditor::Take(LevelDefinition level) {
   ShowLevel();
 }
 
-// A file that is being written by somebody may be there by half: then what was read before still holds.
+// The file may be half written at the moment. If it can't be read, the level that was read before stays.
 void LevelEditor::LookAtFile() {
   if (isAsking() || Clock::RealTime() < nextLook_) return;
   nextLook_ = Clock::RealTime() + secondsBetweenLooks;
@@ -163,7 +163,7 @@ void LevelEditor::LookAtFile() {
 void LevelEditor::ButtonCallback_Save() {
   if (isAsking()) return;
   nextLook_ = 0;
-  LookAtFile();  // somebody may have written it a moment ago
+  LookAtFile();  // it may have been written a moment ago
   if (isAsking()) return;
   const bool isSame = file_.Says(visualizer->level());
   if (file_.exists() && !file_.Read()) {
@@ -213,7 +213,7 @@ void LevelEditor::IfNothingIsLost(std::function<void()> then) {
                                                                                    }});
 }
 
-// Who sends a second signal can't answer, or won't.
+// A second signal ends the program without waiting for an answer.
 void LevelEditor::OnClosing(Application::Closing how) {
   if (how == Application::Closing::BySignal && std::exchange(hadSignal_, true)) return Application::Quit();
   IfNothingIsLost(Application::Quit);
@@ -254,7 +254,7 @@ void LevelEditor::ButtonCallback_ToggleSeen() {
   visualizer->humanVisibleDebug = !visualizer->humanVisibleDebug;
 }
 
-// A game that is played begins with it, and those that are measured count up from there.
+// With a fixed seed, a game that is played begins with it, and measured games count up from it.
 void LevelEditor::ButtonCallback_ToggleSeed() {
   visualizer->setRandomSeed = !visualizer->setRandomSeed;
   if (visualizer->setRandomSeed && visualizer->randomSeed == 0) visualizer->randomSeed = 1;

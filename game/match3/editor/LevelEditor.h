@@ -1,11 +1,11 @@
-// The level editor: ./play --edit bone. In the middle stands the board, where it will be played; on the
-// left the signs that it is drawn with, on the right its goals, its mistakes and what was measured.
+// The level editor: ./play --edit bone. The board is in the middle, where it will be played. On the left are
+// the signs that it is drawn with, and on the right its goals, its mistakes and what was measured.
 //
-// It is one of two views of the level's file. The other is a text editor: what is written there is seen here
-// at once, and where both have changed the level, this asks which one holds. A level that can't be played yet
-// can be saved all the same.
+// The level's file can be open in a text editor at the same time. What is written there is shown here at
+// once. If the level was changed in both, this editor asks which version to keep. A level can be saved even
+// if it can't be played yet.
 //
-// All that changes the level goes through Edit.
+// All changes to the level go through Edit.
 #pragma once
 
 #include <functional>
@@ -26,8 +26,8 @@ class LevelEditor : public Component {
  public:
   static constexpr const char* scene = "LevelEditor";
 
-  // Before the scene is loaded; what is saved stays in memory by then. A name that no level has begins a new
-  // one. Throws why when there can't be such a level.
+  // Call it before the scene is loaded, and after Files::KeepInMemory. An unknown name begins a new level.
+  // Throws an error if there can't be a level of that name.
   static void Choose(const std::string& level);
 
   Ref<LevelEditorVisualizer> visualizer;
@@ -35,22 +35,22 @@ class LevelEditor : public Component {
   Ref<LevelEditorGoals> goals;
   Ref<LevelEditorMarks> marks;
   Ref<MovesChart> chart;
-  Ref<Dialog> question;  // over everything, the game too
+  Ref<Dialog> question;  // in front of everything, even the game
   Ref<Label> nameLabel, mistakesLabel, messageLabel, resultLabel, seenLabel, seedLabel;
 
-  // False when the level is locked.
+  // Returns false if the level is locked.
   bool Edit(const std::function<void(LevelDefinition&)>& change);
   void Say(const std::string& message);
-  void ShowMarks(std::vector<BoardMark> drawn = {});  // what is being drawn, before all others
+  void ShowMarks(std::vector<BoardMark> drawn = {});  // drawn: the marks of the current stroke
 
   const std::vector<LevelMistake>& mistakes() const { return mistakes_; }
   const std::string& message() const { return message_; }
   const LevelFile& file() const { return file_; }
   bool isUnsaved() const { return isUnsaved_; }
 
-  void IfNothingIsLost(std::function<void()> then);  // or may be: it asks
-  void LetGo();                                      // of what was not saved
-  bool Open(const std::string& name);                // false: it can't be read, and all stays as it is
+  void IfNothingIsLost(std::function<void()> then);  // asks first if there are unsaved changes
+  void LetGo();                                      // drops unsaved changes
+  bool Open(const std::string& name);                // false if it can't be read; then nothing changes
   void ButtonCallback_Save();
   void ButtonCallback_Reopen();
   void ButtonCallback_Grow();
@@ -62,7 +62,7 @@ class LevelEditor : public Component {
   void ButtonCallback_Test();
   void ButtonCallback_ToggleSeen();
   void ButtonCallback_ToggleSeed();
-  void CountGames(int steps);  // of a test
+  void CountGames(int steps);  // changes the number of games in a test
   void CountSeed(int steps);
 
   void OnStarted() override;
@@ -77,11 +77,11 @@ class LevelEditor : public Component {
  private:
   LevelFile file_;
   bool isUnsaved_ = false;
-  bool hadSignal_ = false;  // to end, since the last answer
+  bool hadSignal_ = false;  // a signal to end the program has come since the last answer
   std::vector<LevelMistake> mistakes_;
   std::string message_;
-  double nextLook_ = 0;  // at the file
-  int charted_ = 0;      // measurements
+  double nextLook_ = 0;  // time to look at the file again
+  int charted_ = 0;      // the measurement that the chart shows
 
   // The file.
   void Take(LevelDefinition level);

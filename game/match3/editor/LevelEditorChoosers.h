@@ -1,5 +1,5 @@
-// Goes from one level to another: to the one that a level names, or in the order of their names, or of the
-// stages, of which it may keep to those of one difficulty.
+// Goes from one level to another: to the one that a level names, or in the order of names, or in the order of
+// the stages. The stages can be limited to one difficulty.
 #pragma once
 
 #include "game/match3/editor/LevelEditor.h"
@@ -11,7 +11,7 @@ class LevelEditorChoosers : public Component {
   Ref<LevelEditor> editor;
   Ref<Label> stageLabel, difficultyLabel, databaseLabel;
   std::vector<Ref<Object>> levelChoosers, stageChoosers, difficultyChoosers;
-  std::vector<Ref<Object>> databaseChoosers;  // where there are several
+  std::vector<Ref<Object>> databaseChoosers;  // shown if there are several
 
   void ButtonCallback_ChooseLevel(int steps);
   void ButtonCallback_ChooseStage(int steps);
@@ -29,7 +29,7 @@ class LevelEditorChoosers : public Component {
  private:
   using Stage = Match3StagesDB::Stage;
 
-  std::optional<Stage::Difficulty> difficulty_;  // of the stages to choose from; none: all
+  std::optional<Stage::Difficulty> difficulty_;  // of the stages to choose from; missing: all
 
   LevelEditorVisualizer& viz() const { return *editor->visualizer; }
   bool IsOffered(const Stage& stage) const;

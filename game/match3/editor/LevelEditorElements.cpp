@@ -7,7 +7,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Halfway between two cells: those at the corners of what it covers.
+// Places a panel over an element: halfway between the cells at its corners.
 template <class Element>
 void PlaceOver(Component& panel, const LevelEditorVisualizer& viz, const LevelDefinition& level,
                const Element& element) {

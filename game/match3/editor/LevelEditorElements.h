@@ -1,5 +1,5 @@
-// What lies on several cells of a level, or beside them, as the editor draws it: buried elements, monsters,
-// and the colours that a generator makes first.
+// How the editor draws things that cover several cells of a level, or are beside them: buried elements,
+// monsters, and the colours that a generator makes first.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -58,7 +58,7 @@ class LevelEditorGeneratorSetupChip : public Component {
   Ref<RectTransform> chipsContainer, emptyContainer;
   Ref<Image> colorCodeImage;  // the same as on the generator's cell
 
-  void Init(const GeneratorChipSetup* chip, const GeneratorSetup& setup);  // none: where the next one goes
+  void Init(const GeneratorChipSetup* chip, const GeneratorSetup& setup);  // null: place for the next one
   void SetColorCode(const GeneratorSetup& setup);
 
   FIELDS(chips, chipsContainer, emptyContainer, colorCodeImage)

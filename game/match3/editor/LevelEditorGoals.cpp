@@ -22,8 +22,8 @@ auto Find(Goals& goals, const GoalConfig& kind) {
                               [&](auto& goal) { return wanted.IsEqual({goal.chipType, goal.itemColor}); });
 }
 
-// Of what comes again and again there is no "all", nor of pieces that have no colour before the game. No
-// flower is there at the start.
+// A goal can't ask for "all" pieces of a kind if new ones keep coming, if they get their colours only in the
+// game, or if none are there at the start, as with flowers.
 bool CanAskForAll(const LevelDefinition& level, const GoalConfig& kind) {
   return kind.chipType != ChipType::Chip && kind.chipType != ChipType::GrowingElementPiece &&
          !LevelSupply::IsEndless(level, kind.chipType, kind.itemColor);
@@ -53,7 +53,7 @@ void LevelEditorGoal::OnWheel(const PointerEvent& event) {
   goals_->Count(kind_, StepsOf(event));
 }
 
-// Whatever has a picture for the goals.
+// Makes an entry for each piece that counts for goals and has a picture.
 void LevelEditorGoals::MakeKinds() {
   const Match3Settings* tuning = Match3Settings::instance();
   if (!tuning || !goalPool.usedObjects.empty()) return;

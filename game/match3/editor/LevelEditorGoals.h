@@ -1,5 +1,5 @@
-// The moves of a level and its goals: all that can be collected, with what this level asks for. A click makes
-// a goal or takes it back, the wheel counts.
+// The moves of a level and its goals. It shows everything that can be collected, and how much of it this
+// level asks for. A click adds a goal or removes it; the wheel changes its count.
 #pragma once
 
 #include <functional>
@@ -42,14 +42,14 @@ class LevelEditorGoals : public Component, public MouseHandler {
   int32_t columns = 10;
   Ref<Label> movesLabel;
 
-  std::function<void(const Change&)> edit;  // by whoever has the level
+  std::function<void(const Change&)> edit;  // set by the owner of the level
 
   void Show(const GoalsDefinition& goals);
   void Toggle(const GoalConfig& kind);
   void Count(const GoalConfig& kind, int steps);
   void CountMoves(int steps);
 
-  void OnWheel(const PointerEvent& event) override;  // over the moves
+  void OnWheel(const PointerEvent& event) override;  // over the number of moves
 
   HANDLERS(CountMoves)
   FIELDS(goalPool, columns, movesLabel)

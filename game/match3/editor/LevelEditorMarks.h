@@ -30,7 +30,7 @@ class LevelEditorMark : public Component {
 
 class LevelEditorMarks : public Component {
  public:
-  UIElementPool pool;  // of a mark that is as large as a cell
+  UIElementPool pool;  // its template is as large as a cell
 
   void Show(LevelEditorVisualizer& viz, const std::vector<BoardMark>& marks);
 

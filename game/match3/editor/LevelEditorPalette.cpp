@@ -9,7 +9,7 @@ void LevelEditorSign::Init(LevelEditorPalette& palette, size_t sign, const Level
   palette_ = &palette;
   sign_ = sign;
   LevelCell cell{.slotType = SlotType::PlayingSpace,
-                 .chipType = ChipType::Unknown};  // just what the sign says
+                 .chipType = ChipType::Unknown};  // only what the sign says
   if (IsPiece(shown)) cell = {};
   shown.LayOver(cell);
   slot->Init({}, cell);
@@ -52,7 +52,7 @@ void LevelEditorPalette::Show(LevelSigns signs) {
 void LevelEditorPalette::SetBrush(const Cell& cell) {
   brush_ = cell;
   brushSlot->Init({}, brush_);
-  LevelSigns drawn = signs_;  // which learns new ones from cells that have none
+  LevelSigns drawn = signs_;  // a copy, since Draw adds signs for cells that have none
   QvUtil::ChangeText(brushLabel, drawn.Draw(brush_));
   for (size_t i = 0; i < signPool.usedObjects.size(); ++i)
     signPool.usedObjects[i]->Get<LevelEditorSign>()->ShowState(i == chosen_, signs_.all()[i].IsIn(brush_));

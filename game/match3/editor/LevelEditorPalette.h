@@ -1,5 +1,5 @@
-// The signs of a level with their pictures and names, and the brush that is put together of them. A click
-// takes a piece into the hand, or lays one more sign over it; what lies there already is taken off again.
+// The signs of a level with their pictures and names, and the brush that is made of them. A click on a piece
+// makes it the brush. A click on any other sign adds it to the brush, or removes it again.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -39,7 +39,7 @@ class LevelEditorPalette : public Component {
 
   UIElementPool signPool;
   int32_t columns = 3;
-  std::string firstSign;  // in the hand
+  std::string firstSign;  // the first brush
   Ref<LevelEditorSlot> brushSlot;
   Ref<Label> brushLabel;
 
@@ -47,7 +47,7 @@ class LevelEditorPalette : public Component {
 
   void Show(LevelSigns signs);
   const LevelSigns& signs() const { return signs_; }
-  const LevelSign& chosen() const { return signs_.all()[chosen_]; }  // last; Shift lays it over a cell
+  const LevelSign& chosen() const { return signs_.all()[chosen_]; }  // the last one; Shift paints only this
 
   const Cell& brush() const { return brush_; }
   void SetBrush(const Cell& cell);

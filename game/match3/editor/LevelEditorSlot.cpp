@@ -68,7 +68,7 @@ void LevelEditorSlot::SetWalls(const Cell& slot) {
   SetActive(wallRight, walls.right);
 }
 
-// Most pieces fall straight down: that goes without an arrow.
+// Pieces that fall straight down, as most do, get no arrow.
 void LevelEditorSlot::SetGravity(const Cell& slot) {
   const LevelDefinition::GravitySettings& gravity = slot.gravitySettings;
   const bool isPlayed = slot.slotType == SlotType::PlayingSpace, isStuck = gravity.noGravity();

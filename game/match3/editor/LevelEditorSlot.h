@@ -1,5 +1,5 @@
-// A cell of a level as the editor draws it: a template with a part for everything that a cell can have, of
-// which this shows what the cell has. It reads the level, and never changes it.
+// Draws a cell of a level in the editor. The template has a part for everything that a cell can have, and
+// this shows the parts for what the cell has. It never changes the level.
 #pragma once
 
 #include <vector>
@@ -22,7 +22,7 @@ class LevelEditorSlot : public Component {
   };
 
   struct LayerSet {
-    std::vector<LayerDesc> layers;  // the highest serves all above it
+    std::vector<LayerDesc> layers;  // the last one is also used for all higher layers
 
     FIELDS(layers)
 

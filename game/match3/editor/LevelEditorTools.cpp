@@ -10,7 +10,7 @@ namespace {
 using Tool = LevelEditorTools::Tool;
 
 constexpr Color green{0.3f, 1, 0.4f, 1};
-constexpr IntVector2 largestBuried{3, 6}, largestMonster{4, 4};  // upright; for these there are pictures
+constexpr IntVector2 largestBuried{3, 6}, largestMonster{4, 4};  // upright; larger ones have no pictures
 
 const char* HintFor(Tool tool) {
   switch (tool) {
@@ -39,7 +39,7 @@ Vector3 PlaceOf(const PointerEvent& event) {
   return Vector3(event.position - Screen::Size() / 2.0f, 0);
 }
 
-// What a rectangle may cover, whichever way it lies.
+// Whether a rectangle is small enough, upright or on its side.
 bool FitsInto(IntVector2 corner, IntVector2 opposite, IntVector2 largest) {
   const int width = std::abs(corner.x - opposite.x) + 1, height = std::abs(corner.y - opposite.y) + 1;
   return std::min(width, height) <= largest.x && std::max(width, height) <= largest.y;
@@ -149,15 +149,16 @@ void LevelEditorTools::Finish(IntVector2 last) {
     case Tool::Portal:
       return FinishPortal(last);
     case Tool::Buried:
-      if (!FitsInto(first, last, largestBuried)) return editor->Say("Nothing that is buried is so large.");
+      if (!FitsInto(first, last, largestBuried)) return editor->Say("Buried things can't be that large.");
       editor->Edit([&](LevelDefinition& level) { DrawBuried(level, first, last); });
       return;
     case Tool::Monster:
-      if (!FitsInto(first, last, largestMonster)) return editor->Say("No monster is so large.");
+      if (!FitsInto(first, last, largestMonster)) return editor->Say("Monsters can't be that large.");
       editor->Edit([&](LevelDefinition& level) { DrawMonster(level, first, last, ColorInHand()); });
       return;
     case Tool::Move:
-      if (std::abs(way.x) + std::abs(way.y) > 1) return editor->Say("A move goes to the next cell.");
+      if (std::abs(way.x) + std::abs(way.y) > 1)
+        return editor->Say("A move can only go to a neighbouring cell.");
       editor->Edit([&](LevelDefinition& level) { DrawTaughtMove(level, first, last); });
       return;
   }
@@ -198,7 +199,7 @@ void LevelEditorTools::DrawColor(Vector3 place, bool isErasing) {
   });
 }
 
-// The rest of the mouse.
+// Other mouse input.
 
 void LevelEditorTools::OnMouseOver(const PointerEvent& event) {
   const Vector3 place = PlaceOf(event);

@@ -1,5 +1,5 @@
-// What the mouse does on the board. The left button draws with the tool in hand, the right one picks a cell
-// up as the brush, the wheel changes the layers of the sign that was chosen last.
+// Mouse input on the board. The left button draws with the chosen tool. The right button makes a cell the
+// brush. The wheel changes the layers of the sign that was chosen last.
 #pragma once
 
 #include "game/match3/editor/LevelEditor.h"
@@ -46,10 +46,10 @@ class LevelEditorTools : public Component,
  private:
   Tool tool_ = Tool::Brush;
   bool isDrawing_ = false;
-  bool isClick_ = false;                  // so far: a belt may end where it began
+  bool isClick_ = false;                  // it hasn't left its first cell; a belt may come back there
   IntVector2 first_, last_;               // cells of the stroke
-  std::optional<IntVector2> markedCell_;  // under the mouse, with the brush
-  std::optional<IntVector2> entrance_;    // of a portal that leads nowhere yet
+  std::optional<IntVector2> markedCell_;  // under the mouse, where the brush is shown
+  std::optional<IntVector2> entrance_;    // of a portal that has no exit yet
 
   LevelEditorVisualizer& viz() const { return *editor->visualizer; }
   ItemColor ColorInHand() const;

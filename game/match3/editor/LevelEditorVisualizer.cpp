@@ -43,14 +43,14 @@ Match3StagesDB::Stage* LevelEditorVisualizer::StageOfLevel() {
   return stages ? stages->GetStageForLevelName(database, levelName()) : nullptr;
 }
 
-// How it is drawn.
+// Drawing.
 
 Vector3 LevelEditorVisualizer::GetLocalPosition(const LevelDefinition& level, IntVector2 position) const {
   const Vector2 place(position.x, position.y), size(level.size.width, level.size.height);
   return Vector3(CellSize() * (place + 0.5f - size / 2.0f), 0);
 }
 
-// The container gets the board's shape, which the board then fills, and leaves room for the columns above it.
+// Gives the container the proportions of the board, which fills it, and leaves space for the columns above.
 void LevelEditorVisualizer::FitContainer(const LevelDefinition& level) {
   if (!boardArea || !container) return;
   const Vector2 board = CellSize() * Vector2(level.size.width, level.size.height);
@@ -133,7 +133,7 @@ void LevelEditorVisualizer::HideMarker() {
   QvUtil::Hide(markerSlot);
 }
 
-// Where a pointer is.
+// What is below a pointer.
 
 IntVector2 LevelEditorVisualizer::WorldToBoardPosition(Vector3 world) {
   const LevelDefinition::Size size = level().size;
@@ -164,7 +164,8 @@ bool LevelEditorVisualizer::HasGenerator(const GeneratorSetup& setup) {
   return slot && slot->generatorSettings.isGeneratorOn;
 }
 
-// Those of one column of the board stand above each other, the lowest generator's first.
+// Generators in one column of the board have their colours above each other, beginning with the lowest
+// generator.
 Vector3 LevelEditorVisualizer::GetStartPositionForGeneratorSetup(int generatorSetupIndex) {
   const LevelDefinition& shown = level();
   const GeneratorSetup& setup = shown.generatorSetups[static_cast<size_t>(generatorSetupIndex)];
@@ -254,8 +255,8 @@ void LevelEditorVisualizer::PlayGame(const StageParams& initParams) {
   isGamePlaying = true;
 }
 
-// All that the navigation knows here belongs to the game, so its dialogs go with it. Where no game is shown,
-// nothing else is closed.
+// All screens that the navigation knows here belong to the game, so its dialogs are closed, too. If no game
+// is shown, nothing is closed.
 void LevelEditorVisualizer::StopGame() {
   QvUtil::Show(container);
   QvUtil::ChangeText(buttonLabel, "Play Game");
@@ -268,7 +269,8 @@ void LevelEditorVisualizer::StopGame() {
   }
 }
 
-// One that plays itself is over before it can be seen. It gets more moves as it needs them.
+// A game of the automatic player is over before it can be seen, so its result is written down. That player
+// gets as many moves as it needs.
 void LevelEditorVisualizer::OnGameComplete(const GameCompleteParams& completeParams) {
   if (completeParams.game && completeParams.game->initParams.isAIPlayer) {
     const StageState& state = *completeParams.stageState;

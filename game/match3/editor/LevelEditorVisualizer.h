@@ -1,9 +1,8 @@
-// Draws one level of a database as a grid of cells, changes its size and content, and plays it in the game
-// screen: by hand, by the automatic player, or many times in a row (TestExecutor.h). What is played is a
-// copy.
+// Draws one level of a database as a grid of cells, changes its size and content, and plays a copy of it in
+// the game screen: by hand, by the automatic player, or many times in a row (TestExecutor.h).
 //
-// The level is drawn anew as a whole after each change; whoever changes it calls Refresh. This knows nothing
-// of files, brushes and buttons: see LevelEditor.h.
+// After each change of the level, call Refresh, which draws all of it again. Files, brushes and buttons are
+// handled by LevelEditor.h.
 #pragma once
 
 #include "game/match3/editor/LevelEditorElements.h"
@@ -22,14 +21,14 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   struct GeneratorSetupHit {
     bool isHit = false;
     int generatorSetupIndex = 0;      // in the level
-    int generatorSetupChipIndex = 0;  // in its column; behind the last chip lies an empty one
+    int generatorSetupChipIndex = 0;  // in its column; an empty place follows the last chip
   };
 
   Ref<StagesAnalyticsDB> analyticsDB;
   std::string levelDBName;  // empty: the default one
   std::vector<std::string> possibleLevelDB;
   TestExecutor test;
-  bool justEditMode = false, showDifficulties = false;  // which choosers there are
+  bool justEditMode = false, showDifficulties = false;  // which choosers are shown
   bool limitStages = false;
   int32_t minStage = 0, maxStage = 0;
   bool isGamePlaying = false;
@@ -37,24 +36,24 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   UIElementPool slotPool, burriedElementPool, monsterElementPool, generatorSetupPool;
   Ref<RectTransform> container;  // the board; hidden while a game runs
   Ref<RectTransform> screenContainer, buttonsContainer;
-  Ref<RectTransform> boardArea;  // that the container and the generators' columns may fill
+  Ref<RectTransform> boardArea;  // space for the container and the generators' columns
   Ref<Label> buttonLabel;        // of the play button
   Ref<RectTransform> innerContainer;
-  Ref<LevelEditorSlot> markerSlot;  // the brush, on the board
+  Ref<LevelEditorSlot> markerSlot;  // shows the brush on the board
   LevelDefinition::SlotDefinition markerSlotDefinition;
 
-  // How it is played by itself.
-  int32_t repeatTimes = 10;          // of a test whose games are seen
-  int32_t unseenRepeatTimes = 1000;  // of any other
+  // Settings for the automatic player.
+  int32_t repeatTimes = 10;          // in a test whose games are shown
+  int32_t unseenRepeatTimes = 1000;  // in any other test
   bool isHudDissabled = true;
   int32_t stepsPerFrame = 1000;
-  bool humanVisibleDebug = false;  // the games of a test are seen, as fast as people play
+  bool humanVisibleDebug = false;  // the games of a test are shown, at the speed of people
   bool setRandomSeed = false;
   int32_t randomSeed = 0;
 
   GameResults lastResult;
   std::string resultString;
-  std::string playResult;  // why it isn't played, or how it played itself, until the next play or change
+  std::string playResult;  // until the next game or change: why it can't be played, or how it played itself
 
   int32_t& testGames() { return humanVisibleDebug ? repeatTimes : unseenRepeatTimes; }
 
@@ -65,8 +64,8 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   LevelDB& levelDB();
   const std::string& levelName() { return levelDB().currentLevelName; }
   void SetLevelName(const std::string& name);
-  LevelDefinition& level();               // the first one when none has that name
-  Match3StagesDB::Stage* StageOfLevel();  // or none
+  LevelDefinition& level();               // the first one if none has that name
+  Match3StagesDB::Stage* StageOfLevel();  // may be null
 
   void ShowLevel(LevelDefinition& level);
   void Refresh() { ShowLevel(level()); }
@@ -75,7 +74,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   void ShowMarker(const LevelDefinition::SlotDefinition& slotDefiniton);
   void HideMarker();
 
-  // Places of the world, as pointers tell them.
+  // These take places of the world, as pointers have them.
   IntVector2 WorldToBoardPosition(Vector3 world);  // it may lie outside
   IntVector2 WorldToBoardPositionClamped(Vector3 world);
   bool IsWorldToPositionOnBoard(Vector3 world);
@@ -86,16 +85,17 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   void GrowLevel(int cellsToAdd) { Grow({cellsToAdd, cellsToAdd}); }
   void GrowLevelWidth(int cellsToAdd) { Grow({cellsToAdd, 0}); }
   void GrowLevelHeight(int cellsToAdd) { Grow({0, cellsToAdd}); }
-  void ClearLevel();  // monsters, goals and all else that is no cell stay
+  void ClearLevel();  // keeps monsters, goals and settings
   void TrimLevel();
   void PopulateBoardRandom();  // writes the colours into the level
 
-  // Each cell moves, and all that names one; the second drops cells that end outside.
+  // Copy cells into the level, shifted by an offset, and shift everything that refers to cells. The second
+  // function drops cells that end outside.
   using Slots = std::vector<LevelDefinition::SlotDefinition>;
   static void CopyWithOffset(const Slots& copyFrom, LevelDefinition& level, IntVector2 offset);
   static void CopyWithOffsetBounds(const Slots& copyFrom, LevelDefinition& level, IntVector2 offset);
 
-  // A level that can't be played is not: playResult then tells why, and the answer is false.
+  // If the level can't be played, returns false, and playResult says why.
   bool CanBePlayed(const LevelDefinition& level);
   void Callback_TogglePlay();
   void PlayGame();

@@ -9,9 +9,9 @@ namespace {
 
 using Slots = LevelEditorVisualizer::Slots;
 
-constexpr int leastSide = 3;  // of a level that was trimmed
+constexpr int leastSide = 3;  // of a trimmed level
 
-// The cells that it had. The new ones are all fresh.
+// Gives the level new, fresh cells, and returns the old ones.
 Slots Resize(LevelDefinition& level, LevelDefinition::Size size) {
   level.EnsureSizeAndInit();
   Slots before(level.boardSlots().begin(), level.boardSlots().end());

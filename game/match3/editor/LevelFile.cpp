@@ -40,7 +40,7 @@ LevelSigns LevelFile::Signs() const {
     const Json fields = exists() ? ParseJson(text_) : Json::object();
     FieldReader reader(name_);
     if (fields.contains("signs")) signs.Add(fields["signs"], reader);
-  } catch (const std::exception&) {  // Read has told why
+  } catch (const std::exception&) {  // Read has logged why
   }
   return signs;
 }

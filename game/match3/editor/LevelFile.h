@@ -1,5 +1,5 @@
-// The file of a level that is being edited. Others write it too, a person in a text editor for one: so it is
-// asked again and again whether it says something new.
+// The file of the level that is being edited. A text editor may write it, too, so HasChanged is called again
+// and again.
 #pragma once
 
 #include <optional>
@@ -13,25 +13,25 @@ namespace QvMatch3 {
 class LevelFile {
  public:
   LevelFile() = default;
-  LevelFile(const std::string& folder,
-            const std::string& level);  // of content; the file may not be there yet
+  // The folder is in content; the file may not exist yet.
+  LevelFile(const std::string& folder, const std::string& level);
 
-  // Letters, digits, "-" and "_": then it stays in its folder.
+  // Whether the name has only letters, digits, "-" and "_". Then the file stays in its folder.
   static bool CanBeCalled(std::string_view level);
 
   const std::string& name() const { return name_; }  // of the file
   bool exists() const { return !text_.empty(); }
 
-  // Looks at it again. True when it says something else than before.
+  // Reads the file again. Returns true if its text is another one than before.
   bool HasChanged();
 
-  // As the file tells it. None when it can't be read, or is not there.
+  // The level in the file. Empty if the file can't be read, or doesn't exist.
   std::optional<LevelDefinition> Read() const;
   LevelSigns Signs() const;  // the common ones, and its own
 
   // Saving.
-  bool Says(const LevelDefinition& level) const;  // it would not change a letter
-  bool HasRemarks() const;                        // which a change would take away
+  bool Says(const LevelDefinition& level) const;  // saving it wouldn't change the text
+  bool HasRemarks() const;                        // comments, which a change would remove
   bool Save(const LevelDefinition& level);
 
  private:

@@ -25,7 +25,7 @@ void MovesChart::Show(const TestExecutor::Measured& measured) {
       highest_ = std::max(highest_, count);
     }
   }
-  last_ = std::min(last_, limit_ * 4);  // a few hopeless games would press all others together
+  last_ = std::min(last_, limit_ * 4);  // or a few hopeless games would squeeze all others
   QvUtil::ChangeText(from, highest_ ? Concat(first_) : "");
   QvUtil::ChangeText(to, highest_ ? Concat(last_) : "");
   Redraw();

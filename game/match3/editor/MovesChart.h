@@ -1,5 +1,5 @@
-// How many games needed how many moves: a bar for each number, the best player's before the simple one's, and
-// a line where the level's own moves end.
+// A chart of how many games needed how many moves. Each number of moves has a bar, with the best player's in
+// front of the simple one's. A line shows where the level's own moves end.
 #pragma once
 
 #include "engine/ui/Element.h"

@@ -12,9 +12,9 @@
 namespace QvMatch3 {
 namespace {
 
-constexpr int differentSeeds = 1000;  // of the clock's
+constexpr int differentSeeds = 1000;  // taken from the clock
 
-// With the boards that share its moves, as they are in memory now.
+// The level with the boards that share its moves, as they are in memory now.
 std::vector<LevelDefinition> BoardsWithLevelOf(LevelEditorVisualizer& editor) {
   const Match3StagesDB::Stage* stage = editor.StageOfLevel();
   std::vector<LevelDefinition> boards = stage ? LevelsOf(*stage) : std::vector<LevelDefinition>();
@@ -64,7 +64,7 @@ void TestExecutor::StopTesting() {
   Clear();
   executionEnum_.Stop();
   if (work_) work_->isStopped = true;
-  if (thread_.joinable()) thread_.join();  // each core ends its game
+  if (thread_.joinable()) thread_.join();  // each core finishes its game first
   work_.reset();
 }
 
@@ -77,13 +77,13 @@ void TestExecutor::Clear() {
   countGamesPerMoves.clear();
 }
 
-// A test without an end has nothing to tell: what was measured before it holds again.
+// A test that was stopped has no result, so the previous one is shown again.
 void TestExecutor::TakeBack() {
   arguments_.visualizer->resultString = resultBefore_;
   isOld |= wasOldBefore_;
 }
 
-// The thread has copies of all that it plays.
+// The thread uses copies of everything that it plays.
 Steps TestExecutor::Measure() {
   LevelEditorVisualizer& editor = *arguments_.visualizer;
   LevelTester::Arguments games{.levelName = editor.levelName(),
@@ -138,7 +138,7 @@ Steps TestExecutor::PlaySeen() {
                               .disableParticles = true},
                      .levels = {&editor.level()},
                      .listener = this});
-    if (!editor.isGamePlaying) {  // it has been changed, and can't be played any more
+    if (!editor.isGamePlaying) {  // the level was changed, and can't be played any more
       TakeBack();
       co_return Clear();
     }

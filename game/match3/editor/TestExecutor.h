@@ -1,8 +1,8 @@
 // Measures the level that is being edited: the automatic player plays it again and again.
 //
-// Usually nobody sees that. The best player and the simple one each play all games as players see them, on
-// all cores, while the drawing goes on; all boards of a stage are played together, since they share their
-// moves. Only where people want to look, the games come onto the screen, one after the other.
+// Usually the games aren't shown. The best player and the simple one each play all of them, on all cores,
+// while the editor goes on drawing. All boards of a stage are played together, since they share their moves.
+// With humanVisibleDebug, the games are shown on the screen, one after the other.
 #pragma once
 
 #include <atomic>
@@ -27,21 +27,21 @@ class TestExecutor : public Match3GameListener {
 
   struct ResultData {
     int moveCount = 0;
-    int count = 0;  // games that needed so many
+    int count = 0;  // games that needed this many moves
   };
 
-  // What both players made of it.
+  // The results of both players.
   struct Measured {
     std::string name;    // of the level, or the stage
     int movesCount = 0;  // that it allows
     GameResults best, simple;
-    std::string text;  // what a designer wants to know of it
+    std::string text;  // a summary for designers
   };
 
-  GameResults results;  // of games that are seen
+  GameResults results;  // of games that are shown
   std::map<int, int> countGamesPerMoves;
-  std::optional<Measured> measured;  // the last one
-  int measurements = 0;              // so far
+  std::optional<Measured> measured;  // the last measurement
+  int measurements = 0;              // how many there were
   bool isOld = false;                // the level has been changed since
 
   ~TestExecutor() override { StopTesting(); }
@@ -51,7 +51,7 @@ class TestExecutor : public Match3GameListener {
 
   void StartTesting(const ExecuteArguments& arguments);
   void StopTesting();
-  void Advance();  // once a frame
+  void Advance();  // call it once a frame
 
   void OnGameStarted(const GameStartedParams&) override {}
   void OnGameComplete(const GameCompleteParams& completeParams) override;
@@ -59,7 +59,7 @@ class TestExecutor : public Match3GameListener {
  private:
   struct Work {
     std::atomic<bool> isStopped = false, isDone = false;
-    std::atomic<int> gamesPlayed = 0;  // by both
+    std::atomic<int> gamesPlayed = 0;  // by both players
     Measured measured;
   };
 
@@ -68,7 +68,7 @@ class TestExecutor : public Match3GameListener {
   std::shared_ptr<Work> work_;
   std::jthread thread_;
 
-  // What the editor said before the test.
+  // The editor's result before the test.
   std::string resultBefore_;
   bool wasOldBefore_ = false;
 

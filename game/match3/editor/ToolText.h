@@ -1,5 +1,5 @@
-// Words on the editor's own controls. They are for those who make levels, and stay as they are written, like
-// the words of the level check.
+// Text on the editor's own controls. It is for people who make levels, and isn't translated, like the text of
+// the level check.
 #pragma once
 
 #include "engine/ui/Label.h"

@@ -9,7 +9,7 @@ namespace QvMatch3 {
 
 class ToolWheel : public Component, public MouseHandler {
  public:
-  CallList onTurn;  // told the steps
+  CallList onTurn;  // gets the number of steps
 
   void OnWheel(const PointerEvent& event) override { onTurn.Run(static_cast<float>(event.wheel)); }
 

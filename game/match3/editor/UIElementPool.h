@@ -1,7 +1,7 @@
-// Copies of a template, for who draws everything anew at each change: those that were released last come out
-// first, in the order in which they lay there before, so that most of them find themselves as they are.
+// Copies of a template, for code that draws everything again after each change. Released copies are used
+// again in the same order, so most of them show the same as before.
 //
-// Copies keep the template's own place and scale, wherever their parent stands.
+// Copies keep the template's own place and scale within their parent.
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ class UIElementPool {
   Ref<Transform> parent;
   std::vector<Ref<Object>> usedObjects, notUsedObjects;
 
-  void Init();  // the template itself is not to be seen
+  void Init();  // hides the template itself
   template <class T>
   T* Next(bool activate) {
     return Next(activate)->Get<T>();

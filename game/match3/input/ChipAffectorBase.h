@@ -1,6 +1,6 @@
-// What the board shows of a part of a move before it is made: lightning, shaking, swelling. A preview holds
-// the slots that it shows something on with locks of its own, and leaves everything as it was when it is
-// cleared. Previews go by the frame's time.
+// The base of all previews. A preview shows what one part of a move will do before the move is made:
+// lightning, shaking, swelling. It places its own locks on the slots that it animates, and restores
+// everything when it is cleared. Previews measure the frame's time.
 #pragma once
 
 #include <cmath>
@@ -22,13 +22,13 @@ class ChipAffectorBase {
   virtual void Update() = 0;                       // once a frame
   virtual void Clear() = 0;                        // the last call
 
-  // On the way to the move: what it can go on with.
+  // Passes on what the move can reuse. Called just before the move is made.
   virtual void AddToInputAffectorExport(InputAffectorExport&) {}
 
-  // On every way out without one.
+  // Called instead of Clear when the game stops accepting moves during the preview.
   virtual void Cancel() { Clear(); }
 
-  // Lifts the locks for a moment, while somebody asks what the slots allow.
+  // These lift the locks for a moment, so that the slots can be asked what they allow.
   void ReleaseLocks() { lockContainer.UnlockAllAndSaveToTemporaryList(); }
   void ApplyLocks() { lockContainer.LockTemporaryListAndClear(); }
 
@@ -38,15 +38,16 @@ class ChipAffectorBase {
   const Match3Settings& tuning;
   LockContainer lockContainer;
 
-  // Nothing may fall into the slots, or be made there.
+  // A new lock. Nothing falls into its slots, and no piece is generated there.
   Lock& StillLock() {
     Lock& lock = lockContainer.NewLock();
     lock.isSlotGravitySuspended = lock.isChipGeneratorSuspended = true;
     return lock;
   }
 
-  // How far a slot is pushed away from a centre at this moment, or drawn to it. The further away, the later
-  // in the same swing. (The phase is no angle: a speed of 1 gives nine swings a second.)
+  // How far a slot is displaced at this moment, away from a centre or towards it. The further away a
+  // slot is, the further ahead it is in the swing. (The phase is not an angle: a speed of 1 gives nine
+  // swings a second.)
   template <class Settings>
   static Vector3 Shake(const Slot& slot, Vector3 centre, const Settings& settings, float angle) {
     Vector3 way = slot.localPositionOfCenter() - centre;

@@ -1,4 +1,4 @@
-// Two powerups that are about to become one effect: the touched one glides towards the other, which grows.
+// The preview of two powerups that will be combined: the touched one glides towards the other, which grows.
 #pragma once
 
 #include "game/match3/input/ChipAffectorBase.h"

@@ -18,7 +18,7 @@ void CompositeAffector::SwipedSlot::SetMatch(Island* island) {
   isCreatingPowerup = island->isCreatingPowerup();
 }
 
-// Which previews there are.
+// The choice of previews.
 
 void CompositeAffector::Init(std::vector<SwipedSlot> swipedSlots) {
   Clear();
@@ -30,7 +30,7 @@ void CompositeAffector::Init(std::vector<SwipedSlot> swipedSlots) {
   }
   for (const SwipedSlot& swiped : swipedSlots_) AddAffectorsFor(swiped, ignoreSlots);
 
-  // Pieces that match nothing are seen on their way, too.
+  // Pieces that match nothing are also shown moving.
   const SwipedSlot& first = swipedSlots_.front();
   if (first.cameFromPosition && std::ranges::none_of(swipedSlots_, &SwipedSlot::isMatching))
     Add<MatchChipAffector>(
@@ -96,7 +96,7 @@ void CompositeAffector::AddPowerup(Slot& slot) {
   }
 }
 
-// How long they are seen.
+// The duration.
 
 float CompositeAffector::minAffectorDuration() const {
   float most = 0;
@@ -129,7 +129,7 @@ bool CompositeAffector::wantsToEnd() const {
          std::ranges::none_of(swipedSlots_, [](const SwipedSlot& swiped) { return swiped.mixSlot; });
 }
 
-// All of them together.
+// All previews together.
 
 void CompositeAffector::OnUpdate() {
   affectorDuration_ += game_.board.currentFrameTime;

@@ -1,6 +1,6 @@
-// What the board shows of a move while a finger is down: one preview for each piece that it concerns, chosen
-// by what the pieces are. It decides how long the move has to be seen before it is made, and hands over to it
-// what the previews have built, so that the effects go on from there.
+// The preview of a whole move while a finger is down. It consists of one preview for each piece that takes
+// part, chosen by the types of the pieces. It decides how long the move must be shown before it is made. It
+// passes what the previews have built on to the move, so that the effects continue from there.
 #pragma once
 
 #include <optional>
@@ -14,17 +14,17 @@ class CompositeAffector {
  public:
   struct SwipedSlot {
     Slot* slot = nullptr;
-    std::optional<IntVector2> cameFromPosition;  // of its piece, when two have changed places
-    Chip* otherChipToMove = nullptr;             // which went the other way, and matches nothing there
-    std::vector<Slot*> matchingSlots;            // with it
+    std::optional<IntVector2> cameFromPosition;  // of its piece, if two have changed places
+    Chip* otherChipToMove = nullptr;             // this one moved the other way, and matches nothing there
+    std::vector<Slot*> matchingSlots;            // the match that includes this slot
     bool isCreatingPowerup = false;
 
-    // Two powerups, or a disco ball in slot with a piece that has a colour.
+    // For two powerups, or for a disco ball in `slot` and a coloured piece in mixSlot.
     Slot* mixSlot = nullptr;
     bool isDiscoCombine = false;
 
     bool isMatching() const { return matchingSlots.size() > 1; }
-    void SetMatch(Island* island);  // none is no match
+    void SetMatch(Island* island);  // null if there is no match
   };
 
   explicit CompositeAffector(Match3Game& game) : game_(game) {}
@@ -32,11 +32,12 @@ class CompositeAffector {
   void Init(std::vector<SwipedSlot> swipedSlots);
   void OnUpdate();  // once a frame
   void Clear();
-  void Cancel();  // there will be no move
+  void Cancel();  // no move will be made
 
-  // It has been seen for long enough; who is in a hurry has seen enough as soon as the move can be made.
+  // Whether the preview was shown for long enough. If the player is in a hurry, the minimum time
+  // doesn't count.
   bool canFinish(bool isInHurry) const;
-  bool wantsToEnd() const;  // the swap is made, also if the finger stays
+  bool wantsToEnd() const;  // the swap is made now, even if the finger stays down
 
   void ReleaseLocks();
   void ApplyLocks();

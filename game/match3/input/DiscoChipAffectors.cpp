@@ -9,7 +9,7 @@
 
 namespace QvMatch3 {
 
-// Both of them.
+// The base class.
 
 DiscoAffectorBase::DiscoAffectorBase(Match3Game& game, Slot& originSlot, Slot* otherSlot)
     : ChipAffectorBase(game),
@@ -74,7 +74,7 @@ void DiscoAffectorBase::Clear() {
   lockContainer.UnlockAll();
   for (BoltSlot& at : std::exchange(boltSlots, {})) {
     at.slot->light()->RemoveLight(distanceLight_);
-    at.slot->light()->AddLight(distanceLight_.intensity);  // and it fades
+    at.slot->light()->AddLight(distanceLight_.intensity);  // this light fades
     at.slot->ResetOffsets();
     game.RemoveFromGame(at.bolt);
     for (LightingBolt* bolt : at.neighbourBolts) game.RemoveFromGame(bolt);
@@ -83,11 +83,11 @@ void DiscoAffectorBase::Clear() {
   game.pieces.Hide(std::exchange(saucer_, nullptr));
 }
 
-// With a colour.
+// One colour.
 
 namespace {
 
-// Those that are still free; the player's two pieces are held.
+// Only slots that are still free: the player's two pieces are locked.
 std::vector<Slot*> SlotsOfColor(Match3Board& board, ItemColor itemColor) {
   std::vector<Slot*> slots;
   for (Slot* slot : board.sortedSlotsUpdateList) {
@@ -127,7 +127,7 @@ void DiscoChipAffector::AddNeighbourBolts() {
   game.Play(SFXType::DiscoBallElectricity);
 }
 
-// With another one.
+// Two disco balls.
 
 DoubleDiscoAffector::DoubleDiscoAffector(Match3Game& game, Slot& originSlot, float delayTime)
     : DiscoAffectorBase(game, originSlot, nullptr) {
@@ -144,7 +144,7 @@ DoubleDiscoAffector::DoubleDiscoAffector(Match3Game& game, Slot& originSlot, flo
   game.Play(SFXType::DiscoBallElectricity, 1);
 }
 
-// With a powerup.
+// A disco ball with another powerup.
 
 DiscoChipCombineWithPowerupAffector::DiscoChipCombineWithPowerupAffector(Match3Game& game, Slot& originSlot,
                                                                          Slot& powerupSlot)
@@ -190,7 +190,7 @@ void DiscoChipCombineWithPowerupAffector::AddToInputAffectorExport(InputAffector
   record.AddAction(std::make_shared<DiscoPowerupBlast>(game, BlastParams()));
 }
 
-// Powerups that are there already go off, once the last of them is.
+// Powerups that exist already go off, after the last of them has been created.
 void DiscoChipCombineWithPowerupAffector::Cancel() {
   DiscoPowerupBlastAction::Params late{.blast = BlastParams()};
   for (const BoltSlot& at : boltSlots) {

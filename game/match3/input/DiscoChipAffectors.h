@@ -1,5 +1,5 @@
-// A disco ball finds its pieces: one bolt after the other grows to them, they light up and tremble, and a
-// saucer above the ball tells what it takes.
+// Previews of disco balls. Bolts grow from the ball to its pieces, one after the other. The pieces light up
+// and tremble, and a saucer above the ball shows what it takes.
 #pragma once
 
 #include "game/match3/input/ChipAffectorBase.h"
@@ -18,22 +18,22 @@ class DiscoAffectorBase : public ChipAffectorBase {
     float delay;
     Slot* slot;
     LightingBolt* bolt;
-    std::vector<LightingBolt*> neighbourBolts;  // to what is hit beside it, shown once its own has arrived
-    BoardAction* action = nullptr;              // that makes the powerup
+    std::vector<LightingBolt*> neighbourBolts;  // to neighbours that are hit; shown after `bolt` has arrived
+    BoardAction* action = nullptr;              // creates the powerup
     bool isReplaced = false;
   };
 
   DiscoAffectorBase(Match3Game& game, Slot& originSlot, Slot* otherSlot);
 
-  // For the pieces that it finds, the first at once and the last after delayTime. The other slot comes last.
+  // Starts a bolt to each slot, the first at once and the last after delayTime. otherSlot comes last.
   void Begin(const std::vector<Slot*>& slots, Lock& globalLock, float delayTime);
   void ShowSaucer(ChipType type, ItemColor color);
 
-  virtual void OnBoltArrived(BoltSlot&) {}  // in each frame from then on
+  virtual void OnBoltArrived(BoltSlot&) {}  // called in every frame after that
 
   const DiscoBallAffectorSettings& settings;
   Slot& originSlot;
-  Slot* const otherSlot;  // whose piece glides towards the ball
+  Slot* const otherSlot;  // its piece glides towards the ball
   std::vector<BoltSlot> boltSlots;
 
  private:
@@ -52,24 +52,24 @@ class DiscoAffectorBase : public ChipAffectorBase {
   void Approach();
 };
 
-// A disco ball with a colour.
+// A disco ball that takes one colour.
 class DiscoChipAffector final : public DiscoAffectorBase {
  public:
-  DiscoChipAffector(Match3Game& game, Slot& originSlot, Slot& otherSlot);  // the colour of its piece
+  DiscoChipAffector(Match3Game& game, Slot& originSlot, Slot& otherSlot);  // takes the colour in otherSlot
   DiscoChipAffector(Match3Game& game, Slot& originSlot, const std::vector<Slot*>& slots, ItemColor itemColor);
 
  private:
   void AddNeighbourBolts();
 };
 
-// Two disco balls: every piece of the board, colour by colour.
+// Two disco balls, which take every piece of the board, colour by colour.
 class DoubleDiscoAffector final : public DiscoAffectorBase {
  public:
   DoubleDiscoAffector(Match3Game& game, Slot& originSlot, float delayTime);
 };
 
-// A disco ball with another powerup: every piece of the most frequent colour becomes such a powerup already,
-// and the move sets them off.
+// A disco ball with another powerup. Every piece of the most frequent colour becomes such a powerup during
+// the preview. The move then sets them off.
 class DiscoChipCombineWithPowerupAffector final : public DiscoAffectorBase {
  public:
   DiscoChipCombineWithPowerupAffector(Match3Game& game, Slot& originSlot, Slot& powerupSlot);

@@ -11,7 +11,7 @@ void DiscoPowerupBlast::Execute() {
   if (std::exchange(isDone_, true)) return;
   auto& [originSlot, powerupSlot, slots] = params_;
   Chip* disco = originSlot->chip();
-  if (disco) disco->RemoveFromSlot();  // it is seen until it has vanished
+  if (disco) disco->RemoveFromSlot();  // stays visible until it has vanished
 
   auto& hit = *game_.board.arena.NewUntilRest<SlotDestroyParams>();
   hit.isHavingCarpet = originSlot->canCarpetSpreadFromHere() || powerupSlot->canCarpetSpreadFromHere();

@@ -1,5 +1,5 @@
-// What the preview of a disco ball with another powerup has prepared: the ball, the powerup, and all that
-// pieces have become, go off one after the other.
+// The effect that the preview of a disco ball with another powerup has prepared. The ball, the other powerup,
+// and the powerups that pieces have become go off one after the other.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"
@@ -17,8 +17,8 @@ class DiscoPowerupBlast final : public IAffectorExportAction {
 
   DiscoPowerupBlast(Match3Game& game, const Params& params) : game_(game), params_(params) {}
 
-  void Execute() override;   // as the move, which has been counted
-  void OnCancel() override;  // without one: the powerups are there, so it is one all the same
+  void Execute() override;   // as part of a move that has been counted
+  void OnCancel() override;  // counts as a move, too, since the powerups exist already
 
  private:
   Match3Game& game_;
@@ -26,7 +26,7 @@ class DiscoPowerupBlast final : public IAffectorExportAction {
   bool isDone_ = false;
 };
 
-// The same when the preview was cut short: it waits until the last powerup stands.
+// The same after a preview that was cut short. It waits until the last powerup has been created.
 class DiscoPowerupBlastAction final : public SteppedAction {
  public:
   struct Params {

@@ -4,7 +4,7 @@
 
 namespace QvMatch3 {
 
-// [number, x, y, framesDown], then whether it is down, then where it was pressed, then the size of a cell.
+// [number, x, y, framesDown], optionally followed by isDown, the place of the press, and the size of a cell.
 void Finger::ReadStored(const Json& stored, FieldReader& reader) {
   const size_t count = stored.is_array() ? stored.size() : 0;
   if (count != 4 && count != 5 && count != 7 && count != 8)

@@ -1,5 +1,5 @@
-// A finger on a board, as whoever shows the board hands it over in each frame: plain values, so that a game
-// can be played without a screen, and played again.
+// A finger on a board. The code that displays the board passes all fingers to the game in each frame. They
+// are plain values, so that a game can run without a screen, and be replayed.
 #pragma once
 
 #include <algorithm>
@@ -11,18 +11,18 @@
 
 namespace QvMatch3 {
 
-// It is in the list of each frame while it is down, and once more, with isDown off, when it was lifted. One
-// that is missing was taken away by the system: nobody meant to tap.
+// A finger is in the list in each frame while it is down, and once more, with isDown off, when it was lifted.
+// If it is missing instead, the system has taken it away, and no tap was meant.
 struct Finger {
   int32_t number = 0;  // the same from the press to its end
   Vector2 place{0};    // in the board's space: in cells, from its centre
   Vector2 pressPlace{0};
   int32_t framesDown = 0;  // since it went down; 0 in that very frame
   bool isDown = true;
-  float cellSize = 1;  // in units of the interface, if the tuning asks for that
+  float cellSize = 1;  // in units of the interface if the tuning uses uiSizeToSwitch, otherwise 1
 
-  // In a record it is a short list. Where it was pressed, and the size of a cell there, matter while it is
-  // new, and only then are told.
+  // In a record, a finger is a short list. The place of the press and the size of a cell matter only while it
+  // is new, so they are stored only then.
   void ReadStored(const Json& stored, FieldReader& reader);
   void WriteStored(Json& stored) const;
   FIELDS()
@@ -30,13 +30,13 @@ struct Finger {
 
 using Fingers = std::vector<Finger>;
 
-// Who follows one finger, from its press to its end.
+// Follows one finger, from its press to its end.
 struct FingerTrack {
   bool isMouseDown = false;
   int32_t touchId = 0;
 
-  // Called first in each frame. Answers a finger that went down in this frame or the last, unless it is, or
-  // has been, followed already.
+  // Call this first in each frame. Returns a finger that went down in this frame or the one before, or null.
+  // Fingers that are or were followed already are left out.
   const Finger* PressedFinger(const Fingers& fingers) {
     ++frame_;
     for (const Finger& finger : fingers) {
@@ -47,7 +47,7 @@ struct FingerTrack {
     return nullptr;
   }
 
-  // The same for who follows one finger at a time, and has no use for others meanwhile.
+  // The same, but returns null while a finger is being followed.
   const Finger* NewFinger(const Fingers& fingers) {
     const Finger* pressed = PressedFinger(fingers);
     return isMouseDown ? nullptr : pressed;
@@ -59,7 +59,8 @@ struct FingerTrack {
     pressFrame_ = frame_ - finger.framesDown;
   }
 
-  // None once it was taken away, or has its number from a press that came later.
+  // The finger that is being followed. Null if it was taken away, or if its number belongs to a
+  // later press now.
   const Finger* Find(const Fingers& fingers) const {
     if (!isMouseDown) return nullptr;
     auto found = std::ranges::find(fingers, touchId, &Finger::number);

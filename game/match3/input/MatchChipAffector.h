@@ -1,5 +1,5 @@
-// A match before it goes: its pieces swell, and lightning joins them where a powerup comes of it. Under a
-// finger, where the pieces have just changed places, it also shows them on their way.
+// The preview of a match. Its pieces swell, and lightning may join them. If the player has just swapped two
+// pieces, it also shows them moving.
 #pragma once
 
 #include <optional>
@@ -8,10 +8,10 @@
 
 namespace QvMatch3 {
 
-// Two pieces that have changed places already are still seen on their way.
+// Shows two pieces moving that have already changed places on the board.
 class SwitchAnimation {
  public:
-  SwitchAnimation() = default;  // of nothing
+  SwitchAnimation() = default;  // shows nothing
   SwitchAnimation(const Slot& slot, IntVector2 cameFrom, Chip* otherChip);
 
   explicit operator bool() const { return isSet_; }
@@ -20,19 +20,19 @@ class SwitchAnimation {
  private:
   bool isSet_ = false;
   Chip* chip_ = nullptr;
-  Chip* otherChip_ = nullptr;  // which goes the other way, unless it is shown elsewhere
+  Chip* otherChip_ = nullptr;  // moves the other way; null if it is shown elsewhere
   Vector3 from_{0}, to_{0};
 };
 
 class MatchChipAffector final : public ChipAffectorBase {
  public:
   struct InitArguments {
-    std::optional<IntVector2> cameFromPosition;  // none for what matches by itself
+    std::optional<IntVector2> cameFromPosition;  // empty for a match without a swap
     Chip* otherChipToMove = nullptr;
     Slot* originSlot = nullptr;
     bool isCreatingPowerup = false;
     std::vector<Slot*> matchingSlots;
-    std::vector<Slot*> ignoreSlots;  // not hit as neighbours: they belong to the move
+    std::vector<Slot*> ignoreSlots;  // part of the move, so not hit as neighbours
   };
 
   MatchChipAffector(Match3Game& game, const InitArguments& arguments);
@@ -48,9 +48,9 @@ class MatchChipAffector final : public ChipAffectorBase {
   const SwitchAnimation switch_;
   struct Lit {
     Chip* chip;
-    float brightness;  // before
+    float brightness;  // before the preview
   };
-  std::vector<Lit> chips_;  // that match; one may fall or be hit meanwhile
+  std::vector<Lit> chips_;  // the pieces of the match; one may fall or be hit meanwhile
   std::vector<LightingBolt*> bolts_;
   float duration_ = 0;
   float angle_ = 0;

@@ -53,12 +53,12 @@ void PlayerInput::UpdateSimple(const Fingers& fingers) {
   if (!track_.isMouseDown) return;
 
   const Finger* finger = track_.Find(fingers);
-  if (!finger && !mouse_.slotToSwitchWith) return Cancel();  // taken away: nobody meant to tap
+  if (!finger && !mouse_.slotToSwitchWith) return Cancel();  // the system took it away: no tap was meant
   if (finger && !mouse_.firstHitSlot) TryHold(*finger);
-  if (finger) OnMouseMove(*finger);  // also to where it was lifted: on a slow frame that is the whole swipe
+  if (finger) OnMouseMove(*finger);  // even when lifted: in a slow frame, that may be the whole swipe
   if (!track_.isMouseDown) return;
 
-  const bool isGoingOn = next && next->framesDown == 0;  // the other hand, while this one rests
+  const bool isGoingOn = next && next->framesDown == 0;  // the player goes on with the other hand
   const bool isSwapMade =
       mouse_.state == State::SwapActivated && (isGoingOn || activeAffector_->wantsToEnd());
   if (finger && finger->isDown && !isSwapMade) return;
@@ -76,7 +76,7 @@ const Finger* PlayerInput::NextFinger(const Fingers& fingers) {
   }
   const Finger pressed = *nextFinger_;
   nextFinger_ = *found;
-  nextFinger_->pressPlace = pressed.pressPlace;  // these are told only while it is new
+  nextFinger_->pressPlace = pressed.pressPlace;  // these are given only while a finger is new
   nextFinger_->cellSize = pressed.cellSize;
   return &*nextFinger_;
 }
@@ -91,17 +91,17 @@ void PlayerInput::OnMouseDown(const Finger& finger) {
   if (!slot) return;
   if (settings_.tapToDestroy && game_.initParams.isAuthorPlaying) return Destroy(*slot);
   if (slot->chip()) mouse_.pressedPiece = slot->chip()->shown.number;
-  if (slot->isSlotSwapSuspended()) slot->Wobble(&game_.tuning.chipWobbleSettings);  // others rise
+  if (slot->isSlotSwapSuspended()) slot->Wobble(&game_.tuning.chipWobbleSettings);  // other pieces rise
 }
 
-// For authors, who want to see what becomes of a board. The finger holds nothing then, nor what falls there.
+// For authors who test a board. The finger then holds nothing, not even a piece that falls into the slot.
 void PlayerInput::Destroy(Slot& slot) {
   track_.isMouseDown = false;
   slot.OnDestroySlot(*game_.board.arena.NewUntilRest<SlotDestroyParams>());
 }
 
-// What was pressed may still be falling: it is held once it rests. If another piece came to rest there, only
-// a finger that has not gone on means that one.
+// The pressed piece may still be falling; it is held once it rests. If another piece comes to rest there
+// instead, it is held only if the finger is still over it.
 void PlayerInput::TryHold(const Finger& finger) {
   Slot* slot = GetSlot(Vector2(mouse_.mouseDownPositon));
   if (!slot || !slot->chip() || slot->isSlotSwapSuspended()) return;
@@ -127,8 +127,8 @@ void PlayerInput::OnMouseMove(const Finger& finger) {
   TrySwitchSlotsSimple(mouse_.firstHitSlot->position + direction);
 }
 
-// The touched piece lights up at once and rises in front of the others; let go, it sinks and dims. It stays
-// in front until it has come back, or its move is made.
+// The touched piece lights up at once and rises in front of the others. When it is released, it sinks and
+// dims. It stays in front until it is back in its cell, or until its move is made.
 void PlayerInput::ShowLifted() {
   Chip* held = mouse_.chip;
   if (held && held != lifted_.chip) {
@@ -152,13 +152,13 @@ void PlayerInput::ShowLifted() {
   const bool isOnItsWay = chip->shown.localPosition != chip->slot->localPositionOfCenter();
   PutInFront(*chip, held || (lifted_.isInFront && (lifted_.height > 0 || isOnItsWay)));
   const bool isOver = !held && lifted_.height == 0 && !lifted_.isInFront;
-  // What moves the piece, or shows its move, lights it meanwhile.
+  // A preview, or an action that moves the piece, sets the brightness itself.
   if (isOver || !(mouse_.slotToSwitchWith || isOnItsWay))
     chip->shown.brightness = Lerp(1.0f, settings_.chipBrightness, isRising ? 1 : lifted_.height);
   if (isOver) lifted_ = {};
 }
 
-// None when it has left the game since it was touched.
+// Null if the piece has left the game since it was touched.
 Chip* PlayerInput::LiftedChip() const {
   if (!lifted_.chip) return nullptr;
   auto slot = std::ranges::find(game_.board.sortedSlotsUpdateList, lifted_.chip, &Slot::chip);
@@ -178,16 +178,16 @@ void PlayerInput::PutInFront(Chip& chip, bool isInFront) {
   if (isInFront) {
     sorting = settings_.chipSorting;
   } else if (sorting == settings_.chipSorting) {
-    sorting.reset();  // else somebody has sorted it meanwhile
+    sorting.reset();  // otherwise something else has set it since
   }
 }
 
 // Taps.
 
-// Asked again in each frame: a piece may become a powerup, or come to rest, under the finger.
+// Called in every frame, since a piece may become a powerup, or come to rest, under the finger.
 void PlayerInput::TryActivateTap() {
   Slot& slot = *mouse_.firstHitSlot;
-  mainLock_.UnlockAllAndSaveToTemporaryList();  // the slot is to answer as if nobody held it
+  mainLock_.UnlockAllAndSaveToTemporaryList();  // the slot should answer as if it were not held
   const bool canBeTapped = slot.canBeTappedToActivate() && !slot.isSlotSwapSuspended();
   mainLock_.LockTemporaryListAndClear();
   if (!canBeTapped) return;
@@ -213,7 +213,7 @@ void PlayerInput::TrySwitchSlotsSimple(IntVector2 targetPosition) {
 
   if (mouse_.state == State::SwapToNothingActivated) {
     Cancel();
-    game_.TrySwitchSlots(from, targetPosition, false);  // there and back
+    game_.TrySwitchSlots(from, targetPosition, false);  // the piece moves there and back
     DoSwipeParticlesBetweenSlots(from, targetPosition);
   } else if (mouse_.state == State::CancelSwap) {
     Cancel();
@@ -225,7 +225,7 @@ void PlayerInput::TrySwitchSlotsSimple(IntVector2 targetPosition) {
   }
 }
 
-// Tries it on the board. When something comes of it, the pieces stay exchanged, and it is shown.
+// Tries the swap on the board. If it has an effect, the pieces stay exchanged, and its preview starts.
 bool PlayerInput::TryStartSwap(Slot* target) {
   Slot* from = mouse_.firstHitSlot;
   if (!target || target->isSlotSwapSuspended() || from->isSlotSwipingSuspended() ||
@@ -292,7 +292,7 @@ void PlayerInput::OnMouseUpStart() {
 }
 
 void PlayerInput::OnMouseUp() {
-  if (Chip* chip = LiftedChip()) PutInFront(*chip, false);  // what the move does is seen before its piece
+  if (Chip* chip = LiftedChip()) PutInFront(*chip, false);  // effects of the move are drawn in front
   SwitchSlotsArguments arguments;
   if (activeAffector_) activeAffector_->AddToSwitchSlotArguments(arguments);
   Reset();
@@ -304,7 +304,7 @@ void PlayerInput::OnMouseUp() {
     swapParams = {move.firstHitSlot->position, move.firstHitSlot->position, arguments.affectorExport};
     game_.TapOnSlot(move.firstHitSlot->position, &swapParams);
   }
-  arguments.affectorExport->Clear(game_);  // what the move did not take
+  arguments.affectorExport->Clear(game_);  // what the move didn't use
 }
 
 void PlayerInput::Switch(SwitchSlotsArguments& arguments, const MouseParams& move) {
@@ -317,7 +317,7 @@ void PlayerInput::Switch(SwitchSlotsArguments& arguments, const MouseParams& mov
   if (!game_.isUserInteractionSuspended() && game_.CanSwitchSlots(from->position, to->position))
     return void(game_.TrySwitchSlots(arguments));
 
-  // Something has got hold of the slots meanwhile. Without a move the pieces go back.
+  // Something else has locked the slots meanwhile. No move is made, and the pieces go back.
   if (move.isExchanged) {
     if (from->chip() == move.otherChip && to->chip() == move.chip) game_.Start<SwapBackAction>({from, to});
   } else if (!game_.isUserInteractionSuspended()) {
@@ -325,7 +325,7 @@ void PlayerInput::Switch(SwitchSlotsArguments& arguments, const MouseParams& mov
   }
 }
 
-// Without a move.
+// The end of a touch.
 
 void PlayerInput::Reset() {
   if (activeAffector_) activeAffector_->Clear();

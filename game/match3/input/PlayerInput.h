@@ -1,13 +1,16 @@
-// Turns the fingers on a board into moves. A finger that goes down takes hold of a piece; a drag along a row
-// or a column tries a swap with the neighbour, and letting go of a powerup sets it off. What the move will do
-// is shown at once: the two pieces have changed places on the board before it is made, and its preview is
-// running (CompositeAffector.h). A release waits until that has been seen for a moment, but nobody has to
-// wait for it: the next press makes the move at once.
+// Turns the fingers on a board into moves. A finger that goes down takes hold of a piece. A drag along a row
+// or a column tries a swap with the neighbour. Lifting the finger from a powerup sets it off.
 //
-// One finger moves at a time. Another one that goes down waits for its turn, unless the first holds nothing,
-// or has rested on its piece: then it only holds the phone, and is forgotten.
+// The effect of a move is shown before the move is made: the two pieces have already changed places on
+// the board, and a preview is running (CompositeAffector.h). After the finger is lifted, the move waits
+// until the preview has been visible for a moment. The player doesn't have to wait: the next press makes
+// the move at once.
 //
-// Fingers are read once a frame, however many steps it has.
+// One finger moves at a time, and another one that goes down waits for its turn. But if the first finger
+// holds no piece, or has rested on its piece for a while, the new one replaces it: the first one is then
+// assumed to hold only the phone.
+//
+// Fingers are read once a frame, even if the frame has several steps.
 #pragma once
 
 #include "game/match3/input/CompositeAffector.h"
@@ -34,16 +37,16 @@ class PlayerInput {
     enum class State {
       Touch,
       TapActivated,            // a powerup shows what it will do
-      SwapActivated,           // a swap does
-      SwapToNothingActivated,  // the drag leads nowhere
-      CancelSwap,              // the same, from a powerup
+      SwapActivated,           // a swap shows what it will do
+      SwapToNothingActivated,  // the drag leads to no possible swap
+      CancelSwap,              // the same, but the drag started from a powerup
     };
 
     State state = State::Touch;
     Vector3 mouseDownPositon{0};
     float sizeToSwitch = 0;        // a longer drag is a swap; in cells
-    int64_t pressedPiece = 0;      // the number of what was seen there; 0 when it was nothing
-    Slot* firstHitSlot = nullptr;  // none for a touch that holds nothing
+    int64_t pressedPiece = 0;      // number of the piece that was seen there; 0 if there was none
+    Slot* firstHitSlot = nullptr;  // null if the touch holds nothing
     Chip* chip = nullptr;          // its piece
     float timeHeld = 0;            // since the press, in seconds
 
@@ -51,7 +54,7 @@ class PlayerInput {
     Slot* lastTestedSlotToSwitchWith = nullptr;
     Chip* otherChip = nullptr;    // of the slot to switch with
     bool isSlotSwitched = false;  // the move need not exchange the pieces
-    bool isExchanged = false;     // because they have been; a disco ball stays where it is
+    bool isExchanged = false;     // the preview has exchanged them; never for a disco ball
 
     bool isMouseUpPending = false;
   };
@@ -61,12 +64,12 @@ class PlayerInput {
   const PlayerInputSettings& settings_;
   FindMatches findMatches_;
   CompositeAffector compositeAffector_;
-  CompositeAffector* activeAffector_ = nullptr;  // that one, while it is shown
+  CompositeAffector* activeAffector_ = nullptr;  // &compositeAffector_ while it is shown
   TouchDisplacement displacement_;
   LockContainer lockContainer_;
   Lock& mainLock_;  // on the touched slot and on the one to switch with
   FingerTrack track_;
-  std::optional<Finger> nextFinger_;  // the one that waits
+  std::optional<Finger> nextFinger_;  // waits for its turn
   MouseParams mouse_;
 
   struct {
@@ -94,9 +97,9 @@ class PlayerInput {
   void DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to);
 
   void Switch(SwitchSlotsArguments& arguments, const MouseParams& move);
-  void Reset();    // no preview and no lock is left; exchanged pieces stay exchanged
-  void Cancel();   // the touch is over
-  void Abandon();  // the game has stopped listening
+  void Reset();    // removes previews and locks; exchanged pieces stay exchanged
+  void Cancel();   // ends the touch
+  void Abandon();  // when the game has stopped accepting moves
 };
 
 }  // namespace QvMatch3

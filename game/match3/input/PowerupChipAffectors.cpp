@@ -6,7 +6,7 @@
 
 namespace QvMatch3 {
 
-// All of them.
+// The base class.
 
 PowerupChipAffector::PowerupChipAffector(Match3Game& game, Slot& originSlot,
                                          const PowerupAffectorSettings& settings)

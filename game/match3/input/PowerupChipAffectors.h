@@ -1,5 +1,5 @@
-// What a powerup will hit: lightning grows from it to every piece that it reaches, and all of them shake.
-// Nothing falls there meanwhile.
+// Previews of what a powerup will hit. Lightning grows from it to the pieces that it reaches, and all of them
+// shake. Meanwhile, nothing falls into their slots.
 #pragma once
 
 #include "game/match3/input/ChipAffectorBase.h"
@@ -32,7 +32,7 @@ class PowerupChipAffector : public ChipAffectorBase {
   float angle_ = 0;
 };
 
-// Of a bomb, of a missile, of two bombs.
+// For a bomb, a missile, or two bombs.
 class BombChipAffector final : public PowerupChipAffector {
  public:
   enum class PowerupType { Block, Bomb, Seeking };
@@ -40,7 +40,7 @@ class BombChipAffector final : public PowerupChipAffector {
   BombChipAffector(Match3Game& game, Slot& originSlot, PowerupType type);
 };
 
-// Of a rocket, which takes over the bolts.
+// For a rocket, which takes over the bolts.
 class LineChipAffector final : public PowerupChipAffector {
  public:
   LineChipAffector(Match3Game& game, Slot& originSlot, IntVector2 direction);
@@ -48,7 +48,7 @@ class LineChipAffector final : public PowerupChipAffector {
   void AddToInputAffectorExport(InputAffectorExport& record) override { GiveBoltsTo(record); }
 };
 
-// Of two rockets, or of one with a bomb. Its bolts run along rows and columns, as the rockets will fly.
+// For two rockets, or a rocket with a bomb. The bolts run along rows and columns, as the rockets will fly.
 class PowerCrossChipAffector final : public PowerupChipAffector {
  public:
   PowerCrossChipAffector(Match3Game& game, Slot& originSlot, int radius);

@@ -15,7 +15,7 @@ SwapBackAction::SwapBackAction(Match3Game& game, const Params& params) : Stepped
 
 Steps SwapBackAction::Run() {
   const SwapChipsActionSettings& settings = tuning.swapChipsActionSettings;
-  Shown nobody;  // where there is no piece
+  Shown nobody;  // for a slot without a piece
   auto shownIn = [&](const Slot* slot) { return slot->chip() ? &slot->chip()->shown : &nobody; };
   Shown& one = *shownIn(params.slot1);
   Shown& other = *shownIn(params.slot2);

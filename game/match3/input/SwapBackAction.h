@@ -1,5 +1,5 @@
-// A swap that was shown, but may not be made, since something has got hold of its slots meanwhile: the two
-// pieces go back. Where nothing matches they do so in SwapToMatchAction.
+// Moves two pieces back whose swap was previewed but can't be made, since something else has locked their
+// slots meanwhile. If a swap matches nothing, SwapToMatchAction moves the pieces back.
 #pragma once
 
 #include "game/match3/actions/SteppedAction.h"

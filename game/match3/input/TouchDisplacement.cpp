@@ -14,7 +14,7 @@ Vector3 Normalized(Vector3 way) {
   return length > 0 ? way / length : Vector3(0);
 }
 
-// A place that is no number would hide the piece for the rest of the game.
+// An offset that is not a number would hide the piece for the rest of the game.
 void MendOffset(Slot& slot) {
   if (std::isfinite(slot.offsetPosition.x) && std::isfinite(slot.offsetPosition.y)) return;
   Log::Error("NAN");
@@ -69,7 +69,7 @@ void TouchDisplacement::Displace(Slot& slot, Vector3 current, Vector3 velocity, 
   way.z = 0;
   const float distance = std::abs(way.x) + std::abs(way.y);
   if (distance >= settings.maxDistance || slot.isSlotGravitySuspendedByComponent()) {
-    slot.prevOffsetPosition = Vector3(0);  // its spring brings it back, also from a blast
+    slot.prevOffsetPosition = Vector3(0);  // its spring brings it back, even after a blast
     slot.offsetScale = Vector3(1);
     return;
   }

@@ -1,5 +1,5 @@
-// The pieces around a finger give way a little, and swing back when it leaves. It follows the finger by
-// itself, whatever becomes of the touch. The same springs bring back what blasts and rockets have pushed.
+// Displaces the pieces around a finger a little, and lets them swing back when it leaves. It follows the
+// finger with a track of its own. The same springs bring back pieces that were pushed by blasts and rockets.
 #pragma once
 
 #include "game/match3/input/Finger.h"
@@ -11,7 +11,7 @@ class TouchDisplacement {
  public:
   explicit TouchDisplacement(Match3Game& game) : game_(game) {}
 
-  // Once a frame. While a preview is shown, the pieces are its own.
+  // Call this once a frame. While a preview is shown, only the preview displaces pieces.
   void UpdateDisplace(const Fingers& fingers, bool isPieceHeld, bool isPreviewShown);
   void ResetDisplace();
   void Clear() { track_.isMouseDown = false; }

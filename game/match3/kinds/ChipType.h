@@ -1,5 +1,5 @@
 // The kind of a piece, and of everything else that a level can place or a goal can count.
-// Levels and goals hold its name.
+// Levels and goals store the name.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +17,7 @@ enum class ChipType : int32_t {
   EmptyChipSlot,  // in a level: a cell that starts without a piece
   Box,            // also the goal type of nets
   Chain,
-  BunnyChip,  // also what a magic hat makes
+  BunnyChip,  // also released by magic hats
   CookiePickup,
   FallingGingerbreadMan,  // collected when it reaches an exit
   MagicHat,
@@ -64,7 +64,7 @@ constexpr bool CanFormColorMatches(ChipType type) {
   return type == ChipType::Chip || type == ChipType::MonsterChip;
 }
 
-// What goals can ask for: nothing else is ever counted.
+// Whether goals can ask for this type. Others are never counted.
 constexpr bool CountsForGoals(ChipType type) {
   switch (type) {
     case ChipType::Box:

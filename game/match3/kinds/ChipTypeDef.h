@@ -1,5 +1,5 @@
-// What something on the board counts for: a kind, and for some kinds a colour. Goals and their counters are
-// found by it.
+// What something on the board counts as for goals: a type, and for some types a colour. It identifies goals
+// and their counters.
 #pragma once
 
 #include "game/match3/kinds/ChipType.h"
@@ -11,7 +11,7 @@ struct ChipTypeDef {
   ChipType chipType = ChipType::Chip;
   ItemColor itemColor = ItemColor::Red;
 
-  // Only plain pieces and monsters are told apart by colour.
+  // Only plain pieces and monsters are distinguished by colour.
   static constexpr bool HasColor(ChipType type) {
     return type == ChipType::Chip || type == ChipType::MonsterBlocker;
   }

@@ -1,4 +1,4 @@
-// A list of at most N things that needs no memory of its own.
+// A list of at most N items, stored in place.
 #pragma once
 
 #include <array>

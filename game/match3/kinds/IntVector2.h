@@ -18,11 +18,11 @@ struct IntVector2 {
 
   static const IntVector2 up, down, left, right, zero;
 
-  // Whoever walks the neighbours of a cell visits them in this order, and the first hit wins.
+  // The order in which most searches visit the neighbours of a cell. It matters, since the first hit wins.
   static const std::array<IntVector2, 4> upDownLeftRight;
   static const std::array<IntVector2, 2> upDown, leftRight;
 
-  // x and y swapped, with no change of sign: not a turn by 90 degrees. Of up it is right, of left it is down.
+  // Swaps x and y without a change of sign, so it is not a rotation: up becomes right, and left becomes down.
   constexpr IntVector2 orthogonal() const { return {y, x}; }
 
   Vector3 ToVector3() const { return {static_cast<float>(x), static_cast<float>(y), 0}; }

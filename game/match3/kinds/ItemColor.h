@@ -1,4 +1,4 @@
-// The colour of a piece. Levels, goals and saved data hold it by number.
+// The colour of a piece. Levels and goals store the name.
 #pragma once
 
 #include <cstdint>

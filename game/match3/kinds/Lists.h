@@ -1,4 +1,4 @@
-// Short lists without duplicates, in the order in which things came.
+// For short lists without duplicates, in the order in which items were added.
 #pragma once
 
 #include <algorithm>

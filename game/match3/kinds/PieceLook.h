@@ -1,5 +1,5 @@
-// What one thing on a board looks like, as far as it does not change by itself: whoever draws the board takes
-// the template for it from this. Layers and counts, which do change, stand in the thing itself.
+// What one thing on a board looks like. Rendering chooses a template by it. Layers and counts, which change
+// during play, are stored in the thing itself.
 #pragma once
 
 #include "game/match3/kinds/ChipType.h"
@@ -11,8 +11,8 @@ namespace QvMatch3 {
 
 struct PieceLook {
   PieceType pieceType = PieceType::Chip;
-  ChipType chipType = ChipType::Unknown;         // Unknown: any template of that type will do
-  ChipType displayChipType = ChipType::Unknown;  // what it shows; a template without that look shows chipType
+  ChipType chipType = ChipType::Unknown;         // Unknown if any template of that type will do
+  ChipType displayChipType = ChipType::Unknown;  // the look to show; a template without it shows chipType
   ItemColor itemColor = ItemColor::Unknown;
   IntVector2 direction = {};     // of a wall, a ramp, an exit, a flying rocket; where something buried points
   IntVector2 size{1, 1};         // of a monster, or something buried, in cells

@@ -1,4 +1,4 @@
-// The effects of a board, by the occasion for them. Content says which picture each occasion gets.
+// The effects on a board, named by their cause. Content defines what each of them looks like.
 #pragma once
 
 #include <cstdint>
@@ -39,10 +39,10 @@ enum class PositionType : int32_t {
   BurriedElementTravelParticle,
   ChipTap,
   GoalComplete,
-  NetDestroy,  // it counts as a box, but it tears
+  NetDestroy,  // a net counts as a box, but it tears
 };
 
-// Which effect to show: for some occasions it depends on what it happens to.
+// Selects an effect. For some causes, it also depends on the thing that is affected.
 struct ParticlesKind {
   PositionType positionType;
   std::optional<ChipType> chipType = {};

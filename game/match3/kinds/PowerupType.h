@@ -1,4 +1,4 @@
-// What a player aims at a cell. The inventory keeps them by these names.
+// Powerups that the player aims at a cell. The inventory stores them under these names.
 #pragma once
 
 #include <cstdint>

@@ -88,7 +88,7 @@ const Run* Belts::StartOfBelt(const Run& run) const {
   for (size_t steps = 0; steps <= linearSegmentsList.size(); ++steps) {
     auto* before = SegmentPriorTo(*start);
     if (!before) return start;
-    if (before == &run) return &run;  // all the way round
+    if (before == &run) return &run;  // the belt is a loop
     start = before;
   }
   return nullptr;

@@ -1,7 +1,7 @@
-// The conveyor belts of a level, as its cells lay them out.
+// The conveyor belts of a level, derived from its cells.
 //
-// A run is a straight chain of belt cells that follow one another in one direction. A belt is a chain of
-// runs, each of which leads into the next. All of it points into the level that it was asked of.
+// A run is a straight chain of belt cells that lead into each other in one direction. A belt is a chain of
+// runs, each of which leads into the next. All pointers refer to cells of the level, which must outlive them.
 #pragma once
 
 #include <vector>
@@ -23,7 +23,7 @@ struct LevelDefinition::ConveyorBeltLinearSegment {
   bool IsContaining(IntVector2 cell) const;
   bool IsContaining(const SlotDefinition* slot) const;
 
-  // No cell is in two runs.
+  // No cell belongs to two runs.
   bool operator==(const ConveyorBeltLinearSegment& other) const { return enterSlot() == other.enterSlot(); }
 };
 
@@ -46,21 +46,21 @@ struct LevelDefinition::ConveyorBelts {
 
   explicit ConveyorBelts(const LevelDefinition& level);
 
-  // Whether a board has a slot for the cell. A gap is one only where a belt carries it along.
+  // Whether a board gets a slot for the cell. A gap gets one only if it lies on a belt.
   bool HasSlot(const SlotDefinition& cell) const;
 
   bool IsPartOfConveyor(IntVector2 cell) const;
   bool IsPartOfConveyor(const ConveyorBeltLinearSegment& segment) const;
   bool IsPartOfLinearSegmentList(const SlotDefinition* slot) const;
 
-  // None where the belt starts or ends.
+  // Null where the belt starts or ends.
   const ConveyorBeltLinearSegment* SegmentPriorTo(const ConveyorBeltLinearSegment& next) const;
   const ConveyorBeltLinearSegment* SegmentAfter(const ConveyorBeltLinearSegment& previous) const;
 
  private:
   void FindRuns(const LevelDefinition& level);
   void JoinRuns();
-  // None when what comes before the run goes in a circle without it.
+  // Null if the runs before this one form a circle that doesn't include it.
   const ConveyorBeltLinearSegment* StartOfBelt(const ConveyorBeltLinearSegment& run) const;
 };
 

@@ -1,4 +1,4 @@
-// Goals that can't be reached, and colours that match without end.
+// Finds goals that can't be reached, and colours that would match without end.
 #include <algorithm>
 
 #include "game/match3/levels/LevelCheckParts.h"

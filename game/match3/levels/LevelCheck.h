@@ -1,5 +1,5 @@
-// Tells what would keep a level from being played to its end, of a level as it is in memory: from a file, or
-// from an editor in the middle of its work.
+// Finds mistakes that would keep a level from being played to its end. The level is checked as it is in
+// memory, so an editor can check it in the middle of a change.
 #pragma once
 
 #include <string>
@@ -13,14 +13,14 @@ class Match3Settings;
 
 struct LevelMistake {
   std::string text;
-  std::vector<IntVector2> cells;  // where; none when it is nowhere in particular
+  std::vector<IntVector2> cells;  // where the mistake is; empty if it has no particular place
 
-  // With its places as people count them in the level's text: [column, row] from the top left.
+  // The text and the cells, counted as in the level's file: [column, row] from the top left.
   std::string ToString(const LevelDefinition& level) const;
 };
 
-// One for each mistake; none for a level that can be played. The tuning knows which pieces have pictures;
-// without one that is not asked.
+// Returns one entry for each mistake, and none if the level can be played. The tuning tells which pieces have
+// pictures; if it is null, that isn't checked.
 std::vector<LevelMistake> CheckLevel(LevelDefinition level, const Match3Settings* tuning);
 
 }  // namespace QvMatch3

@@ -1,4 +1,4 @@
-// The parts of the level check, each with a subject and a file of its own. LevelCheck.cpp runs them.
+// The parts of the level check. Each has one subject and its own file; LevelCheck.cpp runs them.
 #pragma once
 
 #include "game/match3/levels/LevelCheck.h"
@@ -24,13 +24,13 @@ struct LevelInCheck {
   const LevelSupply supply{level, flow};
 };
 
-// These two come first: with such a mistake a level can't even be looked at more closely.
-void CheckNumbers(LevelDefinition& level, LevelMistakes& mistakes);  // which it does not change
+// These two run first: if they find a mistake, the other checks can't run.
+void CheckNumbers(LevelDefinition& level, LevelMistakes& mistakes);  // doesn't change the level
 void CheckBelts(const LevelDefinition& level, LevelMistakes& mistakes);
 
-void CheckWays(const LevelInCheck& check);       // of pieces: portals, circles, what nothing falls into
-void CheckPlaces(const LevelInCheck& check);     // what stands where it can't work
-void CheckMoves(const LevelInCheck& check);      // that there can be any
+void CheckWays(const LevelInCheck& check);       // portals, circles, cells that nothing falls into
+void CheckPlaces(const LevelInCheck& check);     // things in places where they can't work
+void CheckMoves(const LevelInCheck& check);      // whether any move is possible
 void CheckTutorials(const LevelInCheck& check);  // moves that are shown to the player
 void CheckGoals(const LevelInCheck& check);
 

@@ -35,7 +35,7 @@ void LevelDB::OnLoaded() {
     if (isInFolderBelow || levelName == "signs") continue;
     auto level = LevelFromText(Content::Read(file).value_or(""), file);
     if (!level) {
-      Log::Error(name(), " goes without the level ", levelName);
+      Log::Error(name(), " leaves out the damaged level ", levelName);
       continue;
     }
     level->name = levelName;

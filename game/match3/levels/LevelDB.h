@@ -1,8 +1,8 @@
 // A level database: levels in their authored order, found by name.
 //
-// In content it names a folder with a file for each level, which is called like the level; their order is
-// that of the names. What is found here is the authored level itself, shared by all who ask; whoever plays it
-// takes a Clone.
+// In content, it names a folder that has one file for each level. The name of the file is the name of the
+// level, and the levels are sorted by it. Get returns the authored level itself, which is shared. To play
+// it, make a Clone.
 #pragma once
 
 #include <optional>
@@ -16,22 +16,22 @@ namespace QvMatch3 {
 
 class LevelDB : public Asset {
  public:
-  std::string currentLevelName;  // the one that the level editor works on
-  std::string folder;            // of content
+  std::string currentLevelName;  // the level that is open in the level editor
+  std::string folder;            // a folder of content
   std::vector<LevelDefinition> levels;
 
   FIELDS(currentLevelName, folder)
 
-  // The default database; none when content has none.
+  // The default database; null if content has none.
   static LevelDB* instance();
 
-  // The database of that name, or the default one when there is no such.
+  // The database of that name, or the default one if there is none.
   static LevelDB* NamedInstance(const std::string& name);
 
-  LevelDefinition* Get(const std::optional<std::string>& name);  // the first of that name, or none
-  int currentLevelIndex() const;                                 // 0 when there is no such level
+  LevelDefinition* Get(const std::optional<std::string>& name);  // the first of that name, or null
+  int currentLevelIndex() const;                                 // 0 if there is no such level
 
-  // Reads the levels. One that can't be read is not there; the log says why.
+  // Reads the levels. One that can't be read is left out, and the log says why.
   void OnLoaded() override;
 };
 

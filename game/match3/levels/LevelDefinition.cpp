@@ -73,7 +73,7 @@ bool LevelDefinition::SlotDefinition::IsMonsterInSlot(const LevelDefinition& lev
 }
 
 bool LevelDefinition::SlotDefinition::IsTakenForGood(const LevelDefinition& level) const {
-  if (IsMonsterInSlot(level)) return false;  // a board puts nothing below a monster
+  if (IsMonsterInSlot(level)) return false;  // boards create nothing below a monster
   switch (chipType) {
     case ChipType::MagicHat:
     case ChipType::GrowingElement:
@@ -81,7 +81,7 @@ bool LevelDefinition::SlotDefinition::IsTakenForGood(const LevelDefinition& leve
     case ChipType::MagicHatBomb:
     case ChipType::MagicHatRocket:
     case ChipType::MagicHatSeekingMissle:
-      return magicHatItemsCount <= 0;  // else it leaves with its last shot
+      return magicHatItemsCount <= 0;  // otherwise it leaves with its last shot
     default:
       return false;
   }
@@ -135,7 +135,7 @@ void LevelDefinition::ExchangeBurriedElementsForSmallOnes() {
 const LevelDefinition::SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) const {
   if (!size.Contains(position)) return nullptr;
   auto index = static_cast<size_t>(position.x + position.y * size.width);
-  return index < slots.size() ? &slots[index] : nullptr;  // a level that was made larger by hand lacks some
+  return index < slots.size() ? &slots[index] : nullptr;  // a level that was enlarged by hand lacks cells
 }
 
 LevelDefinition::SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) {
@@ -147,7 +147,7 @@ void LevelDefinition::SetSlot(IntVector2 position, const SlotDefinition& slot) {
 }
 
 const LevelDefinition::GeneratorSlotSettings* LevelDefinition::GetGeneratorSlotSettings(int index) const {
-  auto place = static_cast<size_t>(index);  // a negative one is far beyond the end
+  auto place = static_cast<size_t>(index);  // a negative index becomes far too large
   return place < generatorSlotSettings.size() ? &generatorSlotSettings[place] : nullptr;
 }
 
@@ -186,7 +186,7 @@ int LevelDefinition::CountChips(ChipType chipType) const {
     for (auto& slot : boardSlots()) count += belts.HasSlot(slot) ? countIn(slot) : 0;
     return count;
   };
-  // Pieces, and what stands in their place. A board puts none below a monster.
+  // Pieces, and things that take their place. Boards create none below a monster.
   auto sumOfPieces = [&](auto countIn) {
     return sum([&](auto& slot) { return slot.IsMonsterInSlot(*this) ? 0 : countIn(slot); });
   };
@@ -205,12 +205,12 @@ int LevelDefinition::CountChips(ChipType chipType) const {
       return sum([](auto& slot) { return std::max(slot.chainLevel, 0); });
     case ChipType::RockBlocker:  // every layer counts, and a snow rock is a rock
       return sumOfPieces([](auto& slot) { return IsRock(slot.chipType) ? slot.itemLevel + 1 : 0; });
-    case ChipType::PickupGrass:  // a slate of one layer is there only to hide something
+    case ChipType::PickupGrass:  // a slate with one layer exists only if it hides something
       return sum([&](auto& slot) {
         bool isShown = slot.colorSlateLevel > 1 || burriedElements.HasElementsUnderPosition(slot.position);
         return slot.hasColorSlate() && isShown ? 1 : 0;
       });
-    case ChipType::Carpet: {  // whatever has none yet, if there is any that could spread
+    case ChipType::Carpet: {  // cells without carpet, if there is any carpet that could spread
       int free = 0, laid = 0;
       for (auto& slot : boardSlots()) {
         if (slot.CanTakeCarpet(*this)) ++(slot.hasCarpet ? laid : free);

@@ -1,6 +1,6 @@
 // A level: one authored board with its cells, what falls into it, its goals and its moves.
-// The records hold values only, so a copy of a level is a level of its own. How it is written down is in
-// LevelText.h.
+// The records hold only values, so a copy of a level is independent of the original. LevelText.h describes
+// the text format.
 #pragma once
 
 #include <optional>
@@ -78,7 +78,7 @@ struct GeneratorChipSetup {
   void WriteStored(Json& stored) const;
 };
 
-// The first colours that the generator at a position makes, in their order.
+// The first colours that the generator at a position makes, in order.
 struct GeneratorSetup {
   IntVector2 position;
   std::vector<GeneratorChipSetup> chips;
@@ -115,7 +115,7 @@ struct LevelDefinition {
     bool isConfigured() const { return !chipSettings.empty(); }
   };
 
-  // What single generators make besides the level's pieces.
+  // Pieces that a single generator makes in addition to the level's pieces.
   struct GeneratorSlotSettings {
     float weight = 0;  // chance in percent that the piece comes from chipSettings
     bool hasIce = false;
@@ -161,11 +161,11 @@ struct LevelDefinition {
     WallSettings wallSettings;
 
     SlotType slotType = SlotType::Empty;
-    ChipType chipType = ChipType::RandomChip;  // what stands here at the start
+    ChipType chipType = ChipType::RandomChip;  // the contents at the start
     int32_t chipTag = 0;
     ItemColor itemColor = ItemColor::Unknown;
 
-    // Layers of what lies over the piece or under it; 0 for none.
+    // Layers of blockers over or under the piece; 0 for none.
     int32_t netLevel = 0;
     int32_t magicHatItemsCount = 0;  // shots of a hat that fires powerups; 0 for any number
     int32_t boxLevel = 0;
@@ -176,7 +176,7 @@ struct LevelDefinition {
     int32_t iceLevel = 0;
     bool hasCarpet = false;
     int32_t chainLevel = 0;
-    int32_t itemLevel = 0;  // of a rock or a pickup: hits to take, less one
+    int32_t itemLevel = 0;  // of a rock or a pickup: hits needed, minus 1
 
     bool isPartOfConveyor = false;
     int32_t portalEntranceIndex = -1;  // the portal that starts here; -1 for none
@@ -186,8 +186,8 @@ struct LevelDefinition {
     bool isExitForFallingChip = false;
 
     int32_t colorSlateLevel = 0;
-    Color colorSlateColor{0, 0, 0, 0};                // its tint; the usual one has none
-    std::optional<std::string> colorSlateSpriteName;  // of a picture that the slate's template has
+    Color colorSlateColor{0, 0, 0, 0};                // its tint; the usual look if alpha is 0
+    std::optional<std::string> colorSlateSpriteName;  // name of a picture in the slate's template
 
     FIELDS(position, generatorSettings, gravitySettings, wallSettings, slotType, chipType, chipTag, itemColor,
            netLevel, magicHatItemsCount, boxLevel, hasBubbles, holeBlocker, snowCoverLevel, basketLevel,
@@ -213,21 +213,22 @@ struct LevelDefinition {
 
     // These depend on the monsters of the level.
     bool IsMonsterInSlot(const LevelDefinition& level) const;
-    bool IsTakenForGood(const LevelDefinition& level) const;  // a hat or a pot stands here to the end
+    bool IsTakenForGood(const LevelDefinition& level) const;  // a hat or a pot stays here to the end
     bool CanTakeCarpet(const LevelDefinition& level) const;   // at the start, or during play
     bool isFormingMatchesSuspended(const LevelDefinition& level) const;
     bool isMoveSuspended(const LevelDefinition& level) const;
   };
 
-  // A rectangle of cells under the pieces: from position, its top left cell, to the right and downward.
+  // A goal item under a rectangle of cells, which extends from position, its top left cell, to the
+  // right and down.
   struct BurriedElement {
     enum class Orientation : int32_t { Horizontal, Vertical };
 
     IntVector2 position, size;
-    Orientation orientation = Orientation::Horizontal;  // which turns the size: (1, 3) is three cells wide
+    Orientation orientation = Orientation::Horizontal;  // if horizontal, a size of (1, 3) is three cells wide
 
     FIELDS(position, size, orientation)
-    void ReadStored(const Json& stored, FieldReader& reader);  // in text the size is what it covers
+    void ReadStored(const Json& stored, FieldReader& reader);  // in the text, it is the area that is covered
     void WriteStored(Json& stored) const;
 
     IntVector2 oppositeCornerPosition() const;
@@ -244,7 +245,7 @@ struct LevelDefinition {
     int CountAllElements() const;  // in cells
   };
 
-  // A monster stands on a rectangle of cells, from its top left cell to the right and downward.
+  // A monster on a rectangle of cells, which extends from its top left cell to the right and down.
   struct MonsterElement {
     IntVector2 position, size;
     ItemColor itemColor = ItemColor::Red;
@@ -277,7 +278,7 @@ struct LevelDefinition {
     void OffsetAllSlots(IntVector2 offset);
   };
 
-  // Derived from the cells; they point into the level that they were asked of.
+  // Derived from the cells. The pointers refer to the level that was asked for them.
   struct Portal {
     const SlotDefinition* entranceSlot = nullptr;
     const SlotDefinition* exitSlot = nullptr;
@@ -288,12 +289,12 @@ struct LevelDefinition {
     }
     bool HasExitIndex(int index) const { return exitSlot && exitSlot->portalExitIndex == index; }
   };
-  struct ConveyorBeltLinearSegment;  // these are in ConveyorBelts.h
+  struct ConveyorBeltLinearSegment;  // defined in ConveyorBelts.h
   struct ConveyorBelt;
   struct ConveyorBelts;
 
-  std::optional<std::string> name;                          // by which a level database finds it
-  std::optional<std::string> nextLevelName, prevLevelName;  // where the level editor goes from here
+  std::optional<std::string> name;                          // used to find it in a level database
+  std::optional<std::string> nextLevelName, prevLevelName;  // where the level editor goes from this level
 
   // For the level editor only.
   bool lockLevelForEditing = false;
@@ -303,12 +304,12 @@ struct LevelDefinition {
   Size size;
 
   SuggestMoveType suggestMoveType = SuggestMoveType::Normal;
-  std::optional<ShowPotentialMatchSetting> suggestMoveSetting;  // none: the usual pace, slower in hard stages
+  std::optional<ShowPotentialMatchSetting> suggestMoveSetting;  // empty: usual pace, slower in hard stages
 
   int32_t numChips = 5;  // colours 0 to numChips - 1, unless generationSettings says otherwise
   ChipGenerationSettings generationSettings;
 
-  bool isPowerupPlacementSuspended = false;  // the boosters chosen before the stage stay away from this board
+  bool isPowerupPlacementSuspended = false;  // boosters chosen before the stage are not placed here
   std::vector<TutorialMatch> tutorialMatches;
 
   bool isPreventingGeneratorChipMatching = false;  // new pieces avoid matches where possible
@@ -329,22 +330,22 @@ struct LevelDefinition {
          chanceToNotPreventChipMatching, slots, burriedElements, monsterElements, goals, extraFallingElements,
          generatorSetups, generatorSlotSettings)
 
-  void EnsureSizeAndInit();       // a definition for every cell, each knowing its position
-  LevelDefinition Clone() const;  // the level as it is played, without what only the editor needs
-  void ExchangeBurriedElementsForSmallOnes();  // each becomes elements of one cell
+  void EnsureSizeAndInit();                    // adds missing cells and sets all positions
+  LevelDefinition Clone() const;               // a copy to play, without data that only the editor needs
+  void ExchangeBurriedElementsForSmallOnes();  // splits each into elements of one cell
 
   SlotDefinition* GetSlot(IntVector2 position);
   const SlotDefinition* GetSlot(IntVector2 position) const;
-  void SetSlot(IntVector2 position, const SlotDefinition& slot);  // the position lies inside the size
+  void SetSlot(IntVector2 position, const SlotDefinition& slot);  // the position must lie on the board
   const GeneratorSlotSettings* GetGeneratorSlotSettings(int index) const;
   int portalIndexCount() const;  // the largest entrance number, plus one
 
-  // The definitions that lie on the board. A level that was made smaller keeps more behind them.
+  // The cells on the board. If a level was made smaller, `slots` contains more cells after these.
   std::span<const SlotDefinition> boardSlots() const;
 
   std::vector<Portal> GetAllPortals() const;
   ConveyorBelts GetConveyorBelts() const;
-  int CountChips(ChipType chipType) const;  // what a goal that collects everything has to collect
+  int CountChips(ChipType chipType) const;  // how many things a goal that collects all of them has to collect
 };
 
 }  // namespace QvMatch3

@@ -27,7 +27,7 @@ const Cell* LevelFlow::At(IntVector2 position) const {
   if (!HasSlot(position)) return nullptr;
   const Cell* cell = level_.GetSlot(position);
   bool isTaken = cell->IsTakenForGood(level_) || cell->holeBlocker;
-  return isTaken && !IsOnBelt(*cell) ? nullptr : cell;  // a belt carries it on
+  return isTaken && !IsOnBelt(*cell) ? nullptr : cell;  // a belt carries it away
 }
 
 Cells LevelFlow::FallsTo(const Cell& from) const {
@@ -131,7 +131,7 @@ bool LevelFlow::HasSlot(IntVector2 position) const {
   return cell && belts_.HasSlot(*cell);
 }
 
-// A wall stands on that side of the cell. One on a belt rides along, so it keeps nothing out for long.
+// Whether a wall closes this side of the cell. Walls on a belt don't count, since they move on.
 bool LevelFlow::IsClosed(const Cell& cell, IntVector2 side) const {
   auto& walls = cell.wallSettings;
   bool isWalled = (walls.up && side == IntVector2::up) || (walls.down && side == IntVector2::down) ||
@@ -146,7 +146,7 @@ bool LevelFlow::IsWallBetween(IntVector2 from, IntVector2 to) const {
   return closes(from, to - from) || closes(to, from - to);
 }
 
-// Sand flows past a hole, but not through a wall.
+// Contents slide past a hole. A wall stops them if the other route is blocked, too.
 bool LevelFlow::IsSlideOpen(IntVector2 from, const Gravity::SandflowDirection& slide) const {
   IntVector2 to = from + slide.offset();
   bool isWalled = false;

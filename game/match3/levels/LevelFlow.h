@@ -1,4 +1,5 @@
-// The ways that pieces take over the cells of a level, once whatever can be cleared is out of their way.
+// The ways that pieces can take through the cells of a level, after everything that can be cleared
+// has been cleared.
 #pragma once
 
 #include <set>
@@ -14,27 +15,28 @@ class LevelFlow {
   using Cell = LevelDefinition::SlotDefinition;
   using Cells = std::vector<const Cell*>;
 
-  explicit LevelFlow(const LevelDefinition& level);  // which stays as it is meanwhile
+  explicit LevelFlow(const LevelDefinition& level);  // the level must not change meanwhile
 
-  bool HasSlot(IntVector2 position) const;  // on the board
+  bool HasSlot(IntVector2 position) const;  // whether a board has one here
 
-  // The cells that pieces can get to. Elsewhere there is no slot, or something that stays to the end.
+  // The cell, if pieces can get to it. Null if it has no slot, or if something stays there to the end.
   const Cell* At(IntVector2 position) const;
   const Cells& cells() const { return cells_; }
 
   Cells FallsTo(const Cell& from) const;   // straight on, through a portal or over a gap
-  Cells SlidesTo(const Cell& from) const;  // past an obstacle
+  Cells SlidesTo(const Cell& from) const;  // diagonally
   bool IsPassable(const LevelDefinition::Portal& portal) const;
   bool IsOnBelt(const Cell& cell) const { return belts_.IsPartOfConveyor(cell.position); }
-  Cells BeltOf(const Cell& cell) const;  // all that it carries pieces to from there
+  Cells BeltOf(const Cell& cell) const;  // all cells of its belt; empty if it has none
 
-  bool IsWallBetween(IntVector2 from, IntVector2 to) const;  // neighbours
+  bool IsWallBetween(IntVector2 from, IntVector2 to) const;  // only for neighbours
 
-  // Everywhere that a piece may come to from there, belts included, and the player's swaps if asked.
+  // All cells that a piece can reach from the given ones, by falling, sliding and belts, and by the player's
+  // swaps if withSwaps is set.
   std::set<const Cell*> ReachedFrom(Cells starts, bool withSwaps = false) const;
 
-  // Cells on which pieces can go round for ever; none when every way has an end. A generator that feeds them
-  // does not end it: what moves round may always be quicker than what falls in.
+  // Cells on which pieces can go round for ever; empty if every way ends. A generator that feeds the circle
+  // doesn't stop it, since the pieces in it may always move on before new ones fall in.
   Cells FindCircle() const;
 
  private:

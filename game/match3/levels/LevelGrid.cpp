@@ -18,7 +18,7 @@ std::vector<std::string_view> CellsOf(std::string_view row) {
   }
 }
 
-// What has been written before: rows, and the cells that their signs draw.
+// The rows of an earlier text, and the cells that they draw.
 class WrittenRows {
  public:
   WrittenRows(const std::vector<std::string>& rows, const LevelSigns& signs) : rows_(rows) {
@@ -28,7 +28,7 @@ class WrittenRows {
     }
   }
 
-  // The row that draws these cells, best the one in their place; none when there is no such row.
+  // A row that draws these cells, preferably the one at `place`; null if there is none.
   const std::string* FindRow(std::span<const Cell> cells, size_t place) const {
     auto draws = [&](size_t row) {
       return std::ranges::equal(cells_[row], cells, LevelSigns::AreSame, &Written::cell);
@@ -40,7 +40,7 @@ class WrittenRows {
     return nullptr;
   }
 
-  // How such a cell has been drawn; empty when there was none.
+  // How such a cell was drawn; empty if there was none.
   std::string FindCell(const Cell& cell) const {
     for (auto& row : cells_) {
       for (auto& written : row) {

@@ -34,7 +34,7 @@ using Cell = LevelSigns::Cell;
 constexpr const char* commonFile = "levels/signs.json";
 const Cell fresh;
 
-// All of a cell but its place, which the grid tells.
+// All values of a cell except its position, which follows from the grid.
 class CellValues {
  public:
   std::vector<CellValue> all;
@@ -71,7 +71,7 @@ std::string LowerCase(std::string_view text) {
   return lower;
 }
 
-// Takes a part of what content says of a sign out of it, so that only fields of the cell are left.
+// Reads one entry of a sign's definition and removes it, so that only fields of the cell are left.
 template <class T>
 T Take(Json& meaning, const char* name, T usual, FieldReader& reader) {
   auto found = meaning.find(name);
@@ -218,7 +218,7 @@ std::string LevelSigns::Draw(const Cell& cell) {
     used.push_back(best);
     std::erase_if(untold, [&](auto* value) { return Contains(all_[best].says, value); });
   }
-  std::ranges::sort(used);  // in the order in which they are explained
+  std::ranges::sort(used);  // in the order of their definition
 
   std::string drawn;
   for (size_t i : used) {
@@ -253,7 +253,7 @@ LevelSigns::Values LevelSigns::ValuesOf(const Cell& cell) {
   return values;
 }
 
-// The sign that says most of what is still untold, and nothing that is not so.
+// The sign that describes the most remaining values, and none that the cell doesn't have.
 size_t LevelSigns::BestFor(const Cell& cell, const Values& untold) const {
   size_t best = all_.size();
   std::ptrdiff_t most = 0;

@@ -1,8 +1,9 @@
-// The signs in which the cells of a board are written, each with a name for people who choose from them.
+// The signs that describe the cells of a board in text. Each has a name, for people who choose from a
+// list of signs.
 //
-// Most say what a cell is like: "R" holds a red piece. Some count, and take a number that stands behind them:
-// "i2" is two layers of ice. Signs in a row add up: "Ri2". They are explained in content/levels/signs.json; a
-// level may add its own.
+// Most signs describe a property of a cell: "R" is a red piece. Some are followed by a number: "i2" is two
+// layers of ice. A cell may have several: "Ri2". They are defined in content/levels/signs.json. A level
+// may add its own.
 #pragma once
 
 #include <string>
@@ -13,26 +14,26 @@
 
 namespace QvMatch3 {
 
-struct CellValue;  // one value of a cell, however deep it lies
+struct CellValue;  // one value of a cell, or of a record inside it
 
 struct LevelSign {
-  enum class Number { None, Optional, Always };  // where it is optional, none means 1
+  enum class Number { None, Optional, Always };  // if it is optional, a missing number means 1
 
-  std::string text;  // as it stands in a grid
+  std::string text;  // as written in a grid
   std::string name;
-  LevelDefinition::SlotDefinition cell;  // a fresh one, but for what the sign says
-  std::vector<const CellValue*> says;    // which of its values that is; the one that is counted
+  LevelDefinition::SlotDefinition cell;  // a default cell, except for the sign's values
+  std::vector<const CellValue*> says;    // the values that the sign sets, or the one that it counts
 
   Number number = Number::None;
   int32_t one = 1;  // the value that the number 1 stands for
 
   using Cell = LevelDefinition::SlotDefinition;
 
-  // For who puts cells together by hand. What counts begins with the least that can be seen.
+  // For editing cells by hand. LayOver adds the sign to a cell, with the smallest number that is visible.
   void LayOver(Cell& laidOver) const;
-  void TakeFrom(Cell& from) const;  // it is there as in a fresh cell then
+  void TakeFrom(Cell& from) const;  // resets the sign's values to the defaults
   bool IsIn(const Cell& looked) const;
-  void Count(Cell& counted, int steps) const;  // so many up or down, where it counts
+  void Count(Cell& counted, int steps) const;  // changes the number, if the sign has one
   void CountAs(const Cell& example, Cell& counted) const;
 };
 
@@ -40,21 +41,21 @@ class LevelSigns {
  public:
   using Cell = LevelSign::Cell;
 
-  // Those that every level understands. They are read once, before the first level is, and never change.
+  // The signs that all levels share. They are read once, before the first level, and never change.
   static const LevelSigns& Common();
 
   const std::vector<LevelSign>& all() const { return all_; }
-  std::string_view NameOf(std::string_view field) const;  // of a cell: what the sign that counts it is called
+  std::string_view NameOf(std::string_view field) const;  // the name of the sign that counts this field
   void Add(const Json& signs, FieldReader& reader);
 
-  // Lays what the signs say over the cell. Answers what is wrong with them; nothing when all is well.
+  // Sets the values that the signs describe. Returns an error text, which is empty if all is well.
   std::string Read(std::string_view drawn, Cell& cell) const;
 
-  // In as few signs as do. What no sign says gets a new one.
+  // Uses as few signs as possible. Values that no sign describes get a new one.
   std::string Draw(const Cell& cell);
-  void WriteNew(Json& signs) const;  // those that Draw had to make
+  void WriteNew(Json& signs) const;  // the signs that Draw had to create
 
-  // Whether they are drawn alike, wherever they lie.
+  // Whether both are drawn the same. Their positions don't matter.
   static bool AreSame(const Cell& a, const Cell& b);
 
  private:
@@ -63,10 +64,10 @@ class LevelSigns {
   std::vector<LevelSign> all_;
   std::vector<std::string> new_;
 
-  static Values ValuesOf(const Cell& cell);  // those that a fresh cell has not
+  static Values ValuesOf(const Cell& cell);  // those that differ from a default cell
   size_t BestFor(const Cell& cell, const Values& untold) const;
   size_t Make(const Cell& cell, const Values& values);
-  bool IsKnown(std::string_view text) const;  // whatever its case
+  bool IsKnown(std::string_view text) const;  // ignores case
 };
 
 }  // namespace QvMatch3

@@ -35,7 +35,7 @@ std::string NamesOf(ChipType type, ItemColor color) {
 bool LevelSupply::IsEndless(const LevelDefinition& level, ChipType type, ItemColor color) {
   const bool isGenerated = CanFormColorMatches(type) || type == ChipType::BunnyChip;
   auto isMadeBy = [&](auto& table) {
-    if (!isGenerated) return false;  // a table that names it gives plain pieces
+    if (!isGenerated) return false;  // a table with this type yields plain pieces
     bool isAnyColor = !CanFormColorMatches(type) || color == ItemColor::AnyColor;
     return std::ranges::any_of(table, [&](auto& entry) {
       return entry.weight > 0 && entry.chipType == type && (isAnyColor || entry.itemColor == color);

@@ -1,23 +1,24 @@
-// What a level has of things to collect: from the start, and from what makes more of them.
+// How many things of a kind a level has for its goals: at the start, and created during play.
 #pragma once
 
 #include "game/match3/levels/LevelFlow.h"
 
 namespace QvMatch3 {
 
-// Several of them, as the editor's palette calls them: "cookies", "red pieces".
+// The plural name of such things, as in the editor's palette: "cookies", "red pieces".
 std::string NamesOf(ChipType type, ItemColor color);
 
 class LevelSupply {
  public:
   LevelSupply(const LevelDefinition& level, const LevelFlow& flow) : level_(level), flow_(flow) {}
 
-  // Generators, hats or pots make these without end. The level may be half drawn.
+  // Whether generators, hats or pots make these without end. The level may be unfinished.
   static bool IsEndless(const LevelDefinition& level, ChipType type, ItemColor color);
 
   int CountAtStart(ChipType type, ItemColor color) const;
 
-  // "4 boxes, and the board has only 3" for whoever asks for so many; nothing when there are enough.
+  // A text like "4 boxes, and the board has only 3" if there are fewer than `count`; empty if
+  // there are enough.
   std::string Lack(ChipType type, ItemColor color, int count) const;
 
  private:

@@ -22,12 +22,12 @@ const RecordType& TypeOf() {
   return type;
 }
 
-// These have other places in the text: the rows and the name of the file.
+// These follow from the rows and from the name of the file.
 bool IsToldElsewhere(std::string_view field) {
   return field == "name" || field == "size" || field == "slots";
 }
 
-// Boards count rows from the bottom, people from the top. The same step leads there and back.
+// Boards count rows from the bottom, the text counts them from the top. This converts both ways.
 void TurnRows(LevelDefinition& level) {
   auto turn = [&](IntVector2& cell) { cell.y = level.size.height - 1 - cell.y; };
   for (auto& element : level.burriedElements.elements) turn(element.position);
@@ -44,14 +44,14 @@ Orientation UsualOrientation(IntVector2 covered) {
   return covered.x > covered.y ? Orientation::Horizontal : Orientation::Vertical;
 }
 
-// The file of a level, taken apart.
+// The parts of a level's file.
 struct LevelFile {
-  Json fields = Json::object();  // all but the signs and rows
+  Json fields = Json::object();  // all except the signs and rows
   Json ownSigns = Json::object();
   std::vector<std::string> rows;
 
   LevelSigns signs = LevelSigns::Common();
-  LevelDefinition level;  // its places are counted as in the text
+  LevelDefinition level;  // with positions as in the text
 
   void Read(std::string_view text, FieldReader& reader) {
     try {
@@ -75,7 +75,7 @@ struct LevelFile {
   }
 
  private:
-  // The rows come first, from the top. Records behind them are cells that a larger board would have.
+  // The rows come first, from the top. The records after them are cells that only a larger board would have.
   void ReadSlots(FieldReader& reader) {
     FieldReader::Step inSlots(reader, "slots");
     Json slots = fields.value("slots", Json::array());
@@ -140,7 +140,7 @@ std::string TextOfLevel(const LevelDefinition& level, std::string_view before) {
 
 namespace {
 
-// Writes a kind and a colour always: nobody knows by heart which ones are the usual.
+// Always writes the type and the colour, since people don't know the defaults by heart.
 template <class T>
 void WriteWithKind(const T& record, bool hasColor, Json& stored) {
   T usual;
@@ -167,8 +167,8 @@ void LevelDefinition::MonsterElement::WriteStored(Json& stored) const {
   WriteWithKind(*this, true, stored);
 }
 
-// Pictures of what lies buried stand upright. Whatever is wider than high has been laid on its side, so
-// nobody has to say so.
+// Pictures of buried things are upright. If an area is wider than high, its thing lies on its side, and the
+// text doesn't have to say so.
 
 void BurriedElement::ReadStored(const Json& stored, FieldReader& reader) {
   TypeOf<BurriedElement>().Read(this, stored, reader);

@@ -1,5 +1,5 @@
-// A level as its file tells it: the fields of LevelDefinition that differ from the usual, and rows that draw
-// its cells (LevelGrid.h).
+// The text format of a level: the fields of LevelDefinition that differ from their defaults, and rows that
+// draw its cells (LevelGrid.h).
 //
 //   {
 //     "description": "The first swap.",
@@ -10,8 +10,8 @@
 //     ]
 //   }
 //
-// Places are counted as the rows show them, [column, row] from the top left, and sizes are width and height.
-// The level is called like its file.
+// Positions are counted as in the rows, [column, row] from the top left. Sizes are width and height. A level
+// has the name of its file.
 #pragma once
 
 #include <optional>
@@ -22,11 +22,11 @@
 
 namespace QvMatch3 {
 
-// None when anything in the text is wrong; the log then says what, and where in the file.
+// Empty if anything in the text is wrong. The log then says what, and where in the file.
 std::optional<LevelDefinition> LevelFromText(std::string_view text, const std::string& file);
 
-// The text for a level's file. What a person has written there before stays as it is, wherever the level
-// still says the same.
+// The text for a level's file. `before` is the file's present text. Its wording is kept wherever the level
+// hasn't changed.
 std::string TextOfLevel(const LevelDefinition& level, std::string_view before = {});
 
 }  // namespace QvMatch3

@@ -1,4 +1,4 @@
-// Numbers beyond their range.
+// Finds numbers that are out of range.
 #include <algorithm>
 
 #include "game/match3/levels/LevelCheckParts.h"
@@ -11,7 +11,7 @@ struct Range {
   float min = 0, max = 999;
 };
 
-// Whatever counts something has the usual range.
+// Anything that counts has the default range.
 Range RangeOf(std::string_view field) {
   if (field == "width" || field == "height") return {1, 99};
   if (field == "numChips") return {0, 1 + static_cast<float>(ItemColor::Gray)};

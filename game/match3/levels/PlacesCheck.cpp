@@ -1,4 +1,4 @@
-// What stands where it can't work, or where nothing gets rid of it.
+// Finds things that stand where they can't work, or where nothing can remove them.
 #include <algorithm>
 
 #include "game/match3/levels/LevelCheckParts.h"
@@ -8,7 +8,7 @@ namespace {
 
 using Cell = LevelFlow::Cell;
 
-// Elements of several cells lie on the board with all of them.
+// Elements that cover several cells must lie on the board with all of them.
 bool IsOnBoard(const LevelInCheck& check, auto& element) {
   IntVector2 first = element.position, last = element.oppositeCornerPosition();
   if (last.x < first.x || last.y > first.y) return false;
@@ -41,13 +41,13 @@ void CheckMonsters(const LevelInCheck& check) {
   }
 }
 
-// Those with powerups let missiles through, and all hits after the first of a move.
+// Hats with powerups let missiles through, and all hits of a move after the first.
 bool IsHatThatTakesEveryHit(const LevelInCheck& check, const Cell& cell) {
   return cell.chipType == ChipType::MagicHat && !cell.IsMonsterInSlot(check.level);
 }
 
-// Powerups break whatever matches don't, but for what lies below such a hat. Around a piece that does not
-// match a chain is a matter for them, too; around nothing it is a mistake.
+// Powerups break everything that matches don't, except what lies below such a hat. So a chain around a piece
+// that can't match is allowed, but a chain around nothing is a mistake.
 void CheckBlockers(const LevelInCheck& check) {
   auto& level = check.level;
   for (auto& cell : level.boardSlots()) {
@@ -63,8 +63,8 @@ void CheckBlockers(const LevelInCheck& check) {
   }
 }
 
-// What is buried comes out when nothing covers any of its cells. On a belt it moves along with what lies on
-// its first one, and waits for a hit.
+// A buried element comes out when nothing covers any of its cells. On a belt, it moves along with the
+// contents of its first cell, and waits for a hit.
 void CheckBurried(const LevelInCheck& check, const LevelDefinition::BurriedElement& element) {
   const Cell& first = *check.level.GetSlot(element.position);
   if (check.flow.IsOnBelt(first)) {

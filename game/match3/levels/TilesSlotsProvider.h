@@ -1,5 +1,5 @@
-// Which cells a drawing of tiles or borders covers. The drawings know neither boards nor levels; each is
-// given one of these, and the overlays of the board derive their own.
+// Tells the code that draws tiles and borders which cells to cover, so that it doesn't depend on boards or
+// levels. The overlays of the board derive their own providers.
 #pragma once
 
 #include <vector>
@@ -28,7 +28,7 @@ class TilesSlotsProvider {
  protected:
   std::vector<Slot> allSlots_;
 
-  // Of a grid whose centre is the origin.
+  // The lower left corner of a grid whose centre is the origin.
   static Vector2 CornerOfGrid(IntVector2 size, float slotSize) {
     return Vector2(size.x, size.y) * slotSize * -0.5f;
   }
@@ -52,7 +52,7 @@ class LevelDefinitionTilesSlotsProvider final : public TilesSlotsProvider {
   const LevelDefinition* level_;
 };
 
-// A list of cells on a board of some size, as for belts, holes or the cells of a hint.
+// A list of cells on a board of a given size, such as belts, holes or the cells of a hint.
 class ListSlotsProvider final : public TilesSlotsProvider {
  public:
   void Init(IntVector2 boardSize) { boardSize_ = boardSize; }

@@ -1,8 +1,8 @@
-// Whether there are moves at all, and those that are shown. While one is shown nothing else on the board can
-// be moved or matched, so one that does nothing stops the game.
+// Checks that any move is possible, and that the moves of tutorials work. While a tutorial is shown, nothing
+// else on the board can be moved or matched, so a tutorial move that does nothing would stop the game.
 //
-// Only the first finds the board as the level draws it. Of the later ones the pieces are not known, but they
-// too take cells that lie in line.
+// Only the first tutorial finds the board as the level draws it. For later ones, the pieces are unknown, but
+// their cells must lie in line, too.
 #include <algorithm>
 
 #include "game/match3/kinds/Lists.h"
@@ -14,7 +14,8 @@ namespace {
 using Cell = LevelFlow::Cell;
 using Places = std::vector<IntVector2>;
 
-// Whether a line of three or a square goes through the centre. The test tells which places hold its colour.
+// Whether a line of three or a square goes through the centre. isHolding tells which places have
+// the right colour.
 template <class Test>
 bool HoldMatch(Test isHolding, IntVector2 centre) {
   auto has = [&](IntVector2 step) { return isHolding(centre + step); };
@@ -44,7 +45,7 @@ class TutorialCheck {
                                [&](IntVector2 place) { return check_.flow.HasSlot(place); });
   }
 
-  // A powerup that is tapped or swapped, or two pieces of which one then matches.
+  // The move must tap or swap a powerup, or swap two pieces so that one of them matches.
   bool DoesSomething() const {
     if (start_ == end_)
       return !isFirst_ || (IsPowerup(TypeAt(start_)) && TypeAt(start_) != ChipType::DiscoBall);

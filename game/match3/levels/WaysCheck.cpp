@@ -1,4 +1,4 @@
-// The ways of pieces: belts, portals, circles, and cells that nothing falls into.
+// Checks the ways of pieces: belts, portals, circles, and cells that nothing falls into.
 #include <algorithm>
 #include <map>
 
@@ -31,7 +31,7 @@ void CheckPortals(const LevelInCheck& check) {
   }
 }
 
-// How far pieces fall from a cell to the next generator.
+// The longest way that pieces fall from a cell, up to the next generator.
 class PathLengths {
  public:
   explicit PathLengths(const LevelFlow& flow) : flow_(flow) {}
@@ -69,8 +69,8 @@ void CheckFlow(const LevelInCheck& check, const LevelFlow::Cells& generators) {
   }
 }
 
-// Only exits take gingerbread men, so every cell on which one may come to rest has to be one, also where he
-// was swapped to. Nothing slides aside into a cell that something falls into.
+// Gingerbread men leave only at exits. So every cell where one may come to rest must be an exit, even if the
+// player swapped him there. Nothing slides diagonally into a cell that something falls into.
 void CheckExits(const LevelInCheck& check, const LevelFlow::Cells& men, const LevelFlow::Cells& generators) {
   const LevelFlow& flow = check.flow;
   std::set<const Cell*> filled(generators.begin(), generators.end());
@@ -86,7 +86,7 @@ void CheckExits(const LevelInCheck& check, const LevelFlow::Cells& men, const Le
   for (auto* cell : reached) {
     if (!goesOn(cell) && std::ranges::none_of(flow.BeltOf(*cell), goesOn)) deadEnds.push_back(cell);
   }
-  // A belt may take them round and round.
+  // If no exit can be reached at all, a belt may be carrying them round for ever.
   if (deadEnds.empty() && std::ranges::none_of(reached, &Cell::isExitForFallingChip)) deadEnds = men;
   if (!deadEnds.empty()) check.mistakes.Add(PlacesOf(deadEnds), "gingerbread men who come here find no exit");
 }

@@ -1,8 +1,8 @@
-// The base of whatever stands in the way on a slot.
+// The base of all blockers on a slot.
 //
-// To most questions of its slot a blocker gives the same answer as long as it is there. So each kind lists
-// what it says yes to, and its rules read like the row of a table. What depends on its state it answers
-// itself.
+// A blocker gives the same answer to most questions of its slot for as long as it exists. So each kind lists
+// the rules for which its answer is yes, like a row in a table. Answers that depend on the state of a blocker
+// are given by its class.
 #pragma once
 
 #include "game/match3/board/SlotComponent.h"
@@ -13,29 +13,29 @@ namespace QvMatch3 {
 class Blocker : public SlotComponent {
  public:
   enum Rule : uint32_t {
-    // Of its slot.
+    // For its slot.
     NoSwap = 1 << 0,
     NoMatch = 1 << 1,
-    NoGravity = 1 << 2,         // nothing here falls on
+    NoGravity = 1 << 2,         // the contents don't fall
     NoMoveInto = 1 << 3,        // nothing falls in
-    EndsFlow = 1 << 4,          // nor ever will
+    EndsFlow = 1 << 4,          // nothing will ever fall in
     NoBubble = 1 << 5,          // bubbles don't spread here
-    NoFlower = 1 << 6,          // growing elements send none here
-    NoPowerupCreated = 1 << 7,  // by a match through here
+    NoFlower = 1 << 6,          // growing elements send no flower here
+    NoPowerupCreated = 1 << 7,  // by a match that includes this slot
     NoDiscoClear = 1 << 8,      // by a disco ball that clears a colour
-    NoDiscoPowerups = 1 << 9,   // by one that turns a colour into powerups
+    NoDiscoPowerups = 1 << 9,   // by a disco ball that turns a colour into powerups
     HoldsBurried = 1 << 10,     // what is buried here stays buried
-    HoldsCarpet = 1 << 11,      // carpet comes neither in nor out
+    HoldsCarpet = 1 << 11,      // carpet doesn't spread into or out of this slot
 
-    // Of itself.
-    CoversChip = 1 << 12,     // lies over a piece or in the place of one, which no powerup can take then
-    Occupies = 1 << 13,       // the slot is not empty
-    HitFromBeside = 1 << 14,  // by matches next to it
+    // For itself.
+    CoversChip = 1 << 12,     // over a piece or in its place; no powerup can replace that piece
+    Occupies = 1 << 13,       // the slot counts as full
+    HitFromBeside = 1 << 14,  // hit by matches next to it
     RidesBelt = 1 << 15,
     Falls = 1 << 16,
-    Wobbles = 1 << 17,  // with all else on the slot when a layer breaks
+    Wobbles = 1 << 17,  // like everything else on the slot when a layer breaks
 
-    // What blockers have in common: the slot stands still; or the blocker fills it, as a box does.
+    // Common sets: ClosesSlot stops all movement through the slot; FillsSlot is for blockers like a box.
     ClosesSlot = NoSwap | NoGravity | NoMoveInto | EndsFlow | NoBubble | NoFlower,
     NoDisco = NoDiscoClear | NoDiscoPowerups,
     FillsSlot = ClosesSlot | NoMatch | NoDisco | HoldsBurried | HoldsCarpet | CoversChip,

@@ -57,7 +57,7 @@ bool BubblesBoardComponent::isCleared() {
   return isCleared_ = isCleared_ || std::ranges::none_of(game_->board.sortedSlotsUpdateList, HasBubble);
 }
 
-// One that is next to two bubbles is there twice, and twice as likely.
+// A slot next to two bubbles is listed twice, so it is twice as likely to be chosen.
 const std::vector<Slot*>& BubblesBoardComponent::FreeSlotsNextToBubbles() {
   free_.clear();
   for (Slot* slot : game_->board.sortedSlotsUpdateList) {

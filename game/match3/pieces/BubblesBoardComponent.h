@@ -1,5 +1,5 @@
-// Bubbles spread. After a move of the player that burst none of them, once the board has come to rest, one
-// more grows on a free slot next to them; until then belts and the player wait.
+// The spread of bubbles. If a move of the player bursts no bubble, a new one grows on a free slot next to the
+// others once the board has come to rest. Until then, belts and the player wait.
 #pragma once
 
 #include <vector>
@@ -24,8 +24,8 @@ class BubblesBoardComponent final : public BoardComponent {
  private:
   Match3Game* game_ = nullptr;
   int movesCountWhenTookAction_ = 0;  // the player's, when the spread last acted
-  bool isCleared_ = false;            // there are no bubbles any more, and none will come
-  std::vector<Slot*> free_;           // the last answer
+  bool isCleared_ = false;            // there are no bubbles any more, and none will appear
+  std::vector<Slot*> free_;           // the last result of FreeSlotsNextToBubbles
 
   bool isSpreadPending() const;
   bool isCleared();

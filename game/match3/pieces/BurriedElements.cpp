@@ -20,7 +20,7 @@ bool IsBlocking(const Slot* slot) {
 
 }  // namespace
 
-// All of them.
+// All items.
 
 void BurriedElements::Init(Match3Game& game, const LevelDefinition& level) {
   const LevelDefinition::ConveyorBelts belts = level.GetConveyorBelts();
@@ -46,7 +46,7 @@ bool BurriedElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTyp
   return what.chipType == ChipType::BurriedElement && IsBlocking(&slot) && ContainsPosition(slot.position);
 }
 
-// Pieces leave the list while it is walked.
+// `visit` may remove the piece from the list.
 template <class Visit>
 void BurriedElements::ForEach(Visit visit) {
   for (size_t i = 0; i < elementPieces.size();) {
@@ -68,7 +68,7 @@ void BurriedElements::Update(float deltaTime) {
   ForEach([&](BurriedElementPiece& piece) { piece.Update(deltaTime); });
 }
 
-// One of them.
+// A single item.
 
 PieceLook LookOfBurried(const LevelDefinition::BurriedElement& element) {
   using Orientation = LevelDefinition::BurriedElement::Orientation;
@@ -127,7 +127,7 @@ void BurriedElementPiece::RemoveFromGame() {
   game_->board.shown.Remove(shown);
 }
 
-// One on a belt.
+// An item on a belt.
 
 void SlotBurriedElement::AddToGoalsAtStart(Match3Game& game) {
   game.AddToGoalAtStart(burriedKey, 1);

@@ -1,8 +1,8 @@
-// Goal items that lie under the board. One is dug out, and collected, as soon as nothing on its cells covers
-// it any more: colour slates, rocks, snow, boxes, bubbles.
+// Goal items that are buried under the board. An item is dug out and collected as soon as nothing covers its
+// cells any more: no colour slate, rock, snow, box or bubble.
 //
-// Those on a conveyor belt are components of their slot, so that the belt carries them along. They come out
-// with the next hit on their slot that finds nothing over them.
+// Items on a conveyor belt are components of their slot, so that the belt carries them along. They are
+// collected by the next hit on their slot, if nothing lies over them.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ class BurriedElements;
 
 PieceLook LookOfBurried(const LevelDefinition::BurriedElement& element);
 
-// One that lies still.
+// An item that doesn't ride a belt.
 class BurriedElementPiece {
  public:
   LevelDefinition::BurriedElement elementDefinition;
@@ -26,7 +26,7 @@ class BurriedElementPiece {
 
   bool ContainsPosition(IntVector2 position) const { return elementDefinition.ContainsPosition(position); }
 
-  // Collects it if it is uncovered. Both are none when nobody knows what uncovered it.
+  // Collects the item if it is uncovered. Both may be null if it isn't known what uncovered it.
   void OnSlateDestroyed(Slot* destroyedSlot, SlotDestroyParams* destroyParams);
 
   void Wobble(const WobbleSettings& settings);
@@ -44,7 +44,7 @@ class BurriedElementPiece {
 
 class BurriedElements {
  public:
-  std::vector<BurriedElementPiece*> elementPieces;  // those that are still buried
+  std::vector<BurriedElementPiece*> elementPieces;  // items that are still buried
 
   void Init(Match3Game& game, const LevelDefinition& level);
   void AddToGoalsAtStart(Match3Game& game) const;
@@ -61,7 +61,7 @@ class BurriedElements {
   void ForEach(Visit visit);
 };
 
-// One that rides a belt.
+// An item that rides a belt.
 class SlotBurriedElement final : public Blocker {
  public:
   LevelDefinition::BurriedElement elementDefinition;

@@ -15,7 +15,7 @@ void CarpetSpread::Init(Match3Game& game, const LevelDefinition& level) {
   for (int i = 0; i < static_cast<int>(board.slots.size()); ++i)
     slots.push_back({board.PositionFromIndex(i)});
 
-  // Cells without a slot are never hit, so a goal that counted them could not be reached.
+  // Cells without a slot are never hit, so a goal that counted them could never be reached.
   for (auto& cell : level.boardSlots()) {
     if (!cell.CanTakeCarpet(level) || !board.GetSlot(cell.position)) continue;
     SlotData& slot = slots[static_cast<size_t>(board.Index(cell.position))];

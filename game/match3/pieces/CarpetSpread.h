@@ -1,5 +1,5 @@
-// Carpet on the floor of the board. Some cells start with it; a match or a powerup that starts on carpet lays
-// it on every cell that it clears. The goal is to cover all cells that can take it.
+// Carpet on the floor of the board. Some cells start with it. A match or a powerup that starts on carpet
+// spreads it to every cell that it clears. The goal is to cover all cells that can take carpet.
 #pragma once
 
 #include <vector>
@@ -16,18 +16,18 @@ class CarpetSpread {
   struct SlotData {
     IntVector2 position;
     bool hasCarpet = false;
-    bool isCarpetPossible = false;  // it may get some during play
+    bool isCarpetPossible = false;  // it may be added during play
 
     bool isFree() const { return isCarpetPossible && !hasCarpet; }
   };
 
-  std::vector<SlotData> slots;  // of every cell of the board, row by row from the bottom
+  std::vector<SlotData> slots;  // one for every cell of the board, row by row from the bottom
   int slotsWithCarpet = 0;      // at the start
 
   void Init(Match3Game& game, const LevelDefinition& level);  // once all slots exist
   void AddToGoalsAtStart(Match3Game& game) const;
 
-  bool isCarpetPossible() const { return slotsWithCarpet > 0; }  // on this board at all
+  bool isCarpetPossible() const { return slotsWithCarpet > 0; }  // whether this board has any carpet
   bool HasCarpet(IntVector2 position) const;
   bool IsPossibleToAddCarpet(IntVector2 position) const;
 

@@ -122,7 +122,8 @@ SlotDestroyResolution Chip::OnDestroySlotComponent(SlotDestroyParams& destroyPar
   }
   if (isPowerup() && destroyParams.isFromSwapOrTap()) slot.board->AddMatch();
 
-  // What lies below a plain piece is hit, too. Below a powerup it is hit once, by the powerup's own effect.
+  // A hit goes on to what lies below a plain piece. What lies below a powerup is hit by the
+  // powerup's own effect.
   return {.stopPropagation = isPowerup()};
 }
 
@@ -146,7 +147,7 @@ void Chip::Vanish(SlotDestroyParams& destroyParams) {
 void Chip::Fire(SlotDestroyParams& destroyParams) {
   Slot* slot = lastConnectedSlot;
   if (isRocket() && destroyParams.isHitByBomb && destroyParams.bombType == chipType) {
-    // Along its own line there is nothing left to hit.
+    // Nothing is left to hit along its own line.
     chipType = chipType == ChipType::HorizontalRocket ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
     shown.look.chipType = chipType;
   }
@@ -202,7 +203,7 @@ SlotDestroyResolution Chip::OnDestroyNeighbourSlotComponent(Slot&, SlotDestroyPa
 void Chip::LoseLevel(SlotDestroyParams& destroyParams) {
   Slot* slot = lastConnectedSlot;
   Match3Game& game = *slot->game;
-  bool givesMoves = chipType == ChipType::MoreMovesChip;  // at once, and serves no goal
+  bool givesMoves = chipType == ChipType::MoreMovesChip;  // these leave at the first hit, and serve no goal
   if (!givesMoves && --itemLevel >= 0) {
     game.CreateParticles(shown.localPosition, {PositionType::OnDestroyChip, chipType, itemColor});
     return Wobble(&game.tuning.chipWobbleSettings);

@@ -1,6 +1,6 @@
-// Every piece that falls: the plain coloured ones, the powerups, the pickups. Matching and goals read its
-// kind and colour. When its slot is hit, a plain piece leaves the board, a powerup fires, and a pickup loses
-// a layer; the visible part of that is the business of board actions.
+// A piece that falls: a plain coloured piece, a powerup or a pickup. Matching and goals read its kind and
+// colour. When its slot is hit, a plain piece leaves the board, a powerup fires, and a pickup loses a layer.
+// Board actions animate all of this.
 #pragma once
 
 #include <optional>
@@ -20,8 +20,8 @@ class Chip final : public SlotComponent {
  public:
   ChipType chipType = ChipType::Chip;
   ItemColor itemColor = ItemColor::Red;
-  int itemLevel = 0;  // of a pickup: hits to take, less one; of a more-moves piece: its moves, less one
-  int chipTag = 0;    // which generators may replace it, for falling pickups
+  int itemLevel = 0;  // for a pickup, hits left minus 1; for a more-moves piece, its moves minus 1
+  int chipTag = 0;    // for a falling pickup: which generators may replace it
   int carriesCoins = 0;
 
   bool hasGrowingElement = false;  // it carries a flower
@@ -50,7 +50,7 @@ class Chip final : public SlotComponent {
   // Goals.
 
   ChipTypeDef goalKey() const { return ChipTypeDef::Create(chipType, itemColor); }
-  ChipTypeDef flowerKey() const { return {ChipType::GrowingElementPiece, itemColor}; }  // of what it carries
+  ChipTypeDef flowerKey() const { return {ChipType::GrowingElementPiece, itemColor}; }  // of its flower
   MonsterElementPieces* pieceThatWillBeFedThisPiece() const;
   bool isPartOfActiveGoal() const;
 
@@ -60,7 +60,7 @@ class Chip final : public SlotComponent {
   void DestroyBomb(SlotDestroyParams& destroyParams);  // fires the powerup
   void RemoveFromGameWithPickupGoal(SlotDestroyParams* destroyParams);
 
-  // Answers to its slot.
+  // Answers for its slot.
 
   int sortingOrder() const override { return 10; }
   int64_t lastMoveFrameIndex() const override { return motion.lastMoveFrameIndex(); }

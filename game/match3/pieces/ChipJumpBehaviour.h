@@ -1,5 +1,5 @@
-// The hop by which powerups and pickups call for attention, again and again. With a delay for each cell to
-// the right, it runs across the board as a wave, on the board's own time. Only looks change.
+// The repeated hop with which powerups and pickups draw attention. With a delay for each column, it runs
+// across the board as a wave, based on the board's time. Only the look of the pieces changes.
 #pragma once
 
 #include "game/match3/tuning/ChipJumpSettings.h"

@@ -25,7 +25,7 @@ void ChipPhysics::StartMove(Vector3 from, Vector3 to, int64_t frameIndex, float 
   movingTo = to;
   lastMoveFrameIndex = frameIndex;
   lastMoveTime = currentTime;
-  isActive = !isArrivedToDestination();  // a generator without gravity puts its piece where it stays
+  isActive = !isArrivedToDestination();  // without gravity, a new piece is already where it stays
 }
 
 UpdateResult ChipPhysics::OnUpdate(SlotComponent& piece, const UpdateParams& params) {

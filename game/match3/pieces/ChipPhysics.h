@@ -1,6 +1,6 @@
-// How a piece falls from the centre of one slot to the centre of the next. It speeds up the more, the higher
-// it is on the board, and hands back the time that it did not need, so that it can start its next move in the
-// same step: a column falls without a hitch at any frame rate.
+// How a piece falls from the centre of one slot to the centre of the next. It accelerates faster the higher
+// it is on the board. If it arrives before the step is over, its next move can use the rest of the time. So a
+// column falls smoothly at any frame rate.
 #pragma once
 
 #include <cstdint>
@@ -18,11 +18,11 @@ struct UpdateParams {
 };
 struct UpdateResult {
   bool wasTraveling = false;
-  float leftOverDeltaTime = 0;  // 0 when the end was not reached
+  float leftOverDeltaTime = 0;  // 0 if the end was not reached
 };
 
-// Moves a point towards the end, along both axes at the same speed and never past it. Answers the time left
-// over.
+// Moves a point towards the end, along both axes at the same speed and never past it. Returns the
+// time left over.
 float TravelTowards(Vector3& position, Vector3 end, float speed, float deltaTime);
 bool IsSamePosition(Vector3 a, Vector3 b);
 
@@ -30,7 +30,7 @@ class ChipPhysics {
  public:
   Vector3 movingFrom{0}, movingTo{0};  // in the board's space
   Vector3 currentPosition{0};
-  Vector3 velocity{0};  // kept when a move ends: a piece that falls on carries its speed along
+  Vector3 velocity{0};  // kept when a move ends, so that a piece that falls on keeps its speed
   bool isActive = false;
   float lastMoveTime = -2;
   int64_t lastMoveFrameIndex = -2;

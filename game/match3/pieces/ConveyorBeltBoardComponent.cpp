@@ -54,7 +54,7 @@ void ConveyorBeltBoardComponent::PlanWayOutside(const LevelDefinition::ConveyorB
   }
   Vector3 outside = board_->LocalPositionOfCenter(belt.lastSegment().exitPosition());
   Vector3 before = board_->LocalPositionOfCenter(belt.firstPosition() - belt.firstSegment().direction());
-  // The pipes stand on the last and the first cell. One with another cell behind it is not shown.
+  // The pipes stand on the last and the first cell. A pipe is not shown if another cell lies behind it.
   auto put = [&](Shown& pipe, IntVector2 cell, IntVector2 direction, bool isExit) {
     pipe.look = {
         .pieceType = PieceType::Pipe, .direction = direction, .isExit = isExit, .colorIndex = colorIndex};
@@ -93,7 +93,7 @@ bool ConveyorBeltBoardComponent::IsMoveConveyorSuspended() const {
 void ConveyorBeltBoardComponent::Update(float deltaTime) {
   if (isMoving_) return UpdateMove(deltaTime);
   if (!needsToActivateConveyor() || board_->isConveyorSuspended()) return;
-  if (game_->goals.isAllGoalsComplete()) return;  // the celebration begins as soon as all is at rest
+  if (game_->goals.isAllGoalsComplete()) return;  // the celebration starts as soon as the board is at rest
   color = LerpUnclamped(color, settings().colorWhenActive, Clamp01(settings().colorChangeSpeed * deltaTime));
   if (board_->actionManager.ActionCount() > 0 || board_->isAnyConveyorMoveSuspended) return;
   movesCountWhenTookAction_ = board_->userMovesCount;
@@ -107,7 +107,8 @@ void ConveyorBeltBoardComponent::StartMove() {
   movingTime_ = 0;
   colorWhenStartMove_ = color;
 
-  // Everything leaves before anything arrives, or the last cell's contents would land on the first one's.
+  // Everything leaves before anything arrives. Otherwise the last cell's contents would land on
+  // the first cell's.
   for (Movement& movement : moveList_) {
     movement.isEnded = false;
     for (LinearMove& move : movement.linearMoves) move.isStarted = move.isEnded = false;

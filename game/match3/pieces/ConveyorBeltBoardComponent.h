@@ -1,9 +1,9 @@
-// A conveyor belt: after each move of the player, once the board has come to rest, everything on it shifts by
-// one cell. On a loop the last cell leads into the first. On an open belt its contents leave the board
-// through a pipe and come back in through another one at the start, or they jump.
+// A conveyor belt. After each move of the player, once the board has come to rest, everything on the belt
+// shifts by one cell. On a loop, the last cell leads to the first. On an open belt, the contents of the last
+// cell leave the board through a pipe and return through another one at the first cell, or they jump there.
 //
-// The contents change cells at once when a shift starts; only what is shown of them travels. Meanwhile the
-// cells are locked, each until its own contents have arrived.
+// The contents change cells at once when a shift starts; only their display travels. Each cell is locked
+// until its new contents have arrived.
 #pragma once
 
 #include <vector>
@@ -19,13 +19,13 @@ namespace QvMatch3 {
 class Match3Board;
 struct ConveyorBeltSettings;
 
-// The ground of a belt's cell, which travels with what lies on it.
+// The ground of a belt's cell, which travels with the contents.
 class ConveyorBeltPlate final : public Blocker {
  public:
   ConveyorBeltPlate() : Blocker(RidesBelt) {}
 };
 
-// A gap. On a belt it travels along.
+// A gap. A belt carries it along.
 class EmptyConveyorSpace final : public Blocker {
  public:
   EmptyConveyorSpace() : Blocker(ClosesSlot | NoPowerupCreated | Occupies | RidesBelt) {}
@@ -34,14 +34,14 @@ class EmptyConveyorSpace final : public Blocker {
 class ConveyorBeltBoardComponent final : public BoardComponent {
  public:
   struct Ground {
-    IntVector2 cell, way;  // the way that it runs there
+    IntVector2 cell, way;  // the direction of the belt there
   };
 
-  // What is seen of the belt itself.
+  // The display of the belt itself.
   std::vector<Ground> ground;
   Color color;
   float tile = 0;                // how far it has moved, in cells
-  Shown entrancePipe, exitPipe;  // behind the last cell, where things leave, and before the first
+  Shown entrancePipe, exitPipe;  // at the last cell, where things leave, and at the first
 
   void Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt, int colorIndex);
 
@@ -52,12 +52,12 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   void Update(float deltaTime) override;
 
  private:
-  // A leg of the way that things take outside the board.
+  // One leg of the way outside the board.
   struct LinearMove {
     Vector3 startPosition{0}, endPosition{0};
     Shown* pipe = nullptr;
     PositionType particles = PositionType::PipeEnterParticle;  // of the pipe
-    bool resetVisuallyWhenStart = false;                       // what is soft does not swing
+    bool resetVisuallyWhenStart = false;                       // soft bodies don't swing
     bool isJump = false;
     bool isStarted = false, isEnded = false;
   };
@@ -66,13 +66,13 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   struct Movement {
     Slot* fromSlot;
     Slot* toSlot;
-    std::vector<LinearMove> linearMoves;  // none between neighbours
+    std::vector<LinearMove> linearMoves;  // empty between neighbours
     float durationScale = 1;
-    std::vector<SlotComponent*> moveComponents;  // on their way
+    std::vector<SlotComponent*> moveComponents;  // travelling now
     bool isEnded = true;
   };
 
-  // Where travelling things are shown, and how large.
+  // Where travelling things are shown, and at what size.
   struct Place {
     Vector3 position, scale{1};
     std::optional<Vector3> pipeCell = {};
@@ -81,7 +81,7 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   Match3Game* game_ = nullptr;
   Match3Board* board_ = nullptr;
   std::vector<Movement> moveList_;  // one from each cell, in the order of travel
-  Lock globalLock_;                 // on the cells while things travel
+  Lock globalLock_;                 // locks the cells while things travel
 
   bool isMoving_ = false;
   float movingTime_ = 0;

@@ -49,7 +49,7 @@ void GrowingElementChip::CreateFlowers() {
   for (Slot* empty : ShuffledReceivers(false)) receivers.push_back(empty);
   receivers.resize(std::min(receivers.size(), mostFlowers));
 
-  // Each flower looks for its landing place when it sets off; here they only get their number and colours.
+  // Only the number of flowers and their colours are decided here. Each chooses its target when it sets off.
   const std::vector<Vector3>& places = at.board->tuning.growingElementPotSettings.flowerPlaces;
   for (size_t i = 0; const Slot* receiver : receivers) {
     ItemColor color = at.board->RandomColor();

@@ -1,5 +1,5 @@
-// A pot that grows with every hit. The third makes it bloom: it sends up to three flowers across the board,
-// each to a piece that carries it from then on.
+// A pot that grows with every hit. The third hit makes it bloom: it sends up to three flowers across the
+// board. Each lands on a piece, which carries it from then on.
 #pragma once
 
 #include <vector>
@@ -10,8 +10,8 @@ namespace QvMatch3 {
 
 class GrowingElementChip final : public Blocker {
  public:
-  const ItemColor itemColor;  // of its flowers; Unknown or Uncolored: that of the pieces they are meant for
-  int currentLevel = 0;       // flowers to be seen
+  const ItemColor itemColor;  // of its flowers; if Unknown or Uncolored, they may differ in colour
+  int currentLevel = 0;       // how many flowers are visible
 
   explicit GrowingElementChip(ItemColor itemColor)
       : Blocker(ClosesSlot | NoMatch | NoDisco | NoPowerupCreated | HitFromBeside | Occupies | RidesBelt |
@@ -24,7 +24,7 @@ class GrowingElementChip final : public Blocker {
     return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
   }
 
-  // Where a flower that sets off now should land; none when it can't land anywhere.
+  // Where a flower that sets off now should land; null if no slot can take it.
   Slot* RandomDesiredSlot() const;
 
   bool IsCompatibleWithPickupGoal(const ChipTypeDef& what) const override;

@@ -15,16 +15,16 @@
 namespace QvMatch3 {
 
 struct LayeredBlocker::Kind {
-  enum class Goal { None, EachLayer, Whole };  // what counts as one item
+  enum class Goal { None, EachLayer, Whole };  // what counts as one item for a goal
 
   int sortingOrder;
   uint32_t rules;
-  std::optional<ChipType> chipType = {};  // for goals and effects; what has none bursts like a bubble
+  std::optional<ChipType> chipType = {};  // for goals and effects; if empty, it bursts like a bubble
   Goal goal = Goal::None;
 
   SFXType sound;
-  std::optional<int> lastVariation = {};  // of the sound of the last layer; one more for each that is left
-  bool isEndShown = true;                 // by an effect
+  std::optional<int> lastVariation = {};  // of the sound, for the last layer; plus 1 for each layer left
+  bool isEndShown = true;                 // with an effect
 
   bool canFallthroughPickup = false;  // the hit that breaks it goes on to a pickup below
 };
@@ -122,7 +122,7 @@ SlotDestroyResolution LayeredBlocker::LoseLayer(SlotDestroyParams& destroyParams
       isLast && kind_.canFallthroughPickup && at.chip() && at.chip()->isPickupElement();
   if (isLast && kind_.chipType == ChipType::Box) {
     RemoveFromSlot();
-    game.Start<DestroyBoxAction>({this, &at});  // which removes it from the game in the end
+    game.Start<DestroyBoxAction>({this, &at});  // the action then removes it from the game
   } else if (isLast) {
     RemoveFromGame();
   }
@@ -148,7 +148,7 @@ void LayeredBlocker::CountForGoal(SlotDestroyParams& destroyParams) {
   game.OnPickupGoal(goal, &destroyParams);
 }
 
-// What falls with a piece is shown where the piece is.
+// A blocker that falls with a piece is shown where the piece is.
 
 void LayeredBlocker::OnSlotComponentMadeATransformChange(SlotComponent& changed) {
   if (isMovedByGravity()) ShowWhere(&changed);
@@ -213,7 +213,7 @@ void BasketBlocker::OnSlotComponentMadeAStartMove(const SlotStartMoveParams& mov
 }
 
 void BasketBlocker::OnUpdate(float) {
-  // A gingerbread man has left it at an exit, or a rock or a hat in it has gone.
+  // The basket is empty: a gingerbread man left it at an exit, or a rock or a hat in it was removed.
   if (slot->isEmpty() && !slot->isPreventingGravity()) {
     slot->game->pieces.CreateMovingElementInSlot(*slot);
     shown.look.isHoldingNothing = true;
@@ -225,7 +225,7 @@ void BasketBlocker::OnUpdate(float) {
 // Bubbles.
 
 SlotDestroyResolution BubblesPieceBlocker::OnDestroySlotComponent(SlotDestroyParams& destroyParams) {
-  return LoseLayer(destroyParams);  // by a tap, too
+  return LoseLayer(destroyParams);  // taps burst it, too
 }
 
 void BubblesPieceBlocker::OnRemovedFromSlot(Slot& slot) {

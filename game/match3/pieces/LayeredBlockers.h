@@ -1,11 +1,12 @@
 // Blockers that are broken hit by hit: ice, rocks, snow, colour slates, baskets, nets, boxes, chains,
 // bubbles.
 //
-// A hit takes off one layer, the last one takes the blocker away. They differ in their rules and in a few
-// values, which stand side by side in the source file; the classes here say only what goes beyond that.
+// Each hit removes one layer, and the last hit removes the blocker. The kinds differ in their rules and
+// in a few values, which LayeredBlockers.cpp lists side by side. The classes here contain only what
+// goes beyond that.
 //
-// A blocker that lies over a piece takes the hits in its place. It swallows taps, which are meant for the
-// piece, and keeps off what reaches it from beside, unless it reacts to that itself.
+// A blocker over a piece takes the hits in its place. It absorbs taps, which are meant for the piece. It also
+// protects the piece from matches beside it, unless it reacts to them itself.
 #pragma once
 
 #include <string_view>
@@ -55,13 +56,13 @@ class IceBlocker final : public LayeredBlocker {
   explicit IceBlocker(int level) : LayeredBlocker(ice, level) {}
 
   void OnUpdate(float deltaTime) override;
-  void OnAddedToSlot(Slot&) override { OnUpdate(0); }  // to be seen before the first step
+  void OnAddedToSlot(Slot&) override { OnUpdate(0); }  // so that it is shown before the first step
 };
 
-// Only powerups break it, but for the last layer.
+// Only powerups break it, except for the last layer.
 class RockBlocker final : public LayeredBlocker {
  public:
-  const bool cancelsSnow;  // it keeps bubbles from growing after the move that hits it
+  const bool cancelsSnow;  // a move that hits it makes no new bubble grow
 
   RockBlocker(int itemLevel, bool cancelsSnow)
       : LayeredBlocker(rock, itemLevel + 1), cancelsSnow(cancelsSnow) {}
@@ -78,14 +79,13 @@ class SnowCover final : public LayeredBlocker {
  public:
   SnowCover() : LayeredBlocker(snow, 1) {}
 
-  void Wobble(const WobbleSettings*) override {}  // it is shown as one cover with the snow around it
+  void Wobble(const WobbleSettings*) override {}  // it is drawn as one cover with the snow around it
 };
 
-// Lies under the pieces. Where nothing is buried below it, one hit is enough.
+// Lies under the pieces. If nothing is buried below it, one hit is enough.
 class SlotColorSlate final : public LayeredBlocker {
  public:
-  const std::string_view
-      spriteName;  // the level's, of a picture that its template has; empty for the usual one
+  const std::string_view spriteName;  // picture that the level chose; empty for the usual one
 
   explicit SlotColorSlate(int level, std::string_view spriteName = {})
       : LayeredBlocker(slate, level), spriteName(spriteName) {}
@@ -93,7 +93,7 @@ class SlotColorSlate final : public LayeredBlocker {
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
 };
 
-// Falls with the piece in it. An empty one has a moving element in the place of the piece.
+// Falls with the piece in it. An empty basket holds a MovingElement instead.
 class BasketBlocker final : public LayeredBlocker {
  public:
   explicit BasketBlocker(int level) : LayeredBlocker(basket, level) {}
@@ -103,7 +103,7 @@ class BasketBlocker final : public LayeredBlocker {
   void OnUpdate(float deltaTime) override;
 };
 
-// Holds a piece, or fills the place of one.
+// Holds a piece, or takes its place.
 class NetMatchOrDestroyNextToLock final : public LayeredBlocker {
  public:
   enum class Type { Net, Box, Chain };
@@ -113,7 +113,7 @@ class NetMatchOrDestroyNextToLock final : public LayeredBlocker {
   NetMatchOrDestroyNextToLock(Type type, int level);
 };
 
-// One of those that spread (BubblesBoardComponent.h).
+// A bubble. BubblesBoardComponent.h explains how they spread.
 class BubblesPieceBlocker final : public LayeredBlocker {
  public:
   BubblesPieceBlocker() : LayeredBlocker(bubble, 1) {}

@@ -1,6 +1,6 @@
-// The glow of a slot: the sum of lights that fade by themselves and of lights that shine until they are taken
-// away. Each slot has two, one among its components and one at the back (Slot::backLight). What is shown of
-// them has the sum, from 0 to 1, as its brightness.
+// The glow of a slot: the sum of lights that fade by themselves and lights that shine until they are removed.
+// Each slot has two glows, one among its components and one at the back (Slot::backLight). The sum is shown
+// as a brightness from 0 to 1.
 #pragma once
 
 #include <vector>
@@ -29,11 +29,11 @@ class LightSlotComponent final : public SlotComponent {
     virtual float GetCurrentIntensity(const LightSlotComponent&) const { return 0; }
   };
 
-  std::vector<IntensityChangeProcessor> intensityChanges;  // those that have ended are used again
+  std::vector<IntensityChangeProcessor> intensityChanges;  // entries that have ended are reused
   std::vector<PermanentLight*> permanentLights;
 
   explicit LightSlotComponent(const Match3Board& board) : SlotComponent(Kind::Light), board_(board) {
-    shown.brightness = 0;  // boards that wait for their turn are seen before their first step
+    shown.brightness = 0;  // a board may be visible before its first step
   }
 
   const LightSlotSettings& settings() const;
@@ -51,7 +51,7 @@ class LightSlotComponent final : public SlotComponent {
 
  private:
   const Match3Board& board_;
-  bool isLit_ = false;  // or will be: most slots are dark in most steps
+  bool isLit_ = false;  // whether Shine has anything to do: most slots are dark in most steps
 
   void Shine(float deltaTime);
 };

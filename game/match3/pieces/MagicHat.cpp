@@ -12,7 +12,7 @@
 
 namespace QvMatch3 {
 
-// With bunnies.
+// Hats with bunnies.
 
 bool MagicHat::IsCompatibleWithPickupGoal(const ChipTypeDef& what) const {
   return what.chipType == ChipType::BunnyChip;
@@ -34,7 +34,7 @@ void MagicHat::CreateBunny(SlotDestroyParams& destroyParams) {
   Slot& at = *lastConnectedSlot;
   Chip* bunny = at.game->pieces.CreateCharacterInSlot(at, ChipType::BunnyChip, 0);
   bunny->RemoveFromSlot();
-  bunny->shown.localPosition += bunnyOffset;  // it sets off as it was seen in the hat
+  bunny->shown.localPosition += bunnyOffset;  // it starts from where it was seen in the hat
   bunny->shown.localScale = bunnyScale;
   at.game->Start<CollectGoalAction>({.goal = at.game->GetActiveGoal(bunny->goalKey()),
                                      .chip = bunny,
@@ -68,7 +68,7 @@ void MagicHat::ShowFigure(float time) {
   bunnyScale = LerpUnclamped(s.bunnyScaleIn, s.bunnyScaleOut, s.scaleCurve.Evaluate(t));
 }
 
-// With powerups.
+// Hats with powerups.
 
 MagicHatBomb::MagicHatBomb(ChipType chipType, int itemCount) : chipType_(chipType) {
   if (itemCount > 0) bombsLeft_ = itemCount;
@@ -106,7 +106,7 @@ void MagicHatBomb::FireRocket() {
       bool isVertical = origin.board->RandomRange(0, 100) <= 50;
       powerup = isVertical ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
     }
-    // Without a place for it the shot is spent all the same.
+    // If no slot can take the powerup, it is lost.
     if (Slot* target = PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(game, powerup)) {
       game.Start<AnimateCarryPiece>({powerup, origin.position, target, bunnyOffset});
     }

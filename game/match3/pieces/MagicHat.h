@@ -1,4 +1,4 @@
-// Hats that bring something out whenever they are hit, from beside or by a powerup. A figure that rises from
+// Hats that release something whenever they are hit, from beside or by a powerup. A figure that rises from
 // the hat shows that it is ready.
 #pragma once
 
@@ -10,10 +10,10 @@ namespace QvMatch3 {
 
 struct MagicHatSettings;
 
-// Brings out a bunny each time, which flies straight to its goal.
+// Releases a bunny each time, which flies straight to its goal.
 class MagicHat : public Blocker {
  public:
-  Vector3 bunnyOffset{0}, bunnyScale{1};  // of the figure, as it is seen
+  Vector3 bunnyOffset{0}, bunnyScale{1};  // of the figure, as shown
 
   MagicHat() : Blocker(ClosesSlot | NoMatch | NoDisco | NoPowerupCreated | HitFromBeside | RidesBelt, 10) {}
 
@@ -23,30 +23,30 @@ class MagicHat : public Blocker {
                                                         SlotDestroyParams&) override;
   SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams&) override;
   void OnUpdate(float deltaTime) override;
-  void OnAddedToSlot(Slot&) override { OnUpdate(0); }  // to be seen before the first step
+  void OnAddedToSlot(Slot&) override { OnUpdate(0); }  // so that it is shown before the first step
 
  protected:
   float timeSinceUsed_ = 100;  // long enough to be ready at the start
 
-  const MagicHatSettings& settings() const;  // once it is on a board
+  const MagicHatSettings& settings() const;  // only after it was put on a board
 
   void OnSomethingOut();
-  void ShowFigure(float time);  // since it began to rise
+  void ShowFigure(float time);  // time since it began to rise
 
  private:
   void CreateBunny(SlotDestroyParams& destroyParams);
 };
 
-// Brings out a powerup, which lands on a piece elsewhere, or a missile. Then it needs a while, or another
-// move of the player, to be ready again.
+// Releases a powerup, which lands on a piece elsewhere, or a missile. It is ready again after a while, or
+// after another move of the player.
 class MagicHatBomb final : public MagicHat {
  public:
-  // Without items it never runs out.
+  // With an itemCount of 0 it never runs out.
   MagicHatBomb(ChipType chipType, int itemCount);
 
-  ChipType chipType() const { return chipType_; }              // tells what comes out
-  std::optional<int> bombsLeft() const { return bombsLeft_; }  // none: it never runs out
-  bool isUp() const;                                           // ready
+  ChipType chipType() const { return chipType_; }              // decides what it releases
+  std::optional<int> bombsLeft() const { return bombsLeft_; }  // empty if it never runs out
+  bool isUp() const;                                           // whether it is ready
 
   bool canBeHammered() const override { return isUp(); }
   bool IsCompatibleWithPickupGoal(const ChipTypeDef&) const override { return false; }
@@ -58,7 +58,7 @@ class MagicHatBomb final : public MagicHat {
  private:
   const ChipType chipType_;
   std::optional<int> bombsLeft_;
-  int lastBombLaunchedMove_ = -1;  // the last one that had settled then
+  int lastBombLaunchedMove_ = -1;  // the last move that had settled at that time
   float timeSinceUp_ = 0;
 
   void FireRocket();

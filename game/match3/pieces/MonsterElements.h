@@ -1,6 +1,6 @@
-// Monsters stand on a rectangle of cells, which take no part in the game meanwhile. Pieces of a monster's
-// colour that are destroyed anywhere fly to it. When it has eaten enough it leaves, frees its cells, and
-// counts for its goal.
+// Monsters. Each one stands on a rectangle of cells, which take no part in the game until it leaves. Pieces
+// of a monster's colour that are destroyed anywhere fly to it. When it has eaten enough, it leaves, frees its
+// cells, and counts for its goal.
 #pragma once
 
 #include <vector>
@@ -23,7 +23,7 @@ class MonsterElementPieces {
   std::vector<MonsterElementSlotComponent*> slotComponents;
   Shown shown;
   int collectedCount = 0;              // pieces eaten
-  int collectedAnimationsStarted = 0;  // with those on their way
+  int collectedAnimationsStarted = 0;  // including pieces on their way
 
   void Init(Match3Game& game, const LevelDefinition::MonsterElement& element);
 

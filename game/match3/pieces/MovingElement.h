@@ -1,5 +1,5 @@
-// Stands for a piece where there is none: an empty basket has to fall as a full one does. It leaves as soon
-// as nothing on its slot needs it.
+// Takes the place of a piece, so that an empty basket falls as a full one does. It is removed as soon as
+// nothing on its slot needs it.
 #pragma once
 
 #include "game/match3/board/SlotComponent.h"

@@ -13,14 +13,14 @@ void PieceMotion::OnCreatedBySlot(SlotComponent& piece, Slot& toSlot) {
   physics.StartMove(board.LocalPositionOfCenter(start), toSlot.localPositionOfCenter(),
                     board.currentFrameIndex, board.currentTime);
   CloseUp(toSlot);
-  piece.shown.localPosition = physics.currentPosition;  // also when it sets off only in the next step
+  piece.shown.localPosition = physics.currentPosition;  // even if it sets off only in the next step
   toSlot.OnSlotComponentMadeATransformChange(piece);
 }
 
-// The slot was found empty a step after the last piece left it. The new one makes up for that, or there would
-// be a gap between any two of a column.
+// A generator finds its slot empty only one step after the last piece left it. The new piece makes up for
+// that step. Otherwise there would be a gap between the pieces of a column.
 void PieceMotion::CloseUp(const Slot& slot) {
-  if (!physics.isActive) return;  // it was made where it stays, and nothing would bring it back there
+  if (!physics.isActive) return;  // it was created where it stays, and nothing would move it back there
   const Slot* next = slot.NextSlotToPushToWithoutSandflow();
   if (!next || !next->chip()) return;
   const ChipPhysics& ahead = next->chip()->motion.physics;
@@ -31,8 +31,8 @@ void PieceMotion::CloseUp(const Slot& slot) {
   const float step =
       board.currentDeltaTime * std::min(board.tuning.gravitySettings->maxVelocity, ahead.speed());
   const float gone = glm::distance(ahead.currentPosition, centre);
-  if (gone <= step || gone > 2 * step) return;  // else it left earlier, and nothing follows it
-  physics.currentPosition += (ahead.currentPosition - centre) * (1 - step / gone);  // its own is to come
+  if (gone <= step || gone > 2 * step) return;  // the last piece didn't leave one step ago
+  physics.currentPosition += (ahead.currentPosition - centre) * (1 - step / gone);  // minus its own step
   physics.velocity = ahead.velocity;
 }
 
@@ -77,8 +77,8 @@ bool PieceMotion::Update(SlotComponent& piece, float deltaTime) {
   }
 }
 
-// Every leg has the whole time, and a portal may lead into the next. Two that lead into each other would keep
-// the piece for ever when steps are long, so there is an end to it.
+// Every leg may use the whole time, and one portal may lead into another. In long steps, two portals that
+// lead into each other would keep the piece for ever, so the number of legs is limited.
 float PieceMotion::PassPortals(SlotComponent& piece, float deltaTime) {
   int most = 2 * static_cast<int>(piece.slot->board->slots.size());
   for (int iteration = 0; iteration < most; ++iteration) {

@@ -1,5 +1,6 @@
-// The motion of whatever gravity moves from slot to slot. The model moves it at once; this lets it arrive: it
-// falls, or passes through a portal, and keeps its speed from one move to the next.
+// Animates anything that gravity moves from slot to slot. The rules put a piece into its new slot at once;
+// this class then moves it there on the screen, by a fall or through a portal. The speed carries over from
+// one move to the next.
 #pragma once
 
 #include "game/match3/pieces/ChipPhysics.h"
@@ -22,12 +23,13 @@ class PieceMotion {
   }
   float lastMoveTime() const { return std::max(physics.lastMoveTime, teleportAnimation.lastMoveTime); }
 
-  // The piece is in toSlot already. It falls in from one cell against gravity, or comes from another slot.
+  // Start the motion of a piece that is in toSlot already. A new piece falls in from the neighbouring cell
+  // against gravity.
   void OnCreatedBySlot(SlotComponent& piece, Slot& toSlot);
   void OnMovedBySlotGravity(SlotComponent& piece, Slot& fromSlot, Slot& toSlot,
                             const MoveContentsToSlotParams& moveParams);
 
-  // Advances through as many slots as the time allows. False when a lock has frozen the piece where it is.
+  // Moves the piece through as many slots as the time allows. Returns false if a lock has frozen it in place.
   bool Update(SlotComponent& piece, float deltaTime);
 
  private:

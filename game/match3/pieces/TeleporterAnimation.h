@@ -1,4 +1,4 @@
-// How a piece passes through a portal: one cell into the pipe at the entrance, then from one cell behind the
+// How a piece passes through a portal: one cell into the pipe at the entrance, then from one cell before the
 // exit to the exit.
 #pragma once
 
@@ -22,7 +22,7 @@ class TeleporterAnimation {
   };
 
   std::array<LinearMove, 2> moves;
-  int activeMoveIndex = 2;  // behind the last one: at rest
+  int activeMoveIndex = 2;  // past the last one, it is at rest
   Vector3 currentPosition{0};
   float currentSpeed = 0;
   float lastMoveTime = -2;

@@ -1,4 +1,4 @@
-// Closes one side of its slot. On a belt it travels along.
+// A wall on one side of its slot. A belt carries it along.
 #pragma once
 
 #include "game/match3/pieces/Blocker.h"
@@ -11,7 +11,7 @@ class WallBlocker final : public Blocker {
 
   explicit WallBlocker(IntVector2 blockDirection) : Blocker(RidesBelt), blockDirection(blockDirection) {}
 
-  // Diagonal ways over the side are closed, too.
+  // Diagonal ways across this side are closed, too.
   bool isBlockingDirection(IntVector2 direction) const override {
     return slot && ((blockDirection.y != 0 && blockDirection.y == direction.y) ||
                     (blockDirection.x != 0 && blockDirection.x == direction.x));

@@ -1,4 +1,4 @@
-// The short squash and stretch of something that was hit. Only its looks change.
+// The short squash and stretch of something that was hit. It changes only how the thing looks.
 #pragma once
 
 #include "game/match3/board/Shown.h"
@@ -8,7 +8,7 @@ namespace QvMatch3 {
 
 class WobbleAnimation {
  public:
-  // Starts anew; without settings it ends.
+  // Restarts the animation. If settings is null, ends it.
   void Init(const WobbleSettings* settings, Shown* shown);
 
   bool isActive() const { return settings_ && time_ < settings_->duration; }

@@ -1,4 +1,4 @@
-// What a move is worth: hints and the automatic player compare moves by it.
+// The value of a move. Hints and the automatic player compare moves by it.
 #pragma once
 
 #include <array>
@@ -16,7 +16,7 @@ struct ActionScore {
 
   bool isZero() const { return *this == ActionScore{}; }
   int GoalsAndObstaclesScore(int goalsFactor) const { return obstaclesDestroyed + goalsFactor * goalsCount; }
-  // One score is better than another when the first of these that differs is higher.
+  // Scores are compared by these values: the first one that differs decides.
   std::array<int, 3> ByWeight() const { return {goalsCount, obstaclesDestroyed, powerupsCreated}; }
 
   std::string ToDebugString() const {

@@ -1,5 +1,5 @@
-// Where things lie on a board, and what a powerup reaches from a cell. Effects, previews and the scores of
-// moves ask here, so that all agree.
+// Positions on a board, and the area that a powerup reaches from a cell. Effects, previews and the scores of
+// moves all use these functions, so that they agree.
 #include <cmath>
 
 #include "game/match3/pieces/Chip.h"
@@ -168,7 +168,7 @@ const std::vector<Slot*>& Match3Game::SlotsInDiscoBallDestroy(ItemColor itemColo
   return discoBallSlots_;
 }
 
-// The most frequent one; of equals, the one whose first piece comes first.
+// The most frequent colour. Of equally frequent ones, the first on the board.
 ItemColor Match3Game::BestItemColorForDiscoBomb(bool replaceWithBombs) const {
   struct Count {
     ItemColor color;

@@ -1,5 +1,5 @@
-// What happens to the whole board at once: a board without a move gets new colours, and a win sets off all
-// that is left. These sequences go by the frame's time.
+// Sequences that affect the whole board: a board without a possible move gets new colours, and a win sets off
+// everything that is left. They advance by the frame's time, not the step's.
 #include <algorithm>
 #include <array>
 #include <map>
@@ -22,14 +22,14 @@ void Match3Game::ShuffleBoard() {
 }
 
 Steps Match3Game::DoShuffleBoardAnimation() {
-  co_await NextFrame{};  // the step that has found no move ends as any other
+  co_await NextFrame{};  // the step that found no move ends normally
   const BoardAnimationSettings& settings = tuning.boardAnimationSettings;
   board.bubblesBoardComponent->CancelSpread();
   Tell({ScreenNews::ShuffleBannerShown});
   co_await Seconds{settings.shuffleBannerIn - settings.shuffleTurn};
   co_await ScalePieces(1, 0);
 
-  // Flowers keep their pieces at first. More than three tries have never helped a board.
+  // The first try leaves pieces with flowers as they are. More than three tries have never helped.
   bool hasMove = false;
   for (int i = 0; i < 3 && !hasMove; ++i) {
     Recolour(i > 0);
@@ -43,13 +43,13 @@ Steps Match3Game::DoShuffleBoardAnimation() {
   board.isShufflingBoard = false;
   if (hasMove) co_return;
 
-  // No bought move could be made here, so nothing is offered.
+  // More moves wouldn't help on such a board, so none are offered for sale.
   Log::Warning("No move is possible on the board, whatever its colours: ", level.name.value_or("a level"));
   board.isGameEnded = board.isInteractionSuspended = true;
   news.push_back(GameEndNews{GameEndNews::NoMovePossible});
 }
 
-// Most of the board lies beside the banner: there no piece changes while it is seen.
+// The banner leaves most of the board visible, so pieces are shrunk to nothing while their colours change.
 Steps Match3Game::ScalePieces(float from, float to) {
   const float duration = tuning.boardAnimationSettings.shuffleTurn;
   for (float time = 0;; time += co_await NextFrame{}) {
@@ -62,7 +62,8 @@ Steps Match3Game::ScalePieces(float from, float to) {
   }
 }
 
-// Only colours change. Flowers whose piece gets another one go to the first pieces of their colour.
+// Changes only colours. With generateFlowerChips, flowers move to the first pieces that now
+// have their colour.
 void Match3Game::Recolour(bool generateFlowerChips) {
   std::map<ItemColor, int> flowers;
   if (generateFlowerChips) {
@@ -71,7 +72,7 @@ void Match3Game::Recolour(bool generateFlowerChips) {
     }
   }
   std::vector<ItemColor> colors = board.availableColors;
-  Shuffle(colors, *board.randomProvider);  // a move that is built in takes the first one that it can
+  Shuffle(colors, *board.randomProvider);  // a built-in move takes the first colour that fits
   board.populateBoard.board.Init(*this, generateFlowerChips);
   board.populateBoard.RandomPopulate({.availableColors = std::move(colors),
                                       .maxPotentialMatches = tuning.maxPotentialMatchesAtStart,
@@ -82,7 +83,7 @@ void Match3Game::Recolour(bool generateFlowerChips) {
     const PopulateBoard::RepresentationSlot& cell = *board.populateBoard.board.GetSlot(slot->position);
     if (!cell.needsToBeGenerated || !cell.isGenerated) continue;
     chip->itemColor = chip->shown.look.itemColor = cell.itemColor;
-    chip->Wobble(&tuning.chipWobbleSettings);  // once the banner has gone
+    chip->Wobble(&tuning.chipWobbleSettings);  // seen once the banner has gone
     if (!generateFlowerChips) continue;
     const bool getsFlower = flowers[cell.itemColor]-- > 0;
     if (getsFlower && !chip->hasGrowingElement) {
@@ -121,10 +122,10 @@ void Match3Game::EndWinAnimation() {
   isWinAnimationDone_ = true;
 }
 
-// All moves that are left become powerups, and all powerups go off, until none is left.
+// Turns all remaining moves into powerups, and sets off powerups until none is left.
 Steps Match3Game::DoWinAnimation() {
   constexpr int coinsPerMove = 1;
-  co_await NextFrame{};  // it is part of the next step, and tells its news there
+  co_await NextFrame{};  // starts with the next step, which reports its news
   const bool hasOwnBanner = isWellDoneShown;
   if (hasOwnBanner) {
     co_await WaitForOwnBanner();
@@ -158,7 +159,7 @@ Steps Match3Game::DoWinAnimation() {
   }
   Tell({ScreenNews::TapToContinueShown});
 
-  // Where generators make powerups, or few colours match again and again, this would go on for ever.
+  // The time is limited: if generators make powerups, or few colours keep matching, this would never end.
   for (float time = 0; time < tuning.boardAnimationSettings.longestParty; time += co_await NextFrame{}) {
     if (!board.isBoardFullySettled()) continue;
     std::vector<Chip*> left = powerups();
@@ -175,7 +176,7 @@ Steps Match3Game::DoWinAnimation() {
   EndWinAnimation();
 }
 
-// Nothing may keep the player waiting for ever.
+// The time is limited, so that the player never waits for ever.
 Steps Match3Game::WaitForOwnBanner() {
   constexpr float longest = 8;
   for (float time = 0; time < longest && !(isWellDoneShownDone && board.isBoardFullySettled());)

@@ -40,7 +40,7 @@ void AddBlockers(PieceFactory& pieces, Slot& slot, const Cell& cell, const Level
   if (cell.hasBasket()) pieces.AddBasketToSlot(slot, cell);
   if (cell.hasChain()) pieces.AddChainToSlot(slot, cell);
   pieces.AddWallToSlot(slot, cell);
-  // A slate of one layer is there for what it hides.
+  // A slate with only one layer is created only if it hides something.
   bool isOverBurried = level.burriedElements.HasElementsUnderPosition(cell.position);
   if (cell.colorSlateLevel > (isOverBurried ? 0 : 1)) pieces.AddSlotColorSlot(slot, cell);
 }
@@ -90,7 +90,7 @@ void CreatePiece(PieceFactory& pieces, Slot& slot, const Cell& cell, ItemColor c
   }
 }
 
-// chosen is the colour that the board has for the cell, if it has one.
+// `chosen` is the colour that was chosen for the cell, if it needed one.
 void CreateSlot(Match3Game& game, const Cell& cell, ItemColor chosen) {
   Match3Board& board = game.board;
   PieceFactory& pieces = game.pieces;
@@ -114,7 +114,7 @@ void CreateSlot(Match3Game& game, const Cell& cell, ItemColor chosen) {
   slot.gravity = {gravity.up, gravity.down, gravity.left, gravity.right};
   slot.isExitForFallingChip = cell.isExitForFallingChip;
 
-  board.RandomRange(0, 4);  // drawn for every slot, though its colour has been chosen
+  board.RandomRange(0, 4);  // not used, but seeded games rely on this draw
   ItemColor color = chosen;
   bool isColorGiven = cell.itemColor != ItemColor::Unknown && cell.itemColor != ItemColor::RandomColor;
   if (CanFormColorMatches(cell.chipType) && isColorGiven) color = cell.itemColor;

@@ -1,11 +1,12 @@
-// Makes a board from a level:
+// Creates a board from a level:
 //
-// 1. The colours of the level, and a colour for every cell that leaves it to the board.
-// 2. A slot for every playable cell, with all that the cell asks for.
-// 3. What lies on several slots: buried elements, carpet, monsters.
-// 4. The ways between slots, the order in which they are updated, the belts, the spread of bubbles.
+// 1. The colours of the level, and a colour for every cell that doesn't have a fixed one.
+// 2. A slot for every playable cell, with everything that the level places there.
+// 3. Things that cover several slots: buried elements, carpet, monsters.
+// 4. The ways between slots, the order in which slots are updated, the conveyor belts, the spread of bubbles.
 //
-// A seeded game repeats only if every draw comes in its place, so the order of all this is part of the game.
+// A seeded game repeats only if all random draws are made in the same order, so the order of these steps
+// must not change.
 #pragma once
 
 #include <functional>
@@ -17,10 +18,10 @@ namespace QvMatch3 {
 
 class Match3Game;
 
-// The game has a fresh board with seeded random sources.
+// The game must have a new board with seeded random sources.
 void CreateBoard(Match3Game& game);
 
-// Tells the goals what there is to collect, and what will come.
+// Counts for the goals what is on the board, and what generators will release later.
 void AddToGoalsAtStart(Match3Game& game);
 
 // The cells whose ground is drawn differently: holes, and all of the belts.

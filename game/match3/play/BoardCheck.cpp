@@ -39,8 +39,8 @@ void CheckLocks(const Slot& slot, bool isLongAtRest, Broken& broken) {
   if (isLongAtRest && slot.LockCount() > 0) broken.push_back(Concat(slot.position, ": it stays locked"));
 }
 
-// Nobody is left who could hold a slot, and nothing has moved for so long that no lock can be on its way out:
-// by the clock, and in steps, since those of a fast game are long.
+// Whether every lock must have ended: no action, finger or belt is active, and nothing has moved for a long
+// time. The time is measured in seconds and in steps, since the steps of a fast game are long.
 bool IsLongAtRest(const Match3Game& game) {
   const Match3Board& board = game.board;
   if (game.isInputActive || game.isConveyorMoving() || board.actionManager.ActionCount() > 0 ||
@@ -55,7 +55,8 @@ bool IsLongAtRest(const Match3Game& game) {
   return board.currentTime - time > longestEffect && board.currentFrameIndex - step > stepsOfAnEffect;
 }
 
-// Of blockers that count layer by layer, each layer is there or has been counted: none ever comes back.
+// Goals count these blockers layer by layer. No layer ever comes back, so each is on the board
+// or was counted.
 bool IsCountedByLayers(ChipType type) {
   return type == ChipType::Box || type == ChipType::Chain || type == ChipType::RockBlocker;
 }

@@ -1,5 +1,5 @@
-// What must hold on a board after every step, whatever is under way: one piece in one slot, locks that can
-// end and do, goals that count what was there. Builds with a sanitiser ask in each step of each game.
+// Checks the rules that every board must obey after each step. For example, a slot holds at most one piece,
+// and no lock stays for ever. Builds with the address sanitiser run these checks in every step of every game.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@ namespace QvMatch3 {
 
 class Match3Game;
 
-std::vector<std::string> BrokenRules(Match3Game& game);  // none when all is well
-void StopIfBroken(Match3Game& game);                     // the whole program, and tells why
+std::vector<std::string> BrokenRules(Match3Game& game);  // empty if all is well
+void StopIfBroken(Match3Game& game);                     // prints the reasons and aborts the program
 
 }  // namespace QvMatch3

@@ -1,5 +1,5 @@
-// What two neighbours do together when they are swapped. The move itself, its preview and its estimated worth
-// all go by this.
+// The combined effect of two neighbours that are swapped. The move itself, its preview and its
+// score all use this.
 #pragma once
 
 #include "game/match3/kinds/ChipType.h"
@@ -9,7 +9,7 @@ namespace QvMatch3 {
 class Chip;
 
 enum class CombineType {
-  Unknown,  // nothing together; one of them may still go off
+  Unknown,  // no combined effect; one of them may still go off
   DoubleSeekingMissle,
   DoubleRocket,
   DoubleBomb,
@@ -24,6 +24,6 @@ enum class CombineType {
 };
 
 CombineType CombineTypeOf(ChipType one, ChipType other);
-CombineType CombineTypeOf(const Chip* one, const Chip* other);  // none does nothing
+CombineType CombineTypeOf(const Chip* one, const Chip* other);  // Unknown if one is null
 
 }  // namespace QvMatch3

@@ -127,7 +127,8 @@ Matches& FindMatches::FindAllMatches() {
   return matches_;
 }
 
-// From one cell to before another, in steps of so many.
+// Scans the cells from `first` up to `end`, which is not included. `step` is the distance from
+// one to the next.
 void FindMatches::ScanLine(Type type, size_t first, size_t end, size_t step) {
   for (size_t next; first != end; first = next) {
     for (next = first + step; next != end && colors_[next] == colors_[first];) next += step;
@@ -156,7 +157,8 @@ Connection& FindMatches::AddConnection(Type type) {
   return added;
 }
 
-// Puts it into the island that it touches. When it touches several, they become one: the first.
+// Adds the connection to the island that it touches, or to a new one. Several islands that it touches are
+// merged into the first.
 void FindMatches::Join(Connection& connection) {
   Island* island = nullptr;
   for (Slot* slot : connection.slotsList) {
@@ -168,7 +170,7 @@ void FindMatches::Join(Connection& connection) {
     }
     for (Connection* moved : found->connectionsList) {
       island->AddConnection(*moved);
-      for (const Slot* covered : moved->slotsList) MapTo(nullptr, *covered);  // until below
+      for (const Slot* covered : moved->slotsList) MapTo(nullptr, *covered);  // mapped again below
     }
     std::erase(matches_.islands, found);
   }

@@ -1,7 +1,7 @@
-// Finds the lines and squares of one colour on a board, and joins those that share a slot: an island is what
-// is destroyed as one match, and its shape decides which powerup it leaves behind.
+// Finds the lines and squares of one colour on a board, and joins those that share a slot into an island. An
+// island is destroyed as one match, and its shape decides which powerup it creates.
 //
-// A finder keeps its results in objects that the next search uses again, so an island is valid until then.
+// The next search reuses the objects that hold the results, so an island is valid only until then.
 #pragma once
 
 #include <deque>
@@ -23,7 +23,7 @@ struct Connection {
   std::vector<Slot*> slotsList;
   ConnectionType type = ConnectionType::Vertical;
 
-  ItemColor itemColor() const;  // Unknown for an empty one
+  ItemColor itemColor() const;  // Unknown if it is empty
   bool ContainsPosition(IntVector2 position) const;
   bool IsIntersecting(const Connection& other) const;
 };
@@ -39,13 +39,13 @@ struct Island {
   bool isHorizontalRocket() const;
   bool isSeakingMissle() const { return squareConnection(); }
   bool isCreatingPowerup() const { return powerupToCreate() != ChipType::Unknown; }
-  ChipType powerupToCreate() const;  // Unknown for none
+  ChipType powerupToCreate() const;  // Unknown if it creates none
 
   const Connection* squareConnection() const;  // the first one
-  const std::vector<Slot*>& allSlots();        // each once
+  const std::vector<Slot*>& allSlots();        // without duplicates
   bool ContainsPosition(IntVector2 position) const;
 
-  void AddConnection(Connection& connection);  // but for a square that overlaps the first one
+  void AddConnection(Connection& connection);  // ignores a square that overlaps the first one
 
  private:
   bool HasLine(size_t atLeast) const;
@@ -59,7 +59,7 @@ class Matches {
   std::vector<Island*> islands;
 
   int MatchesCount() const { return static_cast<int>(islands.size()); }
-  Island* GetIsland(IntVector2 position) const;  // none when no match covers the cell
+  Island* GetIsland(IntVector2 position) const;  // null if no match covers the cell
 
  private:
   friend class FindMatches;
@@ -79,10 +79,10 @@ class FindMatches {
  private:
   const Match3Board* board_ = nullptr;
   Matches matches_;
-  std::deque<Connection> connections_;  // all that were ever needed; the first of them are in use
+  std::deque<Connection> connections_;  // a pool; the first usedConnections_ are in use
   std::deque<Island> islands_;
   size_t usedConnections_ = 0, usedIslands_ = 0;
-  std::vector<int> colors_;  // by cell: of the piece that can match there now; -1 for none
+  std::vector<int> colors_;  // by cell: the colour of its piece, or -1 if nothing there can match now
 
   void ScanLine(Connection::ConnectionType type, size_t first, size_t end, size_t step);
   void ScanSquare(size_t corner);

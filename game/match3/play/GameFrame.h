@@ -1,4 +1,4 @@
-// All that reaches a stage from outside in one frame, as plain values.
+// Everything that reaches a stage from outside in one frame, as plain values.
 #pragma once
 
 #include "game/match3/input/Finger.h"
@@ -6,30 +6,30 @@
 
 namespace QvMatch3 {
 
-// What a panel asks of the board that is played. What it costs has been paid.
+// A request from a panel to the board in play. Its price has been paid already.
 struct PanelRequest {
   enum class Kind {
     Hammer,  // on a cell
     PowerHammer,
-    AimPowerup,  // the player chooses a place for one, or has stopped to
+    AimPowerup,  // the player is choosing a place for a powerup
     StopAiming,
     Continue,    // after an offer
-    AddMoves,    // as many as the offer has; none was taken
-    StartBoard,  // it stands on the screen
+    AddMoves,    // only the count of the offer is used; for free moves
+    StartBoard,  // the board has arrived on the screen
     Suspend,
     Resume,
     Leave,  // the stage is lost
     WinAnimation,
     TapDuringWinAnimation,
-    WellDoneShown,  // by a banner that the board brings itself
+    WellDoneShown,  // the board's own banner for a win has appeared
     WellDoneShownDone,
-    TakeAsWon,  // an author holds the key for it
+    TakeAsWon,  // an author holds down the key that wins the board
     StopTakingAsWon,
   };
   Kind kind = Kind::Hammer;
   IntVector2 cell = {};
   MovesOffer offer = {};
-  int64_t coins = 0;  // that the stage is worth, for the animation of a win
+  int64_t coins = 0;  // what the stage is worth, for the animation of a win
 
   FIELDS(kind, cell, offer, coins)
 };
@@ -37,7 +37,7 @@ struct PanelRequest {
 struct GameFrame {
   float time = 0;
   Fingers fingers = {};
-  std::vector<PanelRequest> requests = {};  // met before the frame begins
+  std::vector<PanelRequest> requests = {};  // handled before the frame begins
 
   FIELDS(time, fingers, requests)
 };

@@ -1,5 +1,5 @@
-// What leads out of a game: whoever shows it, or counts what happens, hears of it after the step in which it
-// happened. Nothing that a game does follows from who listens.
+// Messages from a game to the outside. Display, sound and counters read them after the step in which they
+// were sent. The game itself never depends on who reads them.
 #pragma once
 
 #include <variant>
@@ -23,19 +23,19 @@ struct SoundNews {
 struct EffectNews {
   ParticlesKind kind;
   Vector3 localPosition{0};  // in the board's space
-  int64_t follows = 0;       // the number of what it travels with (Shown.h); 0 when it stays
-  float rotation = 0;        // in degrees, to the left
+  int64_t follows = 0;       // number of the thing that it moves with (Shown.h); 0 if it stays
+  float rotation = 0;        // in degrees, anticlockwise
 };
 
 struct CameraShakeNews {
   GeneralSettings::CameraShakeSettings shake;
 };
 
-// Something for the screen around the board. Its texts are its own.
+// A message for the screen around the board, which has texts of its own.
 struct ScreenNews {
   enum Kind {
-    MovesLeft,           // a warning: so many moves are left
-    ShuffleBannerShown,  // the banner of a shuffle enters; its times are in the tuning
+    MovesLeft,           // a warning; count is the number of moves left
+    ShuffleBannerShown,  // the banner of a shuffle appears; its times are in the tuning
     ShuffleBannerHidden,
     WellDoneShown,  // the banner of a win, with confetti
     TapToContinueShown,
@@ -43,10 +43,10 @@ struct ScreenNews {
     GiftBoostersShown,  // count is the gift's level
     BoosterPlaced,      // chipType is the powerup
     PointAtPowerups,    // no single move can win any more
-    PowerupsRefreshed,  // nothing points at them
-    HammerKept,         // one that was paid for is the player's again
+    PowerupsRefreshed,  // stop pointing at them
+    HammerKept,         // the player gets a hammer back that hit nothing
     PowerHammerKept,
-    TutorialShown,  // Match3Game::tutorialAction tells which cells
+    TutorialShown,  // see Match3Game::tutorialAction for the cells
     TutorialHidden,
     GoalCollected,  // goal has one item less to collect
     GoalCompleted,
@@ -57,8 +57,8 @@ struct ScreenNews {
   const CollectItemsGoal* goal = nullptr;
 };
 
-// How a board ended. After OutOfMoves it goes on when moves are added. No game tells of Left: that is the
-// player's doing.
+// How a board ended. After OutOfMoves the game goes on if moves are added. A game never reports Left:
+// StagePlay sets it when the player leaves.
 struct GameEndNews {
   enum Outcome { Won, OutOfMoves, NoMovePossible, Left };
   Outcome outcome;

@@ -1,5 +1,5 @@
-// A stage that a person plays, with all that it follows from: tuning, levels, parameters, and what reached it
-// in each frame. It can be kept as text and played again, without a screen, to the same end.
+// Everything that determines a stage: the tuning, the levels, the parameters, and the input of each frame. It
+// can be stored as text and replayed without a screen, with the same result.
 //
 //   GameRecord record(tuning, levels, params);
 //   auto stage = record.NewStage();
@@ -22,17 +22,17 @@ class GameRecord {
  public:
   std::vector<GameFrame> frames;
 
-  // It keeps copies, since content may change before the game is played again.
+  // The constructor makes copies, since content may change before the game is replayed.
   GameRecord(const Match3Settings& tuning, const std::vector<LevelDefinition>& levels,
              const Match3GameParams& params);
 
-  // At its start, or after all frames. The record has to outlive it.
+  // Create the stage at its start, or as it is after all frames. The record must outlive the stage.
   std::unique_ptr<StagePlay> NewStage() const;
   std::unique_ptr<StagePlay> PlayAgain() const;
 
   std::string ToText() const;
-  static std::optional<GameRecord> FromText(std::string_view text,
-                                            const std::string& file);  // the log says why not
+  // Logs all errors.
+  static std::optional<GameRecord> FromText(std::string_view text, const std::string& file);
 
  private:
   std::shared_ptr<Match3Settings> tuning_ = std::make_shared<Match3Settings>();

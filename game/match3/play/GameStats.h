@@ -1,4 +1,4 @@
-// What happened on one board, for whoever measures levels.
+// Statistics of one board, for measuring levels.
 #pragma once
 
 #include <cstdint>
@@ -13,22 +13,23 @@ struct GameStats {
 
   struct Move {
     IntVector2 fromPosition;
-    IntVector2 toPosition;  // the same for a tap
+    IntVector2 toPosition;  // equals fromPosition for a tap
     MoveType moveType = MoveType::Unknown;
     int64_t frameWhenActivated = 0;  // Match3Board::currentFrameIndex
   };
 
-  std::vector<Move> moves;  // that were accepted
+  std::vector<Move> moves;  // only accepted ones
   int initialSeed = 0;
 
-  // Goal items, by what collected them; and matches and new powerups, by who made them.
+  // Goal items, by what collected them. Matches and new powerups, by whether the player's move or a cascade
+  // ("inertion") made them.
   int goalsFromPowerups = 0, goalsFromUserMatches = 0, goalsFromInertion = 0;
   int matchesFromUser = 0, matchesFromInertion = 0;
   int powerupsCreatedFromUser = 0, powerupsCreatedFromInertion = 0;
 
   int powerupsUsedBySwipe = 0, powerupsMixed = 0, powerupsUsedByTap = 0;
   int shuffles = 0;
-  int noUsefulMovesTurns = 0;  // in which the automatic player found nothing better than a random move
+  int noUsefulMovesTurns = 0;  // when the automatic player found nothing better than a random move
 };
 
 }  // namespace QvMatch3

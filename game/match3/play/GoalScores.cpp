@@ -1,4 +1,5 @@
-// How much it would help to destroy a slot: moves are compared by it, and missiles aim by it.
+// How much it would help to destroy a slot. Moves are compared by this, and missiles choose their
+// targets by it.
 #include <algorithm>
 
 #include "game/match3/board/Match3Board.h"
@@ -18,7 +19,7 @@ ActionScore ScoreOf(const Match3Goals::SlotData& data, int goalScore, bool isHav
           .obstaclesDestroyed = data.blockingLevel > 0};
 }
 
-// What a missile clears gets carpet when it takes off from some.
+// A missile spreads carpet to its target if it takes off from carpet, or next to it.
 bool IsCarpetAround(Slot& slot) {
   return slot.canCarpetSpreadFromHere() ||
          std::ranges::any_of(slot.neigbourSlots(), &Slot::canCarpetSpreadFromHere);
@@ -70,7 +71,8 @@ void Match3Goals::FillSlotData(Match3Game& game) {
   }
 }
 
-// What lies under a falling pickup helps it down, the nearest most. Its way may lead round in a circle.
+// Destroying what lies below a falling pickup helps it down, and the nearest helps most. The number of steps
+// is limited, since the way down may be a circle.
 void Match3Goals::AddWayOfFallingPickup(const Slot& pickup) {
   const Match3Board& board = *pickup.board;
   const int far = std::max(board.size.x, board.size.y);
@@ -110,7 +112,7 @@ ActionScore Match3Goals::ScoreOfNeighbours(Slot& slot) const {
   return score;
 }
 
-// The piece that is destroyed here is the one that comes from there.
+// Scores exchangeSlot as if it held the piece from slotToSwipe.
 ActionScore Match3Goals::ActionScoreForDestroyingSwitchingSlots(Slot* exchangeSlot, Slot* slotToSwipe,
                                                                 bool isHavingCarpet,
                                                                 bool includeNeighbours) const {

@@ -22,7 +22,7 @@ Match3Game::Match3Game(const Match3Settings& tuning, const LevelDefinition& leve
     : tuning(tuning), level(level), initParams(params), stage(stage), board(tuning) {
   showMatchAction = board.arena.New<ShowPotentialMatchAction>(*this);
   board.randomProvider->SetSeed(params.randomSeed);
-  board.otherRandomProvider.SetSeed(~params.randomSeed);  // else both would draw the same
+  board.otherRandomProvider.SetSeed(~params.randomSeed);  // otherwise both would draw the same numbers
   board.gameStats.initialSeed = params.randomSeed;
   CreateBoard(*this);
   input = board.arena.New<PlayerInput>(*this);
@@ -35,7 +35,7 @@ void Match3Game::StartGame(const StartGameArguments& arguments) {
   gameStarted = true;
   startGameArguments_ = arguments;
   UpdateTutorialMatches(true);
-  PutBoostersAfterTutorials();  // also while nobody may move
+  PutBoostersAfterTutorials();  // even if the player can't move yet
 }
 
 void Match3Game::ContinueGameAfterOffer(const MovesOffer& offer) {
@@ -116,7 +116,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
   const bool isConveyorDue = UpdateBelts(deltaTime);
   CheckEndGameConditions();
 
-  // Which moves there are matters only on a board at rest.
+  // Possible moves matter only on a board at rest.
   const bool isAtRest = board.isBoardFullySettled() && !isConveyorMoving();
   if (isAtRest) RefreshMoves();
   const bool isOver = board.isGameEnded || board.isEndConditionReached;
@@ -143,7 +143,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
   ++board.currentFrameIndex;
 }
 
-// Answers whether a belt still has to shift for the last move.
+// Returns whether a belt still has to shift for the last move.
 bool Match3Game::UpdateBelts(float deltaTime) {
   bool isConveyorDue = false;
   board.isAnyConveyorMoveSuspended = isInputActive;
@@ -162,7 +162,7 @@ bool Match3Game::UpdateBelts(float deltaTime) {
   const bool wasMoving = isConveyorMoving();
   for (BoardComponent* component : board.boardComponents) component->Update(deltaTime);
   board.burriedElements->Update(deltaTime);
-  if (wasMoving && !isConveyorMoving()) {  // what lies together now matches in the next step
+  if (wasMoving && !isConveyorMoving()) {  // pieces that it brought together match in the next step
     board.currentMatchesCount = board.findMatches.FindAllMatches().MatchesCount();
   }
   return isConveyorDue;
@@ -179,7 +179,8 @@ bool Match3Game::HasMove() const {
          !board.powerupActivations.powerups.empty();
 }
 
-// What has left the game serves again, unless a hint or a finger still holds on to it.
+// Reuses the memory of things that have left the game, unless an action, a hint or a finger may still
+// refer to them.
 void Match3Game::ReuseMemory() {
   if (board.nonChangeStateActionMenager.ActionCount() == 0 && board.actionManager.ActionCount() == 0 &&
       !isInputActive)
@@ -201,8 +202,8 @@ void Match3Game::CheckEndGameConditions() {
   if (isWon || !IsBeltLeft()) EndGame(isWon);
 }
 
-// Whether a belt moves, or has a step to take for the last move: what it brings together may still win, or be
-// a move where there is none.
+// Whether a belt is moving, or still has to shift for the last move. The pieces that it brings together may
+// still win the game, or give the player a move where there was none.
 bool Match3Game::IsBeltLeft() const {
   return AnyBelt([](const ConveyorBeltBoardComponent& belt) {
     return belt.isMoving() || belt.needsToActivateConveyor();
@@ -221,7 +222,7 @@ void Match3Game::EndGame(bool isWin) {
 }
 
 void Match3Game::OnMoveSettled() {
-  if (initParams.isAIPlayer) return;  // all of this is for people
+  if (initParams.isAIPlayer) return;  // all of this is only for people
   if (++movesSettledCount_ % 2 == 0) TryHighlightGoals();
   if (stage.MovesRemaining() < 4) {
     PotentialMatch best = GetBestPotentialMatch(FillPotentialMatchesWithScore(true, true, false));

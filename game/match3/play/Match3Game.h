@@ -1,12 +1,12 @@
-// The controller of one board: builds it from its level, steps it, resolves moves and matches, counts goals
-// and moves, and tells how it ends.
+// Runs the game of one board: builds the board from its level, steps it, resolves moves and matches, counts
+// goals and moves, and reports how the game ends.
 //
 //   Match3Game game(tuning, level, params, stage);
 //   game.StartGame({.putBoosters = true});
 //   while (...) game.OnFrame(1 / 60.0f);
 //
-// It knows no scene, no clock and no saved document, so that a game can be played anywhere, by anybody. What
-// it has to tell is in news after each frame. Its operations stand in several files, each with one subject.
+// It uses no scene, no clock and no saved document, so a game can run anywhere. After each frame, `news`
+// holds what it has to report. Its functions are spread over several files, one for each subject.
 #pragma once
 
 #include <vector>
@@ -51,7 +51,7 @@ struct MovesOffer {
 
 class Match3Game {
  public:
-  // A move, with what it achieves. At most one of the three is set; none when there is no move.
+  // A move and its scores. At most one of the three pointers is set; if there is no move, all are null.
   struct PotentialMatch {
     ActionScore actionScore;
     const PowerupCombines::PowerupCombine* powerupCombine = nullptr;
@@ -69,32 +69,33 @@ class Match3Game {
   const Match3Settings& tuning;
   const LevelDefinition& level;
   const Match3GameParams& initParams;
-  StageState& stage;  // whose boards share their moves
+  StageState& stage;  // shared by all boards of a stage, with its moves
 
   Match3Board board;
   PieceFactory pieces{*this};
   Match3Goals goals;
   HeuristicAIPlayer aiPlayer{*this};
 
-  std::vector<GameNews> news;  // of the last frame, and of what was asked before it
+  std::vector<GameNews> news;  // of the last frame, and of requests made before it
 
   bool gameStarted = false;
   PlayerInput* input;          // turns fingers into moves
   bool isInputActive = false;  // a finger is on the board, or its move is about to be made
   std::vector<MovesOffer> moveOffersBought;
   ShowTutorialMaskAction* tutorialAction = nullptr;  // the tutorial that is being shown
-  ShowPotentialMatchAction* showMatchAction;         // the one hint
+  ShowPotentialMatchAction* showMatchAction;         // the board's only hint
 
-  bool isTakenAsWon = false;  // by an author: as if all goals were reached, and the board at rest
+  bool isTakenAsWon = false;  // by an author: acts as if all goals were reached and the board at rest
 
-  // Of a board that brings a banner of its own for its win: whether it has come, and has been seen.
+  // For a board that shows its own banner for a win: whether the banner has appeared, and whether
+  // it has finished.
   bool isWellDoneShown = false, isWellDoneShownDone = false;
 
-  // Which videos the player has watched for moves on this board. The rules don't read them.
-  bool isWatchVideoForMoves = false;      // when none was left
+  // Whether the player has watched a video to get moves on this board. The rules don't read these.
+  bool isWatchVideoForMoves = false;      // when no move was left
   bool isWatchVideoForFreeMoves = false;  // offered beside the board
 
-  // The level and all that is handed over live as long as the game. It is built at once.
+  // All arguments must live as long as the game. The constructor builds the board.
   Match3Game(const Match3Settings& tuning, const LevelDefinition& level, const Match3GameParams& params,
              StageState& stage);
   Match3Game(const Match3Game&) = delete;
@@ -111,25 +112,25 @@ class Match3Game {
   void SuspendGameSounds() { board.isGameSoundsSuspended = true; }
   void QuitGame() { board.isGameEnded = board.isInteractionSuspended = true; }
   void ContinueGameAfterOffer(const MovesOffer& offer);
-  void AddMoves(int count);  // also after the last one
+  void AddMoves(int count);  // also after the last move was used
 
   bool isUserInteractionSuspended() const;
   bool isOutOfMoves() const;
   bool isConveyorMoving() const;
   bool isTutorialActive() const { return tutorialAction; }
   bool isHudEnabled() const { return !initParams.isHudDissabled; }
-  int TotalSlotsGoalsRemainingCount();  // with the way that falling pickups still have to go
+  int TotalSlotsGoalsRemainingCount();  // includes the cells that falling pickups have yet to fall
 
   Slot* GetSlot(IntVector2 position) const { return board.GetSlot(position); }
   int RandomRange(int min, int max) { return board.RandomRange(min, max); }
   float RandomRange(float min, float max) { return board.RandomRange(min, max); }
 
-  // Whether a generator should avoid making a match, and whether as strictly as it can. The first may draw
-  // from the board's source, and is asked first.
+  // Whether a generator should avoid making a match, and whether it should do so as strictly as possible. The
+  // first function may draw from the board's random source.
   bool IsPreventAutomatedMachesIfPossible();
   bool strictAsPossibleToprevent() const;
 
-  // Something to hear or see (GameNews.h).
+  // Sounds, effects and other messages (GameNews.h).
 
   void Play(SFXType sound, int variationIndex = 0);
   void CreateParticles(Vector3 localPosition, const ParticlesKind& kind, int64_t follows = 0,
@@ -138,10 +139,10 @@ class Match3Game {
   void Tell(const ScreenNews& news);
 
   LightingBolt& CreateLightingBolt(LightingBolt::Kind kind, Slot& start, Slot& end);
-  void RemoveFromGame(LightingBolt* bolt);  // none, or one that has gone already, does no harm
+  void RemoveFromGame(LightingBolt* bolt);  // may be null, or removed already
 
-  // Actions. Made with what it is to work on, an action takes its locks; added to the queue it starts, and
-  // runs for the first time before the call returns.
+  // Actions. Make creates an action, which places its locks. Start also adds it to the queue, where it starts
+  // and runs for the first time before Start returns.
 
   template <class Action>
   Action& Make(const typename Action::Params& params) {
@@ -154,10 +155,10 @@ class Match3Game {
     return action;
   }
 
-  // Places and areas (Areas.cpp). The lists of slots are used again by the next question for an area.
+  // Places and areas (Areas.cpp). Each function that returns an area reuses the list of the call before.
 
   Vector3 LocalPositionOfCenter(IntVector2 position) const { return board.LocalPositionOfCenter(position); }
-  Vector3 PanelPosition() const;  // where collected things fly to, whatever the window
+  Vector3 PanelPosition() const;  // where collected things fly to, as far as the rules know
   IntVector2 BoardPositionFromLocalPosition(Vector3 place) const;
   IntVector2 BoardPositionFromLocalPositionRound(Vector3 place) const;
   IntVector2 ClosestBoardPositionFromLocalPosition(Vector3 place) const;
@@ -176,11 +177,11 @@ class Match3Game {
   const std::vector<Slot*>& GetAreaOfEffect(ChipType chipType, IntVector2 centre);
   int SeekingMissleCrossRadius() const;
 
-  const std::vector<Slot*>& SlotsInDiscoBallDestroy(ItemColor itemColor,
-                                                    bool replaceWithBombs);  // its own list
+  // The returned list is valid until the next call.
+  const std::vector<Slot*>& SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs);
   ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs) const;
 
-  // Pushes what is shown of the slots at that distance away from the centre; they swing back by themselves.
+  // Pushes the displayed contents of one ring of slots away from the centre. They swing back by themselves.
   void AffectOuterCircleWithExplosion(IntVector2 centre, int radius, float shockWaveOffset);
 
   // Moves (Moves.cpp).
@@ -200,10 +201,10 @@ class Match3Game {
   void RemoveLockFromAllSlots(Lock& lock);
   void ClearSlotLocks();
 
-  // What actions, pieces and blockers report (Moves.cpp).
+  // Called by actions, pieces and blockers (Moves.cpp).
 
   CollectItemsGoal* GetActiveGoal(const ChipTypeDef& what) { return goals.GetActiveGoal(what); }
-  void AddToGoalAtStart(const ChipTypeDef& what, int count);  // so many are there at the start
+  void AddToGoalAtStart(const ChipTypeDef& what, int count);  // counts things that are there at the start
   void OnPickupGoal(CollectItemsGoal* goal, const SlotDestroyParams* destroyParams);
   void OnScoreAdded(int score) { board.userScore += score; }
   void OnCollectCoin() { ++board.currentCoins; }
@@ -212,15 +213,16 @@ class Match3Game {
   void TryHighlightGoals();
   void HighlightAllGoals();
 
-  // Which move to show (MoveSelection.cpp). Records of the move finder are valid until its next search.
+  // Choosing a move to show (MoveSelection.cpp). Records of the move finders are valid until
+  // their next search.
 
-  bool IsBetter(const PotentialMatch& a, const PotentialMatch& b) const;  // b is the better one
+  bool IsBetter(const PotentialMatch& a, const PotentialMatch& b) const;  // whether b is the better one
   const std::vector<PotentialMatch>& FillPotentialMatchesWithScore(bool addPowerupCombines,
                                                                    bool addPowerupActivations,
                                                                    bool onlyBestPowerups);
   PotentialMatch GetBestPotentialMatch(const std::vector<PotentialMatch>& list) const;
   PotentialMatch GetMatchingPotentialMatchAction();
-  PotentialMatch MoveForHint();  // by what the level prefers
+  PotentialMatch MoveForHint();  // chosen as the level prefers
 
   // Sequences over the whole board (BoardAnimations.cpp).
 
@@ -235,14 +237,14 @@ class Match3Game {
 
   void UpdateTutorialMatches(bool isBoardSettled);
   void PutBoosters(const StartGameArguments& arguments);
-  bool CanHammer(bool isPowerHammer, const Slot& target) const;  // it would not be in vain
-  void PlaceHammer(bool isPowerHammer, Slot& target);            // one that the player owns, and has aimed
-  void KeepHammer(bool isPowerHammer);                           // it has hit nothing, and was not used
-  void SetPowerupSelectionActive(bool isActive);                 // the player aims: no hint meanwhile
+  bool CanHammer(bool isPowerHammer, const Slot& target) const;  // whether the hammer would have an effect
+  void PlaceHammer(bool isPowerHammer, Slot& target);            // one that the player owns and has aimed
+  void KeepHammer(bool isPowerHammer);                           // gives back a hammer that hit nothing
+  void SetPowerupSelectionActive(bool isActive);                 // no hint is shown while the player aims
 
  private:
   // The course.
-  size_t toldNews_ = 0;  // of those in the list
+  size_t toldNews_ = 0;  // how many entries the last frame left in `news`
   int movesSettledCount_ = 0;
   int64_t lastBolt_ = 0;
   const Fingers* fingers_ = nullptr;  // of the current frame
@@ -261,7 +263,7 @@ class Match3Game {
   void TryShowHint();
   void ReuseMemory();
 
-  // Results of questions for an area.
+  // Lists that the area functions return.
   std::vector<Slot*> affectingList_, discoBallSlots_;
 
   Vector2 CellsFromLowerLeft(Vector3 place) const;

@@ -1,5 +1,5 @@
-// What a stage is played with, the same for each of its boards. A game follows from these, its levels, its
-// tuning, the times of its steps and the moves made in them.
+// The parameters of a stage, the same for each of its boards. Together with the levels, the tuning, the times
+// of the steps and the player's moves, they determine the whole game.
 #pragma once
 
 #include <vector>
@@ -10,21 +10,21 @@
 namespace QvMatch3 {
 
 struct Match3GameParams {
-  std::vector<ChipType> activeBoosters;  // placed on the first board that allows it
+  std::vector<ChipType> activeBoosters;  // placed on the first board that allows them
   int giftBoosterLevel = 0;              // above 0 the boosters wait until the gift has been shown
 
-  bool setRandomSeed = false;  // else whoever starts the stage takes one from the clock
+  bool setRandomSeed = false;  // otherwise the seed comes from the clock
   int randomSeed = 0;
 
-  bool startsWhenAsked = false;  // each board: it has to come onto the screen first
-  bool isAuthorPlaying = false;  // what the tuning has for authors alone holds
+  bool startsWhenAsked = false;  // each board waits until it is on the screen
+  bool isAuthorPlaying = false;  // the tuning's features for authors are on
 
   int iterations = 1;   // steps in a frame, at least one
-  float timeScale = 1;  // of a step's time to the frame's
+  float timeScale = 1;  // the time of a step is that of its frame, multiplied by this
 
   bool isAIPlayer = false;      // the automatic player makes the moves, and can't lose
-  int aiMovesNoticed = 0;       // of all moves it notices so many, drawn at random; 0 for all
-  bool isAIDebug = false;       // it tells what it chose from
+  int aiMovesNoticed = 0;       // how many moves it considers, chosen at random; 0 for all
+  bool isAIDebug = false;       // logs the moves that it chose from
   bool isHudDissabled = false;  // no sounds and no score
   bool disableParticles = false;
 

@@ -1,4 +1,5 @@
-// What is to be collected on one board, what has been, and how much each slot would help.
+// The goals of one board: what has to be collected, what has been, and how much destroying each
+// slot would help.
 #pragma once
 
 #include <deque>
@@ -14,7 +15,7 @@ class Match3Game;
 class Match3Goals;
 class Slot;
 
-// How many things of one kind were there at the start, and were collected since.
+// How many things of one kind there were at the start, and how many have been collected since.
 struct ChipTypeCounter {
   ChipTypeDef chipTypeDef;
   int count = 0;
@@ -32,7 +33,7 @@ class CollectItemsGoal {
   int RemainingCount() const;
   bool IsComplete() const { return RemainingCount() <= 0; }
   bool IsPartOfGoal(const ChipTypeDef& what) const { return chipTypeDef().IsEqual(what); }
-  int ScoreForSlot(const Slot& slot) const;  // of destroying what lies there
+  int ScoreForSlot(const Slot& slot) const;  // for destroying what lies there
 
  private:
   Match3Goals* goals_;
@@ -40,32 +41,32 @@ class CollectItemsGoal {
 
 class Match3Goals {
  public:
-  // What destroying one slot would bring.
+  // What destroying one slot would achieve.
   struct SlotData {
     Slot* slot = nullptr;
-    int score = 0;  // above 0 when it helps a goal
+    int score = 0;  // above 0 if it helps a goal
     int carpetScore = 0;
     int blockingLevel = 0;
     int fallingPickupScore = 0;
-    int chipScore = 0;  // the part of score that goes with the plain piece
+    int chipScore = 0;  // the part of score that belongs to the plain piece
 
-    bool IsDestroyable() const;  // still, with all the hits that are on their way
+    bool IsDestroyable() const;  // considers the hits that are already on their way
   };
 
-  std::deque<CollectItemsGoal> goals;  // in the level's order; actions point at them
+  std::deque<CollectItemsGoal> goals;  // in the level's order; actions keep pointers to them
   GoalsDefinition goalsDefinition;
 
-  void Init(const LevelDefinition& level, Match3Game& game);  // once all of the board is there
+  void Init(const LevelDefinition& level, Match3Game& game);  // after the whole board is built
 
   // Goals.
 
-  ChipTypeCounter& GetChipTypeCounter(const ChipTypeDef& what);  // made when there is none
+  ChipTypeCounter& GetChipTypeCounter(const ChipTypeDef& what);  // created if missing
   void OnPickupGoal(const CollectItemsGoal* goal);
   CollectItemsGoal* GetActiveGoal(const ChipTypeDef& what);
   bool isAllGoalsComplete() const;
   int TotalMovesCount() const { return goalsDefinition.movesCount; }
 
-  // Scores (GoalScores.cpp), by what FillSlotData found last.
+  // Scores (GoalScores.cpp), as FillSlotData last computed them.
 
   void FillSlotData(Match3Game& game);
   ActionScore ActionScoreForDestroyingSlot(Slot* slot, bool isHavingCarpet, bool includeNeighbours) const;
@@ -73,9 +74,9 @@ class Match3Goals {
                                                      bool isHavingCarpet, bool includeNeighbours) const;
   bool IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeighbours) const;
 
-  ActionScore FreshActionScoreForDestroyingSlot(const Slot& slot) const;  // of the slot as it is
+  ActionScore FreshActionScoreForDestroyingSlot(const Slot& slot) const;  // doesn't need FillSlotData
 
-  // Where a missile should land: all places that are equally good. The list is used again by the next call.
+  // The best targets for a missile, all equally good. The next call reuses the list.
   const std::vector<Slot*>& BestSlotsForSeekingMissle(Match3Game& game, Slot& originSlot);
   const std::vector<Slot*>& BestSlotsForSeekingMissleWithChip(Match3Game& game, Slot& originSlot,
                                                               ChipType otherChipType);
@@ -85,9 +86,9 @@ class Match3Goals {
   std::vector<SlotData> slotData_;  // by cell
   std::vector<Slot*> bestSlotsForSeekingMissle_;
 
-  const SlotData* DataOf(const Slot* slot) const;  // none before the first FillSlotData
+  const SlotData* DataOf(const Slot* slot) const;  // null before the first FillSlotData
   void AddWayOfFallingPickup(const Slot& pickup);
-  ActionScore ScoreOfNeighbours(Slot& slot) const;  // of those that a match beside them hits
+  ActionScore ScoreOfNeighbours(Slot& slot) const;  // of those that react to a match beside them
   template <class Value>
   const std::vector<Slot*>& BestSlots(Value value);
   const std::vector<Slot*>& BestBlockers();

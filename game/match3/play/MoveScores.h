@@ -1,16 +1,17 @@
-// Every move that there is now, with what it is worth. Hints and the automatic player make such a list, each
-// in its own order, and choose from it. The goals' slot data has to be filled in before, in the same step.
+// Functions that list all moves that are possible now, with their scores. Hints and the automatic player
+// build such a list, each in its own order, and choose from it. Call Match3Goals::FillSlotData first, in
+// the same step.
 #pragma once
 
 #include "game/match3/play/Match3Game.h"
 
 namespace QvMatch3 {
 
-// A move that creates a powerup gets a score for what the powerup could do next. It could be used in several
-// ways, of which one score is made:
+// A move that creates a powerup is also scored by what the powerup could do next. The powerup could be used
+// in several ways, whose scores are reduced to one:
 enum class CreatedPowerup {
-  BestOfEach,  // the most goals of any, and the most obstacles of any
-  LastGain,    // the last one that has more goals or more obstacles than the one before
+  BestOfEach,  // the most goals of any way, and the most obstacles of any way
+  LastGain,    // the last way that has more goals or obstacles than the one chosen before
 };
 
 void AddPotentialMatches(Match3Game& game, CreatedPowerup created,

@@ -1,4 +1,5 @@
-// Which of the possible moves is shown, and when: by what the level prefers, after the player has been idle.
+// Chooses the move that a hint shows, as the level prefers, and when to show it: after the player
+// has been idle.
 #include <algorithm>
 
 #include "game/match3/actions/ShowPotentialMatchAction.h"
@@ -14,14 +15,14 @@ using PotentialMatch = Match3Game::PotentialMatch;
 using CombineType = PowerupCombines::CombineType;
 using MatchType = PotentialMatches::MatchType;
 
-// By what the moves themselves achieve. Of equal ones, the first.
+// Compares what the moves themselves achieve. Of equal ones, the first wins.
 PotentialMatch BestByActionScore(const std::vector<PotentialMatch>& list) {
   auto best = std::ranges::max_element(
       list, {}, [](const PotentialMatch& move) { return move.actionScore.ByWeight(); });
   return best == list.end() ? PotentialMatch{} : *best;
 }
 
-// A disco ball is worth a piece only if clearing the piece's colour helps a goal.
+// A disco ball is swapped with a piece only if clearing the piece's colour helps a goal.
 bool IsHelpingGoals(const PowerupCombines::PowerupCombine& discoBallColor, Match3Game& game) {
   const Chip* chip = discoBallColor.exchangeSlot->chip();
   return chip && chip->canFormColorMatches() &&
@@ -109,7 +110,7 @@ const std::vector<Match3Game::PotentialMatch>& Match3Game::FillPotentialMatchesW
   return potentialMatchesList_;
 }
 
-// A plain match that collects something, before all that create powerups.
+// Prefers a plain match that collects something over all moves that create or use powerups.
 Match3Game::PotentialMatch Match3Game::GetMatchingPotentialMatchAction() {
   goals.FillSlotData(*this);
   potentialMatchesList_.clear();
@@ -154,7 +155,7 @@ Match3Game::PotentialMatch Match3Game::MoveForHint() {
   }
 }
 
-// On a board at rest, in each step: whatever costs time comes last.
+// Called in each step on a board at rest, so the expensive checks come last.
 void Match3Game::TryShowHint() {
   if (showMatchAction->isAlive || isInputActive || board.isGameEnded || board.isPowerupSelectionActive ||
       board.actionManager.ActionCount() > 0 || isUserInteractionSuspended() || !HasMove())

@@ -1,5 +1,5 @@
-// One move and all that a match sets off: whether a swap or a tap is accepted, what a matched island becomes,
-// how its neighbours react, and what was collected in the end.
+// Handles one move and everything that a match sets off: whether a swap or a tap is accepted, what a matched
+// island becomes, how its neighbours react, and what is collected.
 #include <algorithm>
 
 #include "game/match3/actions/CollectPointsAction.h"
@@ -84,7 +84,7 @@ void Match3Game::TapOnSlot(IntVector2 position, SwapParams* swapParams) {
   auto& params = *board.arena.NewUntilRest<SlotDestroyParams>();
   params.isFromTap = true;
   params.swapParams = swapParams;
-  slot->OnDestroySlot(params);  // the piece tells that a move was made
+  slot->OnDestroySlot(params);  // the piece then reports the move
 }
 
 void Match3Game::OnUserMadeMove() {
@@ -123,7 +123,7 @@ bool IsWaitingForNeighbour(const Match3Board& board, const std::vector<Slot*>& s
   });
 }
 
-// Where the new powerup stands: where the player moved, or where the last piece arrived.
+// The slot for the new powerup: where the player moved a piece to, or else where the last piece arrived.
 Slot* SlotForPowerup(const Match3Board& board, const Island& island, const SwapParams* swapParams) {
   if (swapParams) {
     for (IntVector2 cell : {swapParams->swipeToPosition, swapParams->startPosition}) {
@@ -138,7 +138,7 @@ Slot* SlotForPowerup(const Match3Board& board, const Island& island, const SwapP
 bool Match3Game::ProcessIsland(Island& island, SwapParams* swapParams) {
   const std::vector<Slot*> slots = island.allSlots();
   const bool isAtOnce = swapParams;
-  if (!island.isFromSwap) swapParams = nullptr;  // it only stood there when the swap was resolved
+  if (!island.isFromSwap) swapParams = nullptr;  // the swap didn't cause this match
   if (!island.isFromSwap && IsWaitingForNeighbour(board, slots)) return false;
 
   auto& params = *board.arena.NewUntilRest<SlotDestroyParams>();
@@ -174,7 +174,7 @@ bool Match3Game::ProcessIsland(Island& island, SwapParams* swapParams) {
     return true;
   }
 
-  // A cascade is shown for a moment before it goes.
+  // A match in a cascade stays visible for a moment before it is destroyed.
   const bool isAffectingNeighbours = Slot::HasNeighboursAffectedByMatchingSlots(slots);
   const bool isBlinking = tuning.destroyIslandBlinkSettings.useBlink;
   if (!slotForPowerup && isAffectingNeighbours && isBlinking) {
@@ -222,7 +222,7 @@ void Match3Game::FinishDestroySlots(const DestroyMatchingIslandArguments& argume
     ++(params.swapParams ? stats.powerupsCreatedFromUser : stats.powerupsCreatedFromInertion);
 }
 
-// Each neighbour is hit once, by the first slot that reached it.
+// Each neighbour is hit once, by the first slot next to it.
 void Match3Game::HitNeighbours(const std::vector<Slot*>& slots, SlotDestroyParams& params) {
   if (params.isNeigbourDestroySuspended) return;
   struct Hit {
@@ -278,7 +278,7 @@ void Match3Game::OnPickupGoal(CollectItemsGoal* goal, const SlotDestroyParams* d
   for (const Slot* slot : board.sortedSlotsUpdateList) {
     const Chip* chip = slot->chip();
     if (chip && goal->IsPartOfGoal(chip->goalKey()))
-      CreateParticles(chip->shown.localPosition, {PositionType::OnUIGoalCollected});  // they stay
+      CreateParticles(chip->shown.localPosition, {PositionType::OnUIGoalCollected});  // the pieces stay
   }
 }
 
@@ -303,7 +303,7 @@ void Match3Game::TryHighlightGoals() {
 }
 
 void Match3Game::HighlightAllGoals() {
-  if (initParams.isAIPlayer) return;  // it only reminds people
+  if (initParams.isAIPlayer) return;  // this only reminds people
   board.burriedElements->WobbleAll(tuning.chipWobbleSettings);
   WobbleChips([](const Chip& chip) { return chip.isPartOfActiveGoal(); });
 }

@@ -1,4 +1,4 @@
-// The goals of a whole stage: those of its boards that count the same things are one.
+// The goals of a whole stage. Goals of several boards that count the same things are combined into one.
 #pragma once
 
 #include <deque>
@@ -27,8 +27,8 @@ class MultiLevelGoals {
   void Add(const Match3Goals& goals);  // in the order of the boards
   Goal& GetOrCreateGoal(const GoalConfig& config);
   int TotalMovesCount() const;
-  float ShareLeft() const;  // 1 at first, 0 when all is there; each goal weighs as much as another
-  const std::vector<Goal*>& GetActiveGoals();  // the same list each time
+  float ShareLeft() const;  // 1 at the start, 0 when everything is collected; every goal has the same weight
+  const std::vector<Goal*>& GetActiveGoals();  // each call refills the same list
 
  private:
   std::vector<const Match3Goals*> goalsList_;

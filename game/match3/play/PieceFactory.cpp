@@ -75,7 +75,7 @@ Chip* PieceFactory::CreateFallingElement(Slot& slot, ChipType chipType) {
   return PutChip(slot, chipType, ItemColor::Unknown, 0, PieceType::Chip);
 }
 
-// What stands in the place of a piece.
+// Things that take the place of a piece.
 
 void PieceFactory::CreateMovingElementInSlot(Slot& slot) {
   Put(slot, New<MovingElement>(), {PieceType::MovingElement});
@@ -105,7 +105,7 @@ void PieceFactory::CreateEmptyConveyorSpace(Slot& slot) {
   slot.AddComponent(New<EmptyConveyorSpace>());
 }
 
-// What lies over a piece or below it.
+// Things over or below a piece.
 
 void PieceFactory::AddNetToSlot(Slot& slot) {
   Put(slot, New<Holder>(Holder::Type::Net, 1), {PieceType::Net});
@@ -132,7 +132,7 @@ void PieceFactory::AddSnowCoverToSlot(Slot& slot) {
 }
 
 void PieceFactory::AddBasketToSlot(Slot& slot, const Cell& cell) {
-  // A board puts no piece below a monster.
+  // No piece is created below a monster.
   bool isHoldingNothing = cell.chipType == ChipType::EmptyChipSlot || cell.IsMonsterInSlot(game_.level);
   bool isHoldingBunny = cell.chipType == ChipType::BunnyChip && !isHoldingNothing;
   if (isHoldingNothing) CreateMovingElementInSlot(slot);
@@ -192,7 +192,7 @@ void PieceFactory::AddBckLightToSlot(Slot& slot) {
   game_.board.shown.Add(slot.backLight->shown);
 }
 
-// Ways.
+// Pipes and belts.
 
 void PieceFactory::AddPipe(Slot& slot, bool isExit, int colorIndex) {
   auto& ways = slot.gravity.forceDirections();

@@ -1,5 +1,5 @@
-// Makes everything that can stand on a slot, and puts it there: pieces, blockers, lights, the ground of
-// belts. Board construction uses all of this; refills, hats and board actions use it during the game.
+// Creates everything that can lie on a slot and puts it there: pieces, blockers, lights, the ground of belts.
+// All of this is used to build a board; refills, hats and board actions use it during the game.
 #pragma once
 
 #include "game/match3/board/Shown.h"
@@ -25,7 +25,7 @@ class PieceFactory {
   Chip* CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel);
   Chip* CreateFallingElement(Slot& slot, ChipType chipType);
 
-  // What stands in the place of a piece.
+  // Things that take the place of a piece.
 
   void CreateMovingElementInSlot(Slot& slot);
   void CreateRockBlocker(Slot& slot, const Cell& cell);
@@ -34,7 +34,7 @@ class PieceFactory {
   void CreateGrowingElement(Slot& slot, const Cell& cell);
   void CreateEmptyConveyorSpace(Slot& slot);
 
-  // What lies over a piece or below it.
+  // Things over or below a piece.
 
   void AddNetToSlot(Slot& slot);
   void AddBoxToSlot(Slot& slot, const Cell& cell, const LevelDefinition& level);
@@ -44,20 +44,20 @@ class PieceFactory {
   void AddChainToSlot(Slot& slot, const Cell& cell);
   void AddWallToSlot(Slot& slot, const Cell& cell);
   void AddSlotColorSlot(Slot& slot, const Cell& cell);
-  void AddIceToSlot(Slot& slot, int iceLevel);  // over a piece only
+  void AddIceToSlot(Slot& slot, int iceLevel);  // only if the slot has a piece
   void AddBurriedElementSlot(Slot* slot, const LevelDefinition::BurriedElement& element);
   void AddLightToSlot(Slot& slot, const Cell& cell);
   void AddBckLightToSlot(Slot& slot);
 
-  // Ways.
+  // Pipes and belts.
 
   void AddPipe(Slot& slot, bool isExit, int colorIndex);
   void AddConveyorBelt(const LevelDefinition::ConveyorBelt& belt, int colorIndex);
 
-  // Whatever else is only seen: what flies, what marks a slot. It lives as long as the board, or until it is
-  // let go with Hide.
+  // Anything else that is only displayed, such as things that fly or marks on a slot. It lives as long as the
+  // board, or until Hide is called.
   Shown& Show(const PieceLook& look, Vector3 localPosition);
-  void Hide(Shown* shown);  // none does no harm
+  void Hide(Shown* shown);  // may be null
 
  private:
   Match3Game& game_;

@@ -12,7 +12,7 @@
 namespace QvMatch3 {
 namespace {
 
-// The cells that make a match with the one in question: lines of three, then squares.
+// The offsets of the cells that form a match with a given cell: lines of three, then squares.
 using Pattern = std::vector<IntVector2>;
 const std::array<Pattern, 10> patterns{{{{-1, 0}, {1, 0}},
                                         {{0, 1}, {0, -1}},
@@ -27,7 +27,7 @@ const std::array<Pattern, 10> patterns{{{{-1, 0}, {1, 0}},
 
 }  // namespace
 
-// The copy.
+// The copy of the board.
 
 bool PopulateBoard::RepresentationSlot::IsBlocked(IntVector2 direction) const {
   if (direction.x != 0) return direction.x < 0 ? wallLeft : wallRight;
@@ -122,7 +122,7 @@ bool PopulateBoard::RandomPopulate(const LevelDefinition& level, const Params& p
 
 bool PopulateBoard::RandomPopulate(const Params& params) {
   params_ = params;
-  if (params_.availableColors.empty()) params_.availableColors = {ItemColor::Red};  // a level without any
+  if (params_.availableColors.empty()) params_.availableColors = {ItemColor::Red};  // the level has none
 
   std::vector<Cell*> withoutMatches, between, free;
   for (Cell& cell : board.slots) {
@@ -174,7 +174,8 @@ void PopulateBoard::PaintWithoutMatch(Cell& cell) {
   std::vector<ItemColor> left = ColorsWithoutMatch(cell.position, colors);
   if (!left.empty()) return Paint(cell, RandomColor(left));
 
-  // Another colour two steps away may set one free here. Only the first that can change is tried.
+  // A different colour two cells away may make one possible here. Only the first cell that can
+  // change is tried.
   for (IntVector2 side : IntVector2::upDownLeftRight) {
     Cell* other = board.GetSlot(cell.position + 2 * side);
     if (!other || !other->needsToBeGenerated || !other->isGenerated || !other->canFormColorMatches())
@@ -227,7 +228,7 @@ void PopulateBoard::FindBuildable(IntVector2 start, IntVector2 step, std::vector
   }
   if (!(free == 1 && known == 2) && !(movable >= 1 && known == 3)) return;
 
-  // Which colours each cell could have, the others that are to be chosen left open.
+  // The colours that each cell could have if the other cells whose colours are chosen here had none yet.
   const std::vector<ItemColor>& colors = params_.availableColors;
   std::array<bool, 3> wasGenerated{};
   for (size_t i = 0; i < 3; ++i) {
@@ -273,7 +274,7 @@ void PopulateBoard::FindBuildable(IntVector2 start, IntVector2 step, std::vector
   }
 }
 
-// Gives the three cells the first colour that makes no match by itself.
+// Gives the three cells the first colour that doesn't match at once.
 bool PopulateBoard::TryBuild(const Match& match) {
   std::array<ItemColor, 3> before{};
   for (size_t i = 0; i < 3; ++i) before[i] = match.slots[i]->itemColor;

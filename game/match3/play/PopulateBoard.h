@@ -1,13 +1,12 @@
-// Chooses colours for a board: nothing matches by itself, and there are moves to make.
+// Chooses colours for a board so that nothing matches at first, but moves are possible.
 //
-// 1. Cells that touch nothing whose colour is settled take any colour; on an open board that is every other
-// one.
-// 2. Some triples of them get one colour each, so that a single swap makes a match.
-// 3. The cells between take a colour that completes no match.
+// 1. Cells with no neighbour of a known colour take any colour. On an open board, that is every other cell.
+// 2. Some triples of these cells get the same colour, so that a single swap makes a match.
+// 3. The cells in between take a colour that completes no match.
 //
-// If there was no such triple, every line of three is tried for a move that can be built in. It works on a
-// copy of the board that holds only what colouring needs, and all draws come in a fixed order: the same seed
-// gives the same board.
+// If there is no such triple, every line of three cells is searched for a place where a move can be built in.
+// All of this works on a copy of the board that holds only what is needed for choosing colours. Random draws
+// are made in a fixed order, so the same seed gives the same board.
 #pragma once
 
 #include <vector>
@@ -26,15 +25,15 @@ class PopulateBoard {
   struct RepresentationSlot {
     IntVector2 position;
     ItemColor itemColor = ItemColor::Unknown;
-    bool needsToBeGenerated = false;  // its colour is to be chosen
-    bool isGenerated = false;         // and has been
+    bool needsToBeGenerated = false;  // its colour is still to be chosen, or was chosen here
+    bool isGenerated = false;         // its colour has been chosen
     bool isFormingColorMatchesSuspended = false;
     bool canMove = false;
     bool isOutOfPlayArea = false;
     bool wallLeft = false, wallRight = false, wallUp = false, wallDown = false;
-    bool isPositionInEmptyNeighbourhoodAtStart = false;  // it may take any colour
+    bool isPositionInEmptyNeighbourhoodAtStart = false;  // no neighbour had a colour yet
 
-    bool canFormColorMatches() const {  // its colour is settled
+    bool canFormColorMatches() const {  // its colour is known
       return !isOutOfPlayArea && !isFormingColorMatchesSuspended && (!needsToBeGenerated || isGenerated);
     }
     bool IsBlocked(IntVector2 direction) const;
@@ -46,14 +45,14 @@ class PopulateBoard {
     std::vector<RepresentationSlot> slots;  // row by row from the bottom
 
     void Init(const LevelDefinition& level);
-    // As the board is now. Pieces that carry a flower keep their colour unless they are to be generated, too.
+    // Copies a running game. Pieces with a flower keep their colour, unless generateFlowerChips is set.
     void Init(const Match3Game& game, bool generateFlowerChips);
 
     RepresentationSlot* GetSlot(IntVector2 position);
   };
 
   struct Params {
-    std::vector<ItemColor> availableColors;  // one at least
+    std::vector<ItemColor> availableColors;  // at least one
     int maxPotentialMatches = 4;
     RandomProvider* randomProvider = nullptr;
   };
@@ -61,16 +60,17 @@ class PopulateBoard {
   BoardRepresentation board;  // of the last run
 
   bool RandomPopulate(const LevelDefinition& level, const Params& params);
-  // On board as it is. False when no move could be built in at all.
+  // Colours `board` as it is. Returns false if no move could be built in.
   bool RandomPopulate(const Params& params);
 
  private:
   using Cell = RepresentationSlot;
 
-  // A move that can be built in: three cells of one colour, one of which moves into the gap.
+  // A move that can be built in: three cells that get the same colour. A swap then brings the last
+  // one into line.
   struct Match {
     std::vector<Cell*> slots;
-    Cell* movingSlot;  // in the gap
+    Cell* movingSlot;  // the gap in the line, where the last one is moved to
     std::vector<ItemColor> availableColor;
   };
 

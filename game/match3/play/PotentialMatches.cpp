@@ -9,7 +9,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Where a fitting piece may come from, in this order.
+// Where a fitting piece may come from, in the order of the search.
 constexpr std::array<IntVector2, 4> directions{IntVector2::right, IntVector2::left, IntVector2::up,
                                                IntVector2::down};
 constexpr size_t OppositeOf(size_t direction) {
@@ -78,12 +78,13 @@ IntVector2 PotentialMatches::PositionOf(size_t cell) const {
 
 template <size_t N>
 void PotentialMatches::TryWindow(const std::array<size_t, N>& window, ConnectionType type) {
-  // All cells but one have the same colour. So it is that of the first two, or else that of the third.
+  // All cells but one must have the same colour. If the first two agree, it is theirs; otherwise it
+  // is the third's.
   const int16_t first = cells_[window[0]].color;
   const int16_t color = first == cells_[window[1]].color ? first : cells_[window[2]].color;
   if (color == noColor) return;
 
-  size_t missing = 0;  // a cell beside the board: none
+  size_t missing = 0;  // 0 means none, as that cell is outside the board
   for (size_t at : window) {
     if (isInMatch_[at]) return;
     if (cells_[at].color == color) continue;
@@ -117,7 +118,7 @@ void PotentialMatches::TryWindow(const std::array<size_t, N>& window, Connection
   sets_.push_back(set);
 }
 
-// A square stands alone, and only for a swap that completes no line.
+// A square is never joined with other windows, and counts only if the same swap completes no line.
 void PotentialMatches::JoinSets() {
   moves_.clear();
   for (size_t i = 0; i < sets_.size(); ++i) {
@@ -189,7 +190,7 @@ ChipType PotentialMatches::CompoundSlotsSet::createdPowerup() const {
       return ChipType::DiscoBall;
     case MatchType::Bomb:
       return ChipType::Bomb;
-    case MatchType::Rocket:  // not the one that the match then makes
+    case MatchType::Rocket:  // the match itself creates the other kind
       return CountOfType(ConnectionType::Horizontal) < 2 ? ChipType::VerticalRocket
                                                          : ChipType::HorizontalRocket;
     case MatchType::SeekingMissle:
@@ -199,7 +200,7 @@ ChipType PotentialMatches::CompoundSlotsSet::createdPowerup() const {
   }
 }
 
-// What lies in several windows counts in each of them.
+// A cell that lies in several windows counts once for each of them.
 ActionScore PotentialMatches::CompoundSlotsSet::GetActionScore(const Match3Game& game) const {
   ActionScore score{.powerupsCreated = matchType() != MatchType::Match};
   const bool isHavingCarpet = HasCarpet(game);

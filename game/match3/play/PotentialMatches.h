@@ -1,8 +1,9 @@
-// Every move that one swap of two neighbours would make a match with, and what the match would create.
+// Finds all moves: swaps of two neighbours that make a match, and what the match would create.
 //
-// It looks at a copy of the board, one plain record a cell: at each window of three cells in a row and in a
-// column, and at each square. A window that lacks one piece, with a fitting piece next to the gap, is a move;
-// windows that the same swap completes are one move, and together decide which powerup it makes.
+// The search works on a copy of the board with one plain record for each cell. It looks at windows: three
+// cells in a row or in a column, and squares. A window that lacks one piece, with a fitting piece next to the
+// gap, is a move. Windows that are completed by the same swap form one move, and together decide which
+// powerup it creates.
 #pragma once
 
 #include <vector>
@@ -32,12 +33,12 @@ class PotentialMatches {
     ItemColor itemColor = ItemColor::Unknown;
     ConnectionType connectionType = ConnectionType::Vertical;
 
-    bool HasCarpet(const Match3Game& game) const;  // some piece of it lies on carpet that can spread
+    bool HasCarpet(const Match3Game& game) const;  // one of its pieces lies on carpet that can spread
   };
 
-  // One move: the piece at swipeSlot goes to the missing cell.
+  // One move: the piece at swipeSlot moves to the missing cell.
   struct CompoundSlotsSet {
-    Few<const SlotsSet*, 6> slotsSets;  // all that the move completes: three in a row, three in a column
+    Few<const SlotsSet*, 6> slotsSets;  // all that the move completes, up to three in a row and in a column
     IntVector2 swipeSlot;
 
     IntVector2 positionOfSlotMissingForMatch() const {
@@ -45,14 +46,14 @@ class PotentialMatches {
     }
     int CountOfType(ConnectionType type) const;
     MatchType matchType() const;
-    ChipType createdPowerup() const;  // RandomChip for none
+    ChipType createdPowerup() const;  // RandomChip if it creates none
     bool HasCarpet(const Match3Game& game) const;
 
-    // With the goals' slot data filled in the same step.
+    // Needs the goals' slot data, filled in the same step.
     ActionScore GetActionScore(const Match3Game& game) const;
   };
 
-  // Valid until a search finds the board changed.
+  // Valid until a search finds that the board has changed.
   const std::vector<CompoundSlotsSet*>& matchesList() const { return matchesList_; }
   int MatchesCount() const { return static_cast<int>(matchesList_.size()); }
 
@@ -61,24 +62,25 @@ class PotentialMatches {
 
   void FindPotentialMatches(const Match3Game& game);
 
-  // The same list each time.
+  // Both refill the same list.
   const std::vector<CompoundSlotsSet*>& FilterForType(MatchType type);
   const std::vector<CompoundSlotsSet*>& FilterForTypeCompleatingGoals(const Match3Game& game);
 
  private:
-  // What the search knows of a cell. Those beside the board are there too, so that every cell has neighbours.
+  // What the search knows of a cell. The copy has empty cells around the board, so that every cell
+  // has neighbours.
   struct Cell {
     int16_t color = noColor;  // of a piece that can match now
     bool canMove = false;
-    std::array<bool, 4> isWalled{};  // by direction, as in the search for a fitting piece
+    std::array<bool, 4> isWalled{};  // by direction, in the order of `directions`
 
     bool operator==(const Cell&) const = default;
   };
   static constexpr int16_t noColor = -1;
 
   std::vector<Cell> cells_, cellsBefore_;
-  int rowLength_ = 0;            // with the cell beside the board
-  std::vector<char> isInMatch_;  // that lies on the board already, as far as the search has come
+  int rowLength_ = 0;            // with one empty cell between rows
+  std::vector<char> isInMatch_;  // cells of matches that exist already, as found so far
 
   std::vector<SlotsSet> sets_;
   std::vector<CompoundSlotsSet> moves_;

@@ -50,7 +50,7 @@ ActionScore PowerupActivations::PowerupActivation::GetActionScore(Match3Game& ga
   const std::vector<Slot*>& area = game.GetAreaOfEffect(powerupType, centre.position);
   const bool isHavingCarpet = std::ranges::any_of(area, &Slot::canCarpetSpreadFromHere);
 
-  ActionScore score{.goalsCount = powerupType == ChipType::SeekingMissle};  // to which it then flies
+  ActionScore score{.goalsCount = powerupType == ChipType::SeekingMissle};  // the goal that it then flies to
   for (Slot* slot : area) {
     score += slot == exchangeSlot
                  ? game.goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, isHavingCarpet, false)

@@ -1,4 +1,4 @@
-// Every way to set off a single powerup: by a tap, or by a swap with a neighbour that is none.
+// All ways to set off a single powerup: by a tap, or by a swap with a neighbour that isn't a powerup.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ class PowerupActivations {
   struct PowerupActivation {
     Slot* powerupSlot = nullptr;
     ChipType powerupType = ChipType::Unknown;
-    Slot* exchangeSlot = nullptr;  // none for a tap
+    Slot* exchangeSlot = nullptr;  // null for a tap
 
     bool isTap() const { return !exchangeSlot; }
     bool isSwipe() const { return exchangeSlot; }
@@ -27,7 +27,7 @@ class PowerupActivations {
 
   void Fill(const Match3Game& game);
 
-  // What a powerup of that type could do there, walls or not. The list is used again by the next call.
+  // How a powerup of that type could be used in that slot, ignoring walls. The next call reuses the list.
   const std::vector<PowerupActivation>& CreatePotentialActivations(ChipType chipType, Slot& slot);
 
  private:

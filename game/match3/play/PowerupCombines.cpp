@@ -42,7 +42,7 @@ const std::vector<const PowerupCombines::PowerupCombine*>& PowerupCombines::Filt
   return filteredCombines_;
 }
 
-// One of them.
+// A single combination.
 
 CombineType PowerupCombines::PowerupCombine::combineType() const {
   return CombineTypeOf(powerupSlot->chip(), exchangeSlot->chip());
@@ -56,7 +56,7 @@ PowerupCombines::PowerupCombine::Effect PowerupCombines::PowerupCombine::EffectO
     const std::vector<Slot*>& area = game.GetAreaOfEffect(powerup, position);
     effect.slots.insert(effect.slots.end(), area.begin(), area.end());
   };
-  auto addAreasOfBestColor = [&](ChipType powerup, ChipType nextPowerup) {  // by turns
+  auto addAreasOfBestColor = [&](ChipType powerup, ChipType nextPowerup) {  // the two types alternate
     const auto& slots = game.SlotsInDiscoBallDestroy(game.BestItemColorForDiscoBomb(true), true);
     for (const Slot* slot : slots) {
       addArea(powerup, slot->position);
@@ -77,7 +77,7 @@ PowerupCombines::PowerupCombine::Effect PowerupCombines::PowerupCombine::EffectO
     case CombineType::DoubleDiscoBall:
       return {game.GetAllPlayingSlots()};
     case CombineType::DiscoBallColor:
-      if (!exchangeSlot->chip()->canFormColorMatches()) return {};  // the ball lies there
+      if (!exchangeSlot->chip()->canFormColorMatches()) return {};  // it holds the ball itself
       return {game.SlotsInDiscoBallDestroy(exchangeSlot->chip()->itemColor, false)};
 
     case CombineType::DiscoBallSeekingMissle:

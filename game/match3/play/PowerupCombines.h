@@ -1,4 +1,4 @@
-// Every pair of neighbours whose swap makes one effect out of two powerups, or of a disco ball and a piece.
+// All pairs of neighbours whose swap combines two powerups, or a disco ball and a piece, into one effect.
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ class PowerupCombines {
   using CombineType = QvMatch3::CombineType;
 
   struct PowerupCombine {
-    Slot* powerupSlot = nullptr;   // whose powerup moves
+    Slot* powerupSlot = nullptr;   // the powerup that is moved
     Slot* exchangeSlot = nullptr;  // the effect starts here
 
     CombineType combineType() const;                     // by what lies there now
@@ -25,8 +25,8 @@ class PowerupCombines {
 
    private:
     struct Effect {
-      std::vector<Slot*> slots;  // that it hits, some more than once
-      int missiles = 0;          // that fly on to a goal each
+      std::vector<Slot*> slots;  // slots that it hits, some more than once
+      int missiles = 0;          // missiles that each fly on to a goal
     };
     Effect EffectOf(CombineType type, Match3Game& game) const;
   };
@@ -35,7 +35,7 @@ class PowerupCombines {
 
   void Fill(const Match3Game& game);
 
-  // The same list each time.
+  // Each call refills the same list.
   const std::vector<const PowerupCombine*>& FilterCombines(CombineType type);
 
  private:

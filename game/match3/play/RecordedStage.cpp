@@ -2,7 +2,8 @@
 
 namespace QvMatch3 {
 
-// A request is met at once, and belongs to the frame that comes next: between the two nothing happens.
+// A request is handled at once, but recorded with the next frame. That is equivalent, as nothing
+// happens in between.
 void RecordedStage::Ask(const PanelRequest& request) {
   if (isPlayedAgain()) return;
   stage_->Meet(request);

@@ -1,5 +1,5 @@
-// A stage that is played and written down meanwhile, by whoever shows it. One that was written down before is
-// played again first, frame by frame, and then goes on.
+// A stage that is recorded while it is played. If it starts from an earlier record, it first replays that,
+// frame by frame, and then goes on.
 //
 //   RecordedStage played(GameRecord(tuning, levels, params));
 //   played.Ask({.kind = PanelRequest::Kind::StartBoard});
@@ -18,7 +18,7 @@ class RecordedStage {
   const GameRecord& record() const { return record_; }
 
   void Ask(const PanelRequest& request);
-  const GameFrame& OnFrame(float time, Fingers fingers);  // answers what the stage was told
+  const GameFrame& OnFrame(float time, Fingers fingers);  // returns the frame that was played
 
  private:
   GameRecord record_;

@@ -17,7 +17,7 @@ StagePlay::StagePlay(const Match3Settings& tuning, const std::vector<LevelDefini
   if (!params_.startsWhenAsked) StartBoard();
 }
 
-// The boosters come to the first board that allows it.
+// The boosters are placed on the first board that allows them.
 void StagePlay::StartBoard() {
   if (game().gameStarted) return;
   const bool putBoosters = !areBoostersPlaced_ && !game().level.isPowerupPlacementSuspended;
@@ -76,7 +76,7 @@ void StagePlay::OnFrame(const GameFrame& frame) {
 }
 
 void StagePlay::OnFrame(float frameTime, const Fingers& fingers) {
-  if (!game().board.isGameEnded) outcome_.reset();  // it goes on with moves that were added
+  if (!game().board.isGameEnded) outcome_.reset();  // moves were added
   game().OnFrame(frameTime, fingers);
   for (const GameNews& news : game().news) {
     if (auto* end = std::get_if<GameEndNews>(&news)) return End(end->outcome);
@@ -88,7 +88,7 @@ void StagePlay::End(GameEndNews::Outcome outcome) {
   progress.completeParams = {.isWin = outcome == GameEndNews::Won, .stageState = &state, .game = &game()};
   progress.isDone = outcome != GameEndNews::OutOfMoves;
   state.isGivenUp = outcome == GameEndNews::NoMovePossible;
-  game().SetPowerupSelectionActive(false);  // whoever still aims is too late
+  game().SetPowerupSelectionActive(false);  // it is too late to aim
   if (progress.isDone) game().SuspendGame();
   if (outcome != GameEndNews::Won || current_ + 1 == games_.size()) {
     outcome_ = outcome;

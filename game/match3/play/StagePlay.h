@@ -1,10 +1,11 @@
-// A stage from its first board to its last, played by whoever steps it. All boards are built at the start,
-// and share moves and goals; a board that is won hands over to the next one.
+// Plays a stage from its first board to its last. All boards are built at the start, and share moves and
+// goals. When a board is won, the next one follows.
 //
 //   StagePlay stage(tuning, levels, params);
 //   while (!stage.outcome()) stage.OnFrame(1 / 60.0f);
 //
-// On a screen a board has to slide in first: with startsWhenAsked each waits for a StartBoard.
+// On a screen, a board has to slide in first: with startsWhenAsked, each board waits for a
+// StartBoard request.
 #pragma once
 
 #include <memory>
@@ -21,19 +22,19 @@ class StagePlay {
  public:
   StageState state;
 
-  // The tuning lives as long as the stage. The levels are copied, and changed as a stage changes them.
+  // The tuning must live as long as the stage. The levels are copied and adapted to play in a stage.
   StagePlay(const Match3Settings& tuning, const std::vector<LevelDefinition>& levels,
             const Match3GameParams& params);
   StagePlay(const StagePlay&) = delete;
 
-  Match3Game& game() { return *games_[current_]; }  // the one that is played, and the last one in the end
+  Match3Game& game() { return *games_[current_]; }  // the board in play, or the last one at the end
   const std::vector<std::unique_ptr<Match3Game>>& games() const { return games_; }
 
-  void Meet(const PanelRequest& request);  // at once
+  void Meet(const PanelRequest& request);  // handles it at once
   void OnFrame(float frameTime, const Fingers& fingers = {});
   void OnFrame(const GameFrame& frame);
 
-  // None while it is played. Out of moves is no end by itself: more may be bought.
+  // Empty while the stage is in play. After OutOfMoves it may go on, since the player can buy moves.
   std::optional<GameEndNews::Outcome> outcome() const { return outcome_; }
 
  private:

@@ -36,7 +36,7 @@ int StageState::MovesRemaining() const {
 }
 
 GameProgress* StageState::currentGameProgress() {
-  auto index = static_cast<size_t>(currentGameProgressIndex);  // a negative one is far beyond the end
+  auto index = static_cast<size_t>(currentGameProgressIndex);  // a negative index becomes far too large
   return index < gameProgressList.size() ? &gameProgressList[index] : nullptr;
 }
 

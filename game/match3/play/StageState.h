@@ -1,5 +1,5 @@
-// A stage in play: its boards in their order, and what they have come to together. The boards share one
-// budget of moves, and this alone knows how much of it is left.
+// A stage in play: its boards in order, and their results taken together. The boards share one budget of
+// moves, and only this record knows how many are left.
 #pragma once
 
 #include <optional>
@@ -16,21 +16,21 @@ class Match3Board;
 
 struct GameProgress {
   Match3Game* game = nullptr;
-  int movesCount = 0;  // that the board's level allows
+  int movesCount = 0;  // allowed by the board's level
   std::optional<GameCompleteParams> completeParams;
   bool isDone = false;  // won, lost or left
-  Vector3 offset{0};    // from the controller's object
+  Vector3 offset{0};    // from the first board, in the world
 };
 
 struct StageState {
   std::vector<GameProgress> gameProgressList;
   MultiLevelGoals goals;
   int currentGameProgressIndex = 0;
-  bool isGivenUp = false;  // by the rules: no move was left on a board, whatever its colours
+  bool isGivenUp = false;  // the rules ended it: a board had no possible move, whatever its colours
 
-  int movesCelebrated = 0;  // of those left after the win: they have become powerups
+  int movesCelebrated = 0;  // moves left after the win that have become powerups so far
 
-  // Placed so far.
+  // Used so far.
   int hammersUsed = 0;
   int powerHammersUsed = 0;
 
@@ -43,9 +43,9 @@ struct StageState {
 
   // A move was made on any of its boards, or a hammer has hit one.
   bool wasPlayed() const { return userMovesCount() + hammersUsed + powerHammersUsed > 0; }
-  bool costsLife() const { return wasPlayed() && !isGivenUp; }  // when it is lost
+  bool costsLife() const { return wasPlayed() && !isGivenUp; }  // if it is lost
 
-  GameProgress* currentGameProgress();  // none before the first board and behind the last
+  GameProgress* currentGameProgress();  // null before the first board and after the last
   GameProgress* GameProgressForGame(const Match3Game* game);
 };
 

@@ -1,5 +1,5 @@
-// What the player's finger hands over when a move is made: the move itself, and what its live preview has
-// already shown, so that the effects of the move go on from there.
+// What the input passes on when the player makes a move: the move itself, and what its live preview already
+// shows, so that the effects of the move can continue from there.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@ namespace QvMatch3 {
 class Match3Game;
 class Slot;
 
-// An effect that a preview has prepared, in place of the swap.
+// An effect that a preview has prepared and that replaces the swap.
 class IAffectorExportAction {
  public:
   virtual ~IAffectorExportAction() = default;
@@ -29,44 +29,44 @@ class InputAffectorExport {
     Slot* slot = nullptr;
     std::vector<LightingBolt*> bolts;
 
-    LightingBolt* GetLigtingBoltForSlots(IntVector2 start, IntVector2 end);  // which then is the caller's
+    LightingBolt* GetLigtingBoltForSlots(IntVector2 start, IntVector2 end);  // the caller takes it over
   };
 
   std::vector<std::shared_ptr<IAffectorExportAction>> actions;
   std::vector<InputAffectorForSlot> affectorExports;
 
   bool hasActions() const { return !actions.empty(); }
-  void AddAction(std::shared_ptr<IAffectorExportAction> action);  // once
+  void AddAction(std::shared_ptr<IAffectorExportAction> action);  // ignores one that was added before
   void ExecuteActions();
 
   InputAffectorForSlot* GetInputAffectorForSlot(const Slot* slot);
-  LightingBolt* GetLigtingBoltForSlots(IntVector2 start, IntVector2 end);  // which then is the caller's
+  LightingBolt* GetLigtingBoltForSlots(IntVector2 start, IntVector2 end);  // the caller takes it over
 
-  void Clear(Match3Game& game);  // what nobody took: bolts go, actions hear that they are cancelled
+  void Clear(Match3Game& game);  // removes unused bolts, and cancels actions that were not executed
 };
 
-// One swap, as it is asked for.
+// A request for one swap.
 struct SwitchSlotsArguments {
   IntVector2 pos1, pos2;
   bool instant = false;  // the pieces change places without an animation
   std::vector<LightingBolt*> bolts;
-  float affectorDuration = 0;      // so long the preview ran
-  bool isAlreadySwitched = false;  // the preview has exchanged the pieces
+  float affectorDuration = 0;      // how long the preview ran
+  bool isAlreadySwitched = false;  // no exchange needed: the preview did it, or one piece is a disco ball
   std::shared_ptr<InputAffectorExport> affectorExport = std::make_shared<InputAffectorExport>();
 };
 
-// The player's move, as everything that follows from it knows it.
+// The player's move, passed to everything that follows from it.
 struct SwapParams {
   IntVector2 startPosition, swipeToPosition;
   std::shared_ptr<InputAffectorExport> affectorExport = std::make_shared<InputAffectorExport>();
 };
 
-// The bolts that a preview drew to the pieces of a match, until the powerup that they become takes them.
+// The bolts that a preview drew to the pieces of a match. The new powerup takes them over.
 struct BoltCollection {
   std::vector<LightingBolt*> bolts;
 
   LightingBolt* GetBoltEndingOnSlot(const Slot* slot) const;
-  void AddUsedBolt(const LightingBolt* bolt);  // it belongs to somebody else now
+  void AddUsedBolt(const LightingBolt* bolt);  // something else has taken it over
   void Clear(Match3Game& game);
 };
 

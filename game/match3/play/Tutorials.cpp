@@ -1,4 +1,4 @@
-// The taught first moves of a level, the boosters that come to the board at the start, and hammers.
+// Tutorials for the first moves of a level, the boosters that are placed at the start, and hammers.
 #include "game/match3/actions/HammerHitAction.h"
 #include "game/match3/actions/PlacePowerupAction.h"
 #include "game/match3/actions/ShowPotentialMatchAction.h"
@@ -7,8 +7,9 @@
 
 namespace QvMatch3 {
 
-// Each taught move is shown once: the first before the player's first move, and so on, when the board is at
-// rest. Until the next one is shown the player waits; after the last only the boosters do.
+// Each tutorial is shown once, when the board is at rest: the first before the player's first move,
+// the second before the second, and so on. Between them, the player can't move. Boosters are placed
+// after the last one.
 void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
   if (tutorialAction) tutorialAction->isBoardSettled = isBoardSettled;
   if (isUserInteractionSuspended() || !isBoardSettled || tutorialAction) return;
@@ -17,7 +18,7 @@ void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
 }
 
 void Match3Game::TryStartTutorial() {
-  if (initParams.isAIPlayer) return;  // it plays as it likes
+  if (initParams.isAIPlayer) return;  // it chooses its own moves
   const auto index = static_cast<size_t>(board.userMovesCount);
   startedTutorials_.resize(level.tutorialMatches.size());
   if (index >= startedTutorials_.size() || startedTutorials_[index]) return;
@@ -38,7 +39,7 @@ void Match3Game::OnTutorialEnd() {
   PutBoostersAfterTutorials();
 }
 
-// One whose turn has passed is not shown any more: two moves may be made before the board comes to rest.
+// A tutorial whose move has passed is skipped: the player may make two moves before the board comes to rest.
 bool Match3Game::HasTutorialAhead() const {
   if (initParams.isAIPlayer) return false;
   for (auto i = static_cast<size_t>(board.userMovesCount); i < level.tutorialMatches.size(); ++i) {

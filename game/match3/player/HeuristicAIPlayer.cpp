@@ -10,7 +10,8 @@ namespace {
 
 using PotentialMatch = Match3Game::PotentialMatch;
 
-// What the move itself achieves comes first, and of its powerup only goals and obstacles count.
+// Compares what the moves themselves achieve first. Of the powerups that they create, only goals and
+// obstacles count.
 bool IsBefore(const PotentialMatch& a, const PotentialMatch& b) {
   auto key = [](const PotentialMatch& move) {
     return std::tuple(move.actionScore.ByWeight(), move.powerupCreatedScore.goalsCount,
@@ -19,7 +20,7 @@ bool IsBefore(const PotentialMatch& a, const PotentialMatch& b) {
   return key(a) > key(b);
 }
 
-// Leaves so many, drawn at random.
+// Keeps `left` moves, chosen at random.
 void Overlook(std::vector<PotentialMatch>& moves, size_t left, Match3Game& game) {
   if (moves.size() <= left) return;
   for (size_t i = 0; i < left; ++i) {

@@ -10,7 +10,7 @@ class HeuristicAIPlayer {
  public:
   explicit HeuristicAIPlayer(Match3Game& game) : game_(game) {}
 
-  void FindBestMove();  // and play it
+  void FindBestMove();  // and plays it
 
  private:
   Match3Game& game_;

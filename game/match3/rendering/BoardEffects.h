@@ -1,4 +1,4 @@
-// What content can name of the board's effects.
+// Registers the components of the board's effects that content can name.
 #pragma once
 
 namespace QvMatch3 {

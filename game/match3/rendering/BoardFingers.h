@@ -1,4 +1,4 @@
-// The fingers on a board, as its rules want them: in cells.
+// Returns the fingers on a board as its rules need them, with places in cells.
 #pragma once
 
 #include "game/core/InputHandler.h"

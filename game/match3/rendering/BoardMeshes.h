@@ -1,4 +1,4 @@
-// The soft pieces, frames, floors, covers and strips that a board's template can name.
+// Registers the soft pieces, frames, floors and covers that a board's template can name.
 #pragma once
 
 namespace QvMatch3 {

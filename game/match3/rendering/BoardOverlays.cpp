@@ -10,7 +10,7 @@
 namespace QvMatch3 {
 namespace {
 
-// The test for cells from one for slots.
+// Turns a test for slots into one for cells.
 template <class Test>
 auto WhereSlot(const Match3Board& board, Test test) {
   return [&board, test](IntVector2 cell) {
@@ -24,7 +24,7 @@ bool Holds(const Slot& slot) {
   return slot.GetSlotComponent<Blocker>();
 }
 
-// Hints and tutorials, which the board does not wait for.
+// Finds a running hint or tutorial. The board doesn't wait for these actions.
 template <class Action>
 const Action* Running(const Match3Board& board) {
   for (const BoardAction* action : board.nonChangeStateActionMenager.actions) {
@@ -51,7 +51,7 @@ bool TutorialSlotHighlighter::IsCovered(const Slot& slot) const {
   return tutorial ? Contains(tutorial->cells(), slot.position) : slot.board->isPowerupSelectionActive;
 }
 
-// The opening stays as it was while the sheet fades.
+// While the sheet fades out, its opening stays as it was.
 void TutorialSlotHighlighter::ShowOver(CoveredSlots& slots) {
   isWanted_ = slots.count() > 0;
   if (isWanted_ || !sheet) FramedOverlay::ShowOver(slots);

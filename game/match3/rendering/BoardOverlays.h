@@ -1,8 +1,9 @@
-// Blockers that are drawn as one cover over all cells that carry them, and not piece by piece. They are
-// components of the board's template. Whoever draws the board has each look at it once a frame; a shape is
-// built again only when other cells are covered.
+// Blockers and marks that are drawn as one cover over all their cells, not piece by piece. They are
+// components of the board's template. BoardView calls Render of each once a frame; a shape is built again
+// only when other cells are covered.
 //
-// What an overlay shows is hidden in the template: one that finds nothing to cover leaves it as it is.
+// The objects that an overlay shows must be hidden in the template: an overlay that never finds a cell to
+// cover doesn't touch them.
 #pragma once
 
 #include "engine/scene/Object.h"
@@ -16,13 +17,13 @@ namespace QvMatch3 {
 
 class BoardOverlay : public Component {
  public:
-  virtual void OnNewGame() {}  // on the same board
+  virtual void OnNewGame() {}  // called when the board view gets another game
   virtual void Render(const Match3Board& board) = 0;
 
   FIELDS()
 };
 
-// A floor and a frame for all that stands there of a kind.
+// Draws a floor and a frame for all cells that IsCovered accepts.
 class FramedOverlay : public BoardOverlay {
  public:
   Ref<TilesFrame> frame;
@@ -33,17 +34,17 @@ class FramedOverlay : public BoardOverlay {
 
  protected:
   virtual bool IsCovered(const Slot& slot) const = 0;
-  virtual void ShowOver(CoveredSlots& slots);  // which are others than before
+  virtual void ShowOver(CoveredSlots& slots);  // called when the covered cells have changed
 
  private:
   CoveredSlots slots_;
 };
 
-// A dark sheet over the screen, open where the move is that is being taught; over the whole board while the
-// player aims a powerup.
+// A dark sheet over the screen. In a tutorial it is open at the cells of the move that is taught. While the
+// player aims a powerup, it is open over the whole board.
 class TutorialSlotHighlighter final : public FramedOverlay {
  public:
-  Ref<Group> sheet;  // it comes and goes softly
+  Ref<Group> sheet;  // fades in and out
   float fadeDuration = 0.2f;
 
   void Render(const Match3Board& board) override;
@@ -83,7 +84,7 @@ class BubbleSlotsBorderRenderer final : public BoardOverlay {
   CoveredSlots slots_;
 };
 
-// A cover that is only ever taken away: once nothing is left of it, it does not come back in this game.
+// A cover that only ever shrinks. Once nothing is left of it, it isn't looked for again in this game.
 class FadingLayer {
  public:
   void OnNewGame() { isOver_ = false; }
@@ -114,7 +115,7 @@ class SnowCoverBorderRenderer final : public BoardOverlay {
   FadingLayer snow_;
 };
 
-// The holes in which things are buried, and over them the slates, each level thicker by one layer.
+// Draws the holes in which things are buried, and over them the slates, in one or two layers.
 class HiddenElementBorderRenderer : public BoardOverlay {
  public:
   Ref<BorderTilemapRenderer> holeRenderer, level1Renderer, level2Renderer;

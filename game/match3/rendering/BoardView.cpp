@@ -14,7 +14,7 @@ namespace {
 
 constexpr float frameWidth = 0.25f;  // around the cells
 
-// What an empty basket falls with, and a belt's plates: the belt is drawn as one.
+// The element with which an empty basket falls, and the plates of a belt, which is drawn as a whole.
 bool IsInvisible(PieceType type) {
   return type == PieceType::MovingElement || type == PieceType::ConveyorBeltPlate;
 }
@@ -82,10 +82,10 @@ void BoardView::ShowRecord(const Shown& shown) {
   const bool isNew = std::exchange(body->lastSeen, frame_) == 0;
   if (!body->object) return;
   for (PieceVisual* part : body->parts) part->Show(shown, *this);
-  if (isNew) body->object->SetActive(true);  // now that it stands where it belongs
+  if (isNew) body->object->SetActive(true);  // only now that its parts are set up
 }
 
-// What nothing shows gets an empty body, so that it is not looked for again.
+// A record without a template gets an empty body, so that the search isn't repeated.
 BoardView::Body* BoardView::MakeBody(const Shown& shown) {
   Body& body = bodies_[shown.number];
   auto pool = std::ranges::find_if(pieceCreatorPools, [&](auto& entry) { return entry.Fits(shown.look); });
@@ -121,7 +121,7 @@ std::optional<Vector3> BoardView::PlaceOf(int64_t number) const {
   return found->second.object->transform().Position();
 }
 
-// The whole board comes and goes.
+// Sliding the whole board.
 
 void BoardView::StartInAnimation() {
   const WinScreenBoardInAnimation& settings = game_->tuning.winScreenInAnimation;

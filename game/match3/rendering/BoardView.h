@@ -1,8 +1,9 @@
-// Shows a board. Once a frame it walks the records of all that can be seen there (Shown.h): for a new one it
-// copies a template, what is gone lets its object go, and the others are handed to their parts. Nothing comes
-// back from here, and nothing here is shared: several boards can be on the screen at once.
+// Shows a board. Once a frame it goes through the records of everything that can be seen there (Shown.h). For
+// a new record it copies a template; when a record is gone, it removes the object; and each record is passed
+// to the parts of its object. Nothing here affects the rules, and no state is shared, so several boards can
+// be on the screen at once.
 //
-// Everything below boardContainer stands in the board's space: in cells, from its centre.
+// Everything below boardContainer is in the board's space: measured in cells, from the board's centre.
 #pragma once
 
 #include <unordered_map>
@@ -18,7 +19,7 @@ class Match3Game;
 
 class BoardView : public Component {
  public:
-  // Which template shows what. The first one that fits is taken; an empty list fits everything.
+  // Says what a template shows. The first entry that fits is taken; an empty list fits everything.
   struct PieceCreatorPool {
     PieceType type = PieceType::Chip;
     std::vector<ChipType> chipTypeList;
@@ -38,40 +39,41 @@ class BoardView : public Component {
   Ref<TilesFrame> floor;
   Ref<TilesFrame> conveyorFloor;  // below belts and holes
   std::vector<PieceCreatorPool> pieceCreatorPools;
-  float largestCell = 110;  // in the world: a small board stays small
+  float largestCell = 110;  // in the world; keeps a small board small
 
-  // Where things fly to that leave the board, in the world. None: to where the rules say.
+  // Returns where in the world a thing flies to when it leaves the board. Without an answer, the rules' place
+  // is used.
   std::function<std::optional<Vector3>(const Shown&)> placeOfTarget;
 
-  void Init(Match3Game& game);  // a board that has been built; it lives longer than this shows it
+  void Init(Match3Game& game);  // the game has built its board, and lives as long as this shows it
   void Refresh();               // once a frame, after the game's step
 
   Match3Game& game() const { return *game_; }
-  TransformBehaviour* Find(const Shown& shown) const;  // what shows it now, or none
+  TransformBehaviour* Find(const Shown& shown) const;  // the object that shows this record; may be null
 
-  std::optional<Vector3> PlaceOf(int64_t number) const;  // in the world; none once it has gone
+  std::optional<Vector3> PlaceOf(int64_t number) const;  // in the world; empty once the thing is gone
 
   // From the board's space to the world and back.
   Vector3 ToWorld(Vector3 place) const { return boardContainer->transform().ToWorld(place); }
   Vector3 ToBoard(Vector3 place) const { return boardContainer->transform().ToLocal(place); }
 
-  // As large as it can be, frame included, in the middle of an area of the world. This moves the view's own
-  // object: there boardContainer rests at 0, and slides by cells.
+  // Makes the board, with its frame, as large as fits into an area of the world, and centres it there. This
+  // moves and scales the view's own object. Only the slides below move boardContainer within that object.
   void FitInto(const Rect& area);
   void FitInto(const RectTransform& area);
 
-  // The whole board comes or goes, as the tuning says. Each ends the other where it is.
+  // Slides the whole board in or out, as the tuning says. Each stops the other wherever it has got to.
   void StartInAnimation();
   void StartWinScreenBoardAnimation();
 
   FIELDS(boardContainer, floor, conveyorFloor, pieceCreatorPools, largestCell)
 
  private:
-  // What shows one record.
+  // The object that shows one record.
   struct Body {
     Ref<Object> object;
-    std::vector<PieceVisual*> parts;  // of the object; they live as long
-    int64_t lastSeen = 0;             // the frame; 0: it has not been shown yet
+    std::vector<PieceVisual*> parts;  // owned by the object
+    int64_t lastSeen = 0;             // the last frame with this record; 0: not shown yet
   };
 
   Match3Game* game_ = nullptr;
@@ -84,7 +86,7 @@ class BoardView : public Component {
   Body* MakeBody(const Shown& shown);
   static void LetGo(Body& body);
 
-  // Where the container stands, and how large.
+  // Position and scale of the container.
   struct Place {
     Vector3 position{0}, scale{1};
   };

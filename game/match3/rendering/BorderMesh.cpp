@@ -7,7 +7,7 @@ namespace {
 
 constexpr Rect wholePicture{0, 0, 1, 1};
 
-// Which cells around one are there.
+// Which neighbours of a cell exist.
 struct Around {
   bool left, right, up, down, upLeft, upRight, downLeft, downRight;
 
@@ -46,23 +46,23 @@ class Frame {
   // How far the frame reaches out of the cells.
   float Outside() const { return shape_.borderSize - shape_.borderOffset; }
 
-  // Whether the frame along one side of a cell turns towards the outside at its end: next is the neighbour
-  // there, diagonal the one in front of that.
+  // Whether the frame along one side of a cell turns outwards at its end. next is the neighbour at that end,
+  // diagonal the cell in front of that neighbour.
   bool Turns(bool next, bool diagonal) const {
     return diagonal && (next || !shape_.dontConnectDiagonalSlots);
   }
 
-  // What of a cell's side is left to the corner at its end.
+  // How much of a cell's side the corner at its end takes.
   float CornerPart(bool next, bool diagonal) const {
     return Turns(next, diagonal) ? Outside() : next ? 0 : shape_.borderOffset;
   }
 
-  // x and y from the cell's lower left corner.
+  // x and y are measured from the cell's lower left corner.
   void AddPiece(float x, float y, float width, float height, const Rect& uv) {
     mesh_.AddRect({corner_.x + x, corner_.y + y, width, height}, uv);
   }
 
-  // A strip shows as much of the picture as it is long, so that a short one is as sharp as the others.
+  // A shorter strip shows a shorter part of the picture, so that all are equally sharp.
   void AddStrips(const Around& a) {
     const float size = shape_.slotSize, border = shape_.borderSize, in = size - shape_.borderOffset;
     auto shown = [&](float length) { return std::min(0.5f, 0.25f * length / border); };
@@ -84,7 +84,7 @@ class Frame {
     AddPiece(x, y, shape_.borderSize, shape_.borderSize, {u, v, 0.25f, 0.25f});
   }
 
-  // Each belongs to a cell that has it at its upper end, so that none comes twice.
+  // Each corner is drawn by the cell that has it at its upper end, so that none is drawn twice.
   void AddInnerCorners(const Around& a) {
     const float size = shape_.slotSize, offset = shape_.borderOffset;
     const float in = size - offset;         // where the frame beyond the right or upper side starts
@@ -107,8 +107,9 @@ class Frame {
   }
 };
 
-// In three columns and rows, of which the outer ones are as wide as the frame lies on the cell: only what
-// leads to a neighbour is there, so that a corner between two neighbours without a third one stays open.
+// Draws a cell in three columns and rows. The outer ones are as wide as the part of the frame that covers the
+// cell, and are drawn only where they lead to a neighbour. So a corner between two neighbours stays open if
+// the diagonal cell there is missing.
 void AddNotchedCell(MeshBuilder& mesh, Vector2 place, const Around& a, const BorderShape& shape) {
   const bool there[3][3] = {{a.down && a.left && a.downLeft, a.down, a.down && a.right && a.downRight},
                             {a.left, true, a.right},
@@ -125,7 +126,7 @@ void AddNotchedCell(MeshBuilder& mesh, Vector2 place, const Around& a, const Bor
   }
 }
 
-// Pulled in where a neighbour is missing.
+// Draws a cell that is shortened on each side without a neighbour.
 void AddPlainCell(MeshBuilder& mesh, Vector2 place, const Around& a, const BorderShape& shape) {
   const float edge = shape.borderOffset / shape.slotSize;
   float left = a.left ? 0 : edge, down = a.down ? 0 : edge;

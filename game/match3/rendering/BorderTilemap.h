@@ -1,9 +1,9 @@
-// Rules by which a cover is put together over any set of cells: snow, bubbles, slates. Each cell is drawn in
-// four quarters, and each quarter shows the first piece whose neighbours are there, or missing, as it wants.
+// Rules for putting together a cover over any set of cells: snow, bubbles, slates. Each cell is drawn in four
+// quarters. Each quarter shows the first piece whose conditions on the neighbouring cells are met.
 //
-// A whole set has 20 pieces: for each quarter one that lies in the middle of the cover, one at a corner that
-// turns inward, one along each of its two sides, and one at the cover's own corner. An asset that names only
-// its picture uses these rules.
+// A whole set has 20 pieces, five for each quarter: one for the middle of the cover, one for a corner that
+// turns inward, one for each of the quarter's two sides, and one for the cover's own corner. An asset that
+// names only its picture uses this set.
 #pragma once
 
 #include "engine/draw/Material.h"
@@ -36,7 +36,7 @@ class BorderTilemap : public Asset {
   struct PositionDefinition {
     TilePosition position = TilePosition::BottomLeft;
     std::vector<Condition> conditions;
-    std::vector<DrawableRect> drawableRects;  // none: the quarter itself
+    std::vector<DrawableRect> drawableRects;  // empty: the quarter itself
 
     FIELDS(position, conditions, drawableRects)
   };
@@ -48,10 +48,10 @@ class BorderTilemap : public Asset {
     FIELDS(rowColumnInTileMap, positions)
   };
 
-  std::vector<TilePiece> tiles = WholeSet();  // the first that fits is drawn
+  std::vector<TilePiece> tiles = WholeSet();  // the first piece that fits is drawn
   Vector2 uvSize{0.2f, 0.25f};                // of a piece in the picture
   Ref<Texture> texture;
-  Ref<Material> material;  // none: the usual one
+  Ref<Material> material;  // null: the usual one
 
   static std::vector<TilePiece> WholeSet();
 

@@ -43,7 +43,7 @@ void BorderTilemapRenderer::AddPiece(const BorderTilemap::TilePiece& piece,
   }
   if (!definition.drawableRects.empty()) return;
 
-  constexpr float rim = 0.01f;  // of a piece, that is not shown, so that its neighbours don't shine through
+  constexpr float rim = 0.01f;  // of a piece: cut off, so that its neighbours in the picture stay out
   const int index = static_cast<int>(quarter);
   const float half = slotSize / 2;
   Vector2 uv = (Vector2(piece.rowColumnInTileMap.x, piece.rowColumnInTileMap.y) + rim) * tilemap->uvSize;

@@ -8,7 +8,7 @@ namespace QvMatch3 {
 namespace {
 
 constexpr float restingDistance = 0.002f;  // a quarter of a pixel on a phone
-constexpr float leaning = 0.6f;            // sideways it trails less than it stretches
+constexpr float leaning = 0.6f;            // sideways, sheets trail less than up and down
 constexpr float widthForHeight = 1.2f;     // what a cushion loses in height, it gains in width
 
 }  // namespace
@@ -24,7 +24,7 @@ void SoftBodies::OnLateFrame() {
   for (ClothDemo* piece : pieces_) piece->Follow();
   for (auto& kind : kinds_) {
     kind->world.Step(Clock::FrameTime());
-    // From the last one on, which takes the number of one that falls asleep.
+    // Backwards, because the last sheet takes over the number of one that falls asleep.
     for (int sheet = kind->world.count(); sheet-- > 0;) {
       ClothDemo& piece = *kind->sheets[static_cast<size_t>(sheet)];
       if (piece.clothRenderer) piece.clothRenderer->Redraw();
@@ -33,7 +33,7 @@ void SoftBodies::OnLateFrame() {
   }
 }
 
-// A piece may have been hung elsewhere, and stay when the board goes.
+// A piece may have been moved to another parent, and outlive the board.
 void SoftBodies::OnDisabled() {
   for (ClothDemo* piece : pieces_) {
     piece->Sleep();

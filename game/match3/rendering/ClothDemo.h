@@ -1,8 +1,10 @@
-// Makes a piece soft: its picture is a sheet that is pinned to the piece, trails behind when the piece moves,
-// and swings when it stops. Once it has come to rest it sleeps, and is exactly its picture again.
+// Makes a piece soft: its picture is drawn on a sheet that is pinned to the piece, trails behind when the
+// piece moves, and swings when it stops. Once the sheet is at rest it sleeps, and shows exactly the picture
+// again.
 //
-// It feels how its object moves within the object's parent, on a board in cells. All pieces of a board are
-// moved together by the SoftBodies above them; without one a piece is stiff.
+// The sheet reacts to its object's movement within the object's parent, which on a board is measured in
+// cells. The SoftBodies component above the pieces simulates all of them together. Without one a piece is
+// stiff.
 #pragma once
 
 #include <memory>
@@ -31,7 +33,7 @@ class SoftBodies : public Component {
  private:
   friend class ClothDemo;
 
-  // The sheets of one kind that are awake, by their numbers.
+  // The sheets with the same settings that are awake, by their numbers.
   struct Kind {
     QvCloth::PointWorld world;
     std::vector<ClothDemo*> sheets;
@@ -46,11 +48,11 @@ class ClothDemo : public Component {
  public:
   Ref<SquareClothRenderer> clothRenderer;
   QvCloth::ClothSettings cloth;
-  float minMoveDistance = 0.001f;        // in a frame: less does not wake it
-  float maxDifferenceMagnitude = 0.25f;  // that it feels in a frame: it does not trail by more
-  bool directlyFollow = false;           // it slides along stiffly
+  float minMoveDistance = 0.001f;        // per frame; a smaller move doesn't wake the sheet
+  float maxDifferenceMagnitude = 0.25f;  // per frame; the sheet doesn't trail by more
+  bool directlyFollow = false;           // the sheet moves along stiffly
 
-  void Init();  // at rest, wherever its object has been put
+  void Init();  // puts the sheet to rest at the object's current place
 
   bool isSleeping() const { return !kind_; }
   void BuildMesh(MeshBuilder& mesh) const;
@@ -64,8 +66,8 @@ class ClothDemo : public Component {
   friend class SoftBodies;
 
   Ref<SoftBodies> bodies_;
-  SoftBodies::Kind* kind_ = nullptr;  // none while it sleeps
-  int sheet_ = 0;                     // its number there
+  SoftBodies::Kind* kind_ = nullptr;  // null while it sleeps
+  int sheet_ = 0;                     // its number in kind_
   Vector2 place_{0};
   bool hasMoved_ = false;  // in this frame
 

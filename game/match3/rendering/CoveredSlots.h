@@ -1,4 +1,4 @@
-// The cells of a live board that something lies on, as they were when it was last looked at.
+// The cells of a board that are covered by something, as found by the last Update.
 #pragma once
 
 #include "game/match3/board/Match3Board.h"
@@ -10,8 +10,8 @@ class CoveredSlots final : public TilesSlotsProvider {
  public:
   int count() const { return static_cast<int>(allSlots_.size()); }
 
-  // Asks isCovered for each cell. Whether the answers are others than the last time; at first, whether there
-  // are any.
+  // Asks isCovered for each cell. Returns whether the answers have changed since the last time; the first
+  // time, whether any cell is covered.
   template <class Test>
   bool Update(const Match3Board& board, Test isCovered) {
     board_ = &board;
@@ -35,7 +35,7 @@ class CoveredSlots final : public TilesSlotsProvider {
 
  private:
   const Match3Board* board_ = nullptr;
-  std::vector<Slot> now_;  // while it looks
+  std::vector<Slot> now_;  // used during Update
   std::vector<bool> isThere_;
 };
 

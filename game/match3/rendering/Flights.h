@@ -1,5 +1,5 @@
-// What flies: rocket halves, missiles, hammers. Their bodies vanish when they arrive; trails and sparks fade
-// behind them.
+// Things that fly: rocket halves, missiles, hammers. Their bodies vanish when they arrive, while trails and
+// sparks fade out behind them.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
@@ -22,7 +22,7 @@ class FlyingBody : public PieceVisual {
 
 class RocketPieceBehaviour : public FlyingBody {
  public:
-  Ref<Object> rotatorTransform;  // nose down
+  Ref<Object> rotatorTransform;  // the rocket in it points down
   std::vector<Ref<Object>> verticalWidgets, horizontalWidgets;
 
   void Show(const Shown& shown, BoardView& view) override;
@@ -30,7 +30,8 @@ class RocketPieceBehaviour : public FlyingBody {
   FIELDS_WITH(FlyingBody, rotatorTransform, verticalWidgets, horizontalWidgets)
 };
 
-// With the powerup that it carries, which stays upright: a rocket tells by its direction what it will clear.
+// Shows the powerup that the missile carries. That stays upright, because the direction of a rocket tells
+// what it will clear.
 class MissileBehaviour : public FlyingBody {
  public:
   Ref<SpriteRenderer> cargo;
@@ -43,7 +44,7 @@ class MissileBehaviour : public FlyingBody {
 class HammerAnimationBehaviour : public PieceVisual {
  public:
   Ref<Object> hammerIcon, powerHammerIcon;
-  Vector3 handleEnd{0};  // about which it turns, from the middle of the cell that it strikes
+  Vector3 handleEnd{0};  // the point about which it turns, from the middle of the struck cell
 
   void Show(const Shown& shown, BoardView& view) override;
 

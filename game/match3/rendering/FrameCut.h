@@ -1,4 +1,4 @@
-// New pieces come in from behind the frame: what of one still lies there is cut off.
+// New pieces come in from behind the frame. This cuts off the part of a piece that is still behind it.
 #pragma once
 
 #include "engine/draw/DrawGroup.h"
@@ -9,13 +9,13 @@ namespace QvMatch3 {
 
 class FrameCut : public engine::DrawGroup {
  public:
-  // Where things come in or leave: at a pipe, or from behind the frame.
+  // The place where a piece comes in or leaves: at a pipe, or from behind the frame.
   struct Mouth {
     Vector3 cell{0};      // its middle
-    IntVector2 outwards;  // to the side where nothing is seen
+    IntVector2 outwards;  // towards the side where nothing is drawn
   };
 
-  std::optional<Rect> visiblePart;  // from the middle of the piece; none: all of it
+  std::optional<Rect> visiblePart;  // from the middle of the piece; empty: all of it
 
   std::optional<Rect> Clip() const override { return visiblePart; }
 

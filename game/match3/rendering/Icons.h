@@ -1,4 +1,4 @@
-// The icons of the kinds of pieces, by which goals, generators and saucers show them. The tuning names them.
+// Finds the icon by which goals, generators and saucers show a kind of piece. The tuning names it.
 #pragma once
 
 #include "engine/draw/Sprite.h"
@@ -6,7 +6,7 @@
 
 namespace QvMatch3 {
 
-inline Sprite* IconOf(const Match3Settings& tuning, ChipType chipType, ItemColor itemColor) {  // or none
+inline Sprite* IconOf(const Match3Settings& tuning, ChipType chipType, ItemColor itemColor) {  // may be null
   const ChipDisplaySettings* display = tuning.GetChipDisplaySettings(chipType, itemColor);
   return display ? LoadAsset<Sprite>(display->displaySprite) : nullptr;
 }

@@ -1,4 +1,4 @@
-// Shows one bolt of the board. On the top of its template, which stands in the board's space.
+// Shows one bolt of the board. It is on the top object of its template, which is placed in the board's space.
 #pragma once
 
 #include "engine/draw/Lightning.h"
@@ -8,7 +8,7 @@ namespace QvMatch3 {
 
 class LightingBoltVisual : public Component {
  public:
-  Ref<Lightning> bolt;  // what hangs on its ends goes along with them
+  Ref<Lightning> bolt;  // whatever is attached to its ends moves with them
   Ref<Object> particleTransform;
 
   void Show(const LightingBolt& shown);  // once a frame

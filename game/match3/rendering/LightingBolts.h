@@ -19,7 +19,7 @@ class LightingBolts final : public BoardOverlay {
  private:
   struct Seen {
     Ref<LightingBoltVisual> visual;
-    bool isStill = false;  // on the board
+    bool isStill = false;  // the board still has this bolt
   };
   std::unordered_map<int64_t, Seen> seen_;  // by the bolts' numbers
 

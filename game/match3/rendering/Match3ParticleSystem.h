@@ -1,4 +1,5 @@
-// On the top of an effect: all particles and trails below it, as one. The effect goes with the last of them.
+// Controls all particles and trails of an effect together. It is on the effect's top object, and destroys
+// that when the last of them has ended.
 #pragma once
 
 #include "engine/draw/ParticleSystem.h"
@@ -9,14 +10,14 @@ namespace QvMatch3 {
 
 class Match3ParticleSystem : public Component {
  public:
-  bool includeHidden = false;  // those below inactive objects too
+  bool includeHidden = false;  // also those below inactive objects
 
-  void Init();  // finds them; once
+  void Init();  // finds particles and trails, the first time it is called
   void StartParticleSystems();
   const std::vector<Ref<ParticleSystem>>& GetAllParticleSystems();
 
-  // Nothing new comes any more, and the effect goes once the rest has faded. For what travelled with
-  // something that has gone.
+  // Stops creating new particles, and lets the effect end once the rest has faded. For effects that travelled
+  // with something that is gone.
   void LetFade();
 
   void OnFrame() override;

@@ -1,5 +1,5 @@
-// Makes the effects of a board: a list in content says which template each occasion gets. An effect is a
-// fresh copy, which removes itself (Match3ParticleSystem.h).
+// Creates the effects of a board. A list in content says which template is used on which occasion. An effect
+// is a fresh copy, which removes itself (Match3ParticleSystem.h).
 #pragma once
 
 #include <functional>
@@ -18,8 +18,8 @@ class Match3Particles : public Component {
     bool modifyColor = false;
     Color colorMin, colorMax;
 
-    // Of objects whose names have "_itemcolor_" in them, only those with this colour's name behind it are
-    // shown; those whose names end with "ignore" keep their colours. Capital letters don't count.
+    // An object with "_itemcolor_" in its name is shown only if this colour's name follows. Objects whose
+    // names end with "ignore" keep their colours. Upper and lower case are the same.
     void Apply(Object& effect) const;
 
     FIELDS(itemColor, modifyColor, colorMin, colorMax)
@@ -46,28 +46,27 @@ class Match3Particles : public Component {
   bool disableParticles = false;
   std::vector<PieceCreatorPool> pieceCreatorPools;
 
-  // Each answers the new effect, which is active; none when there is no template for it, or when disabled.
-  // Places are the board's.
+  // Each returns the new effect, which is active, or null if there is no template for it or effects are
+  // disabled. localPosition is in the board's space.
   Object* CreateParticles(Vector3 localPosition, const ParticlesKind& kind);
   Object* CreateParticles(Vector3 localPosition, PositionType positionType, const Quaternion& rotation);
   Object* CreateParticlesWorld(Vector3 worldPosition, const ParticlesKind& kind);
 
-  // What the rules ask for. If it travels with something, Follow takes it along.
+  // Shows what the rules ask for. If the effect travels with something, Follow moves it along.
   Object* Show(const EffectNews& news);
 
-  // Once a frame, when all pieces stand where they are drawn. placeOf: where in the world the thing with that
-  // number is shown; none once it has gone, and then its effects fade.
+  // Call it once a frame, after all pieces have been moved. placeOf returns where in the world the thing with
+  // that number is shown. Once the thing is gone it returns nothing, and the effects fade out.
   void Follow(const std::function<std::optional<Vector3>(int64_t number)>& placeOf);
 
-  // The pools for an occasion, the one to take first. The list holds until the next question.
-  //
-  // Those made for the running variant come first, the last of them in front; then those for no variant.
+  // Returns the pools for an occasion, the preferred one first: those for the running variant in reverse
+  // order, then those for no variant. The list is valid until the next call.
   const std::vector<const PieceCreatorPool*>& GetPoolsForPositionType(PositionType positionType);
   const PieceCreatorPool* GetPool(PositionType positionType);
   const PieceCreatorPool* GetPool(PositionType positionType, ChipType chipType);
   const PieceCreatorPool* GetPool(PositionType positionType, ChipType chipType, int level);
 
-  // Which variant runs: an experiment's answer. Without a choice it is Normal.
+  // Sets the function that tells which variant of an experiment runs. Without one it is Normal.
   static void LetChooseVariant(int (*variant)());
 
   FIELDS(disableParticles, pieceCreatorPools)

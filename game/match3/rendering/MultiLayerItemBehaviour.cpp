@@ -13,7 +13,7 @@ const Chip* ChipBelow(const Shown& shown) {
   return slot ? slot->chip() : nullptr;
 }
 
-Object* ObjectOf(const Chip* chip, const BoardView& view) {  // none before it is shown
+Object* ObjectOf(const Chip* chip, const BoardView& view) {  // null before the piece is shown
   TransformBehaviour* piece = chip ? view.Find(chip->shown) : nullptr;
   return piece ? &piece->object() : nullptr;
 }

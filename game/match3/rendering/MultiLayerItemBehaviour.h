@@ -12,10 +12,10 @@ namespace QvMatch3 {
 struct Layers {
   std::vector<Ref<Sprite>> pictures;
 
-  void ShowLayer(SpriteRenderer* renderer, int index) const;  // the nearest that there is
+  void ShowLayer(SpriteRenderer* renderer, int index) const;  // takes the nearest layer that has a picture
 };
 
-// The piece that something lies over, out of sight meanwhile.
+// Hides the piece that something covers, and shows it again afterwards.
 class HiddenPiece {
  public:
   void Set(Object* piece) {
@@ -40,9 +40,9 @@ class MultiLayerItemBehaviour : public PieceVisual {
 
   Ref<SpriteRenderer> picture, shadowSprite;
   std::vector<LayerSet> layerSetList;
-  Ref<Object> emptyChipTransform;   // in a basket without a piece
-  Ref<Object> slotPatterTransform;  // on the darker half of the floor
-  bool isChipActive = true;         // the piece in it stays in sight
+  Ref<Object> emptyChipTransform;   // shown in a basket without a piece
+  Ref<Object> slotPatterTransform;  // shown on the darker half of the floor
+  bool isChipActive = true;         // the piece in it stays visible
 
   void Show(const Shown& shown, BoardView& view) override;
   float OnGone() override;
@@ -58,7 +58,7 @@ class MultiLayerItemBehaviour : public PieceVisual {
   const LayerSet* GetLayerSet(ChipType chipType) const;
 };
 
-// Ice shows what suits the piece under it, and may hide that piece.
+// Ice. Its look depends on the piece under it, and it may hide that piece.
 class IceBehaviour : public PieceVisual {
  public:
   struct GraphicsDefinition : Layers {
@@ -71,7 +71,7 @@ class IceBehaviour : public PieceVisual {
 
     std::vector<TypeDefinition> types;
     bool isForAnyChip = false;
-    bool isChipActive = true;  // the piece stays in sight
+    bool isChipActive = true;  // the piece stays visible
 
     bool ContainsType(ChipType type, ItemColor color) const;
 

@@ -1,4 +1,5 @@
-// What pieces and figures of the board look like: the templates' own parts, each with one thing to show.
+// The looks of pieces and figures on the board. Each class is a part of a template and shows one kind of
+// thing.
 #pragma once
 
 #include <optional>
@@ -12,15 +13,15 @@
 
 namespace QvMatch3 {
 
-// An ordinary piece: soft, in its colour, with a mark while it counts for a goal or a monster. It has a way
-// of its own to vanish, if the tuning lets it.
+// An ordinary piece: soft, in its colour, and marked while it counts for a goal or a monster. It can vanish
+// with an animation of its own, if the tuning allows that.
 class ChipBehaviour : public PieceVisual {
  public:
   Ref<SquareClothRenderer> clothRenderer;
   Ref<ClothDemo> cloth;
-  Ref<Animator> chipAnimator;    // of how it vanishes, on an object that is inactive until then
-  Ref<Transform> chipTransform;  // whose scale that animates
-  Ref<Object> scalerTransform;   // which takes this scale on top of the piece's own
+  Ref<Animator> chipAnimator;    // plays when the piece vanishes; its object is inactive until then
+  Ref<Transform> chipTransform;  // chipAnimator animates its scale
+  Ref<Object> scalerTransform;   // takes that scale on top of the piece's own
 
   void Show(const Shown& shown, BoardView& view) override;
 
@@ -31,7 +32,7 @@ class ChipBehaviour : public PieceVisual {
   bool isWanted_ = false;
   int resets_ = -1;
   float height_ = 0;
-  std::optional<Vector3> shadowPosition_;  // on the ground
+  std::optional<Vector3> shadowPosition_;  // while the piece is on the ground
 
   void PutShadow();
 };
@@ -49,7 +50,7 @@ class PowerupBehaviour : public PieceVisual {
   ChipType chipType_ = ChipType::Unknown;
 };
 
-// A hat, with the figure that rises from it and, where they are counted, what it has left.
+// A hat with the figure that rises from it. If the hat's supply is limited, it also shows how much is left.
 class MagicHatBehaviour : public PieceVisual {
  public:
   struct ChipTypeLook {
@@ -61,7 +62,7 @@ class MagicHatBehaviour : public PieceVisual {
 
   Ref<Object> bunnyTransform;
   Ref<Label> text;
-  Ref<Object> nonCountObject;  // in place of the count
+  Ref<Object> nonCountObject;  // shown instead of the count
   std::vector<ChipTypeLook> chipLooks;
 
   void Show(const Shown& shown, BoardView& view) override;
@@ -100,10 +101,10 @@ class MonsterElementBehaviour : public PieceVisual {
 
   Ref<Object> scalerTransform;
   Ref<SpriteRenderer> monsterSprite;
-  Ref<SpriteRenderer> wantedSprite;  // as round as ever, however the monster is stretched
+  Ref<SpriteRenderer> wantedSprite;  // keeps its proportions when the monster is stretched
   std::vector<Look> looks;
   Ref<Label> label;
-  Ref<Animator> monsterAnimator;  // "eat"
+  Ref<Animator> monsterAnimator;  // has a trigger "eat"
 
   void Show(const Shown& shown, BoardView& view) override;
 
@@ -136,7 +137,7 @@ class BurriedElementBehaviour : public PieceVisual {
   bool isShown_ = false;
 };
 
-// Above a disco ball: what it takes.
+// Shows above a disco ball which pieces it takes.
 class FlyingSaucerBehaviour : public PieceVisual {
  public:
   struct VisualStyle {

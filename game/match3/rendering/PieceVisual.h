@@ -1,5 +1,5 @@
-// A part of a template that shows something of a thing on the board: its kind, its layers, its count. The
-// board's view hands the thing's record to it once a frame.
+// A part of a template that shows one aspect of a thing on the board: its kind, its layers, its count.
+// BoardView passes it the thing's record once a frame.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -14,7 +14,8 @@ class PieceVisual : public Component {
  public:
   virtual void Show(const Shown& shown, BoardView& view) = 0;
 
-  // It has left the board: its object lives on for so many seconds, to let a trail or sparks fade.
+  // Called when the thing has left the board. Returns for how many seconds its object must stay, so that a
+  // trail or sparks can fade.
   virtual float OnGone() { return 0; }
 
   FIELDS()

@@ -10,7 +10,7 @@ void PlayerInputFollower::Follow(const Fingers& fingers) {
     SetActive(false);
     MoveTo(pressed->pressPlace);
     SetActive(true);
-    Clear();  // nothing joins the last finger's end with this one's beginning
+    Clear();  // otherwise the trail would join the last finger's end to this beginning
   }
   const Finger* finger = track_.Find(fingers);
   const Vector2 before(transform().LocalPosition());

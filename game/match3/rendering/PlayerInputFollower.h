@@ -1,5 +1,5 @@
-// The light that a finger draws over a board. It goes by the same fingers as the game, also while the game
-// listens to none.
+// The light that a finger draws over a board. It follows the same fingers as the game, even while the game
+// ignores them.
 #pragma once
 
 #include "engine/draw/ParticleSystem.h"
@@ -10,8 +10,8 @@ namespace QvMatch3 {
 
 class PlayerInputFollower : public Component {
  public:
-  std::vector<Ref<ParticleSystem>>
-      particles;  // each on an object of its own; they fall while the finger moves
+  // Each is on an object of its own, and emits while the finger moves.
+  std::vector<Ref<ParticleSystem>> particles;
   std::vector<Ref<Trail>> trails;
 
   void Follow(const Fingers& fingers);  // once a frame

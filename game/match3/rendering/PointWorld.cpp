@@ -60,7 +60,7 @@ void PointWorld::Step(float deltaTime) {
         SolveSprings(block);
         SolveConstraints(block);
       }
-      PutFixedPoints(block);  // the springs have pulled at them
+      PutFixedPoints(block);  // the springs have moved them
     }
   }
 }
@@ -90,7 +90,7 @@ void PointWorld::PutFixedPoints(Block& block) const {
   }
 }
 
-// Both ends go half of the way to where the spring has its length.
+// Each end moves half the way that would give the spring its resting length, times the stiffness.
 void PointWorld::SolveSprings(Block& block) const {
   for (size_t i = 0; i < cloth_.springs.size(); ++i) {
     const SquareCloth::SpringLink& spring = cloth_.springs[i];
@@ -98,7 +98,7 @@ void PointWorld::SolveSprings(Block& block) const {
     PointMass& p2 = block.points[static_cast<size_t>(spring.p2)];
     Row x = p2.x - p1.x, y = p2.y - p1.y;
     Row length = __builtin_elementwise_sqrt(x * x + y * y);
-    length = __builtin_elementwise_max(length, Row(1e-6f));  // two points may meet
+    length = __builtin_elementwise_max(length, Row(1e-6f));  // two points may be at the same place
     Row part = block.stiffness[i] * 0.5f * (1 - spring.restingDistance / length);
     p1.x += x * part;
     p1.y += y * part;

@@ -1,9 +1,9 @@
-// Moves soft sheets that are made alike, all at once: eight of them lie side by side, the same point of each
-// in one row of numbers, so that one instruction serves them all.
+// Simulates soft sheets with the same settings, eight at a time. A Row holds the same number for eight
+// sheets, so that one instruction serves them all.
 //
-// A sheet's points are kept relative to where it is pinned. When that place moves, the sheet is told by how
-// much, and its free points stay behind by that. Time passes in steps of 10 ms, with what is left carried
-// over; each step takes its share of the way, so that the motion does not depend on the frames.
+// A sheet's points are relative to where it is pinned. When that place moves, Move says by how much, and the
+// free points stay behind by that. Time passes in steps of 10 ms, and the remainder is carried over. Each
+// step takes its share of the movement, so that the motion doesn't depend on the frame rate.
 #pragma once
 
 #include <array>
@@ -21,14 +21,14 @@ class PointWorld {
   const SquareCloth& cloth() const { return cloth_; }
   int count() const { return count_; }
 
-  int Add();               // a sheet at rest; its number
-  void Remove(int sheet);  // the last one takes its number
+  int Add();               // adds a sheet at rest; returns its number
+  void Remove(int sheet);  // the last sheet takes over its number
 
-  void Move(int sheet, Vector2 by);  // what it is pinned to has moved since the last step
+  void Move(int sheet, Vector2 by);  // the place where it is pinned has moved since the last step
   void Step(float deltaTime);        // seconds
 
   Vector2 Point(int sheet, int index) const;
-  float Unrest(int sheet) const;  // how far the point that is farthest from its place, or fastest, has to go
+  float Unrest(int sheet) const;  // the farthest that a point is from its place, or moved in the last step
 
  private:
   static constexpr int width = 8;
@@ -42,7 +42,7 @@ class PointWorld {
   struct Block {
     std::vector<PointMass> points;
     std::vector<Row> stiffness;  // of each spring
-    Row wayX = 0, wayY = 0;      // of what they are pinned to, that they have not felt yet
+    Row wayX = 0, wayY = 0;      // movement of the eight pinned places that hasn't been applied yet
   };
 
   SquareCloth cloth_;

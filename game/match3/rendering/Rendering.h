@@ -1,4 +1,4 @@
-// The components of a board's picture that content can name.
+// Registers the components of a board's picture that content can name.
 #pragma once
 
 namespace QvMatch3 {

@@ -11,7 +11,7 @@ void RunningStrip::Clear() {
   Redraw();
 }
 
-// The picture is cut where its end meets its beginning, so that it needs no texture that repeats.
+// The picture is split where its end meets its beginning, so that the texture needn't repeat.
 void RunningStrip::AddCell(Vector2 centre, Vector2 way, float offset, Color color, float fade) {
   const Vector2 right{way.y, -way.x};
   const float cut = offset - std::floor(offset);

@@ -1,5 +1,5 @@
-// Cells on which a picture runs along, such as a belt or arrows. The picture's upper and lower edge fit
-// together.
+// Draws a picture that runs along over cells, such as a belt or arrows. The picture's upper and lower edge
+// must match.
 #pragma once
 
 #include "game/match3/rendering/ShapeRenderer.h"
@@ -9,8 +9,8 @@ namespace QvMatch3 {
 class RunningStrip : public ShapeRenderer {
  public:
   void Clear();
-  // The picture's top goes first; offset is how far it has run, in cells. Where no other cell joins it, it
-  // fades at both ends, each over so much of the cell.
+  // The picture runs along `way`, with its top in front; offset is how far it has run, in cells. At the ends
+  // of a strip the picture can fade: fade is the share of the cell that this takes at each end.
   void AddCell(Vector2 centre, Vector2 way, float offset, Color color = {}, float fade = 0);
 };
 

@@ -1,5 +1,5 @@
-// What the renderers share that build a shape of their own over a board and show one picture on it. The shape
-// is kept until the next one is built.
+// Base of the renderers that build a shape over a board and draw one picture on it. The shape is kept until
+// the next one is built.
 #pragma once
 
 #include "engine/draw/Drawable.h"

@@ -9,7 +9,7 @@ namespace QvMatch3 {
 class SlotLightBehaviour : public PieceVisual {
  public:
   Ref<SpriteRenderer> lightSprite;
-  Ref<SpriteRenderer> slotBckSprite;  // of every other cell
+  Ref<SpriteRenderer> slotBckSprite;  // the ground of every other cell
 
   void Show(const Shown& shown, BoardView&) override {
     if (lightSprite) {

@@ -1,4 +1,4 @@
-// Frames for whoever wants to show some cells for a while, such as hints. They are used again.
+// Lends out frames that mark cells for a while, such as those of a hint. Returned frames are used again.
 #pragma once
 
 #include "game/match3/rendering/TilesBorderRenderer.h"
@@ -7,11 +7,11 @@ namespace QvMatch3 {
 
 class SlotsRendererPool : public Component {
  public:
-  Ref<Object> parent;  // of new ones; none: where the template is
+  Ref<Object> parent;  // of new frames; null: the template's parent
   Ref<Object> prefab;  // the template, hidden, with a TilesBorderRenderer
   bool resetScale = true, resetPosition = true;
 
-  TilesBorderRenderer* Next();  // shown; none without a template
+  TilesBorderRenderer* Next();  // active; null without a template
   void ReturnRenderer(TilesBorderRenderer* renderer);
 
   FIELDS(parent, prefab, resetScale, resetPosition)

@@ -4,7 +4,8 @@
 
 namespace QvMatch3 {
 
-// Two kinds may share an object, which is then shown if it is either, and turned for the one that it is.
+// Two kinds may share an object. So all objects of other kinds are hidden first; then this kind's object is
+// shown and rotated.
 void SolidPieceRenderer::Init(ChipType chipType) {
   for (const ChipTypeSettings& look : chipTypeSettings) {
     if (look.obj && look.chipType != chipType) look.obj->SetActive(false);

@@ -1,5 +1,5 @@
-// The look of a piece that is no cloth: a template serves several kinds, and shows the object of the one that
-// it stands for, turned as that needs it.
+// The look of a piece that isn't soft. A template serves several kinds of pieces: it shows the object for its
+// own kind, in that kind's rotation.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -19,9 +19,9 @@ class SolidPieceRenderer : public Component {
   };
 
   std::vector<ChipTypeSettings> chipTypeSettings;
-  std::vector<Ref<Object>> boxSprites;  // behind the piece, where the colours of the game ask for them
+  std::vector<Ref<Object>> boxSprites;  // behind the piece; shown if the game's colours ask for them
 
-  void Init(ChipType chipType);  // again when a rocket turns
+  void Init(ChipType chipType);  // call it again when a rocket turns
   void UpdateLook(bool hasBoxes);
 
   FIELDS(chipTypeSettings, boxSprites)

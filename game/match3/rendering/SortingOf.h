@@ -1,5 +1,5 @@
-// Finds the layer that the rules name. It looks through the project's list, so ask when the record changes,
-// not in every frame.
+// Finds the sorting layer that the rules name. It searches the project's list of layers, so call it when the
+// record changes, not in every frame.
 #pragma once
 
 #include "engine/draw/Sorting.h"
@@ -8,7 +8,7 @@
 
 namespace QvMatch3 {
 
-// None: as the template lies.
+// Empty if the template's own sorting is kept.
 inline std::optional<Sorting> SortingOf(const SpriteSortingSettings& settings) {
   if (settings.sortingLayer.empty()) return {};
   return Sorting{SortingLayer(settings.sortingLayer), settings.sortingOrder};

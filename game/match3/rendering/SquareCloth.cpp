@@ -18,8 +18,8 @@ SquareCloth::SquareCloth(const ClothSettings& settings) : settings(settings) {
   Attach();
 }
 
-// To the next points, which hold the sheet together; across the cells, against shearing; and to the next but
-// one, against folding.
+// Adds springs to the next points, to hold the sheet together; across the cells, against shearing; and to the
+// next points but one, against folding.
 void SquareCloth::AddSprings(int column, int row) {
   constexpr int ways[][2] = {{1, 0}, {0, 1}, {1, 1}, {-1, 1}, {2, 0}, {0, 2}};
   int from = GetPointIndex(column, row);

@@ -1,5 +1,5 @@
 // The grid of a soft sheet: points that are joined by springs, pinned in places, and kept from running
-// through each other. It only says how a sheet is made; PointWorld.h moves any number that are made alike.
+// through each other. It only describes a sheet; PointWorld.h simulates any number of them.
 //
 // Everything is in cells, from the middle of the sheet.
 #pragma once
@@ -13,7 +13,7 @@ namespace QvCloth {
 
 enum class AttachPos { Bottom, Center, BottomCenter, Top, WholeCenter };
 
-// As it stands, a piece that falls is 9 % taller on its way and 11 % lower where it lands, and rests 130 ms
+// With these values, a falling piece is stretched by 9 %, squashed by 11 % where it lands, and at rest 130 ms
 // later.
 struct ClothSettings {
   int32_t rowCount = 4, columnCount = 4;
@@ -35,7 +35,8 @@ struct SquareCloth {
     int p1, p2;
     float restingDistance;
   };
-  // The point stays on its side of the reference: -1 or 1 along an axis that counts, 0 along the other.
+  // Keeps a point on its side of the reference. The signs give that side along each axis, -1 or 1; 0 means
+  // that the axis doesn't matter.
   struct PointPositionConstraint {
     static constexpr float minDistance = 0.1f;
 

@@ -15,7 +15,7 @@ class SquareClothRenderer : public Drawable {
   struct ClothTexture {
     ItemColor itemColor = ItemColor::Unknown;
     Ref<Texture> texture;
-    Ref<Texture> wantedTexture;  // while it counts for a goal
+    Ref<Texture> wantedTexture;  // used while it counts for a goal
     Ref<Sprite> shadow;
 
     FIELDS(itemColor, texture, wantedTexture, shadow)
@@ -23,16 +23,16 @@ class SquareClothRenderer : public Drawable {
 
   std::vector<ClothTexture> clothTextures;
   Ref<SpriteRenderer> shadowSprite;             // below the piece
-  std::vector<Ref<SpriteRenderer>> boxSprites;  // behind it, where the colours of the game ask for them
+  std::vector<Ref<SpriteRenderer>> boxSprites;  // behind it; shown if the game's colours ask for them
   SortingLayer sortingLayer;
   int sortingOrder = 0;
 
   void SetCloth(ClothDemo* cloth);
   void SetClothTexture(ItemColor itemColor, bool isWanted = false);  // without an entry nothing changes
-  void SetBrightness(float brightness);  // of what happens to the piece, over that of its colour
+  void SetBrightness(float brightness);  // multiplies the brightness of its colour
 
-  // Shows its colour as the chosen colours change it. They are for authors to try out, until the
-  // configuration lets players see them.
+  // Changes the piece's colour as the chosen colour settings say. Authors can always try them out; players
+  // see them only if the configuration allows it.
   void UpdateMaterialSettings(const Match3Settings& tuning);
 
   std::optional<Sorting> sorting() const override { return Sorting{sortingLayer, sortingOrder}; }

@@ -3,7 +3,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Of a set of cells those of one colour, as on a chessboard.
+// Every other cell of a set, as on a chessboard.
 class EveryOtherSlot final : public TilesSlotsProvider {
  public:
   EveryOtherSlot(TilesSlotsProvider& all, bool isDark) : all_(all) {

@@ -1,5 +1,5 @@
 // All that is drawn along and below a set of cells: the floor, the frame, the shadows of both. Each has a
-// renderer of its own, since other things lie between them.
+// renderer of its own, since other things are drawn between them.
 #pragma once
 
 #include "game/match3/rendering/BorderTilemapRenderer.h"
@@ -10,7 +10,7 @@ namespace QvMatch3 {
 class TilesFrame : public Component {
  public:
   std::vector<Ref<TilesBorderRenderer>> borders, floors;
-  std::vector<Ref<TilesBorderRenderer>> darkFloors;  // on every other cell, where the floors are not then
+  std::vector<Ref<TilesBorderRenderer>> darkFloors;  // for every other cell; the floors then cover the rest
   std::vector<Ref<BorderTilemapRenderer>> covers;
 
   void Show(TilesSlotsProvider& slots);

@@ -8,12 +8,13 @@
 namespace QvMatch3 {
 namespace {
 
-Canvas* CanvasOf(const Label& text) {  // of its own, if it says in front of what it lies
+Canvas* CanvasOf(const Label& text) {  // the text's own canvas if that sets a layer; otherwise null
   Canvas* canvas = text.object().Get<Canvas>();
   return canvas && canvas->sortingLayer ? canvas : nullptr;
 }
 
-// On the way to a panel a thing bends from the place that the rules count with to the one on the screen.
+// The rules assume a fixed place for the panel. On the way there, a thing is shifted more and more towards
+// the panel's real place on the screen.
 Vector3 PlaceOf(const Shown& shown, const BoardView& view) {
   if (shown.target == Shown::Target::None || !view.placeOfTarget) return shown.localPosition;
   std::optional<Vector3> target = view.placeOfTarget(shown);
@@ -35,8 +36,8 @@ std::optional<FrameCut::Mouth> MouthOf(const Shown& shown, const BoardView& view
 }
 
 std::optional<Rect> VisiblePart(const Shown& shown, const FrameCut::Mouth& mouth) {
-  constexpr float reach = 2;      // farther than any piece
-  constexpr float emerging = 10;  // cells, over the whole way to a goal
+  constexpr float reach = 2;      // in cells, farther than any piece
+  constexpr float emerging = 10;  // in cells: how far the cut moves away on the whole way to a goal
   const Vector2 side(mouth.outwards.x, mouth.outwards.y);
   const float distance = glm::dot(Vector2(shown.localPosition - mouth.cell), side);
   const float edge = 0.5f - distance + emerging * shown.towardsTarget;
@@ -70,7 +71,7 @@ void TransformBehaviour::Show(const Shown& shown, BoardView& view) {
   if (scalerTransform) scalerTransform->transform().SetLocalScale(shown.totalLocalScale());
 
   if (frameCut) {
-    // What is hit while it comes in has no slot any more, and still lies behind the frame.
+    // A piece that is hit while it comes in has no slot any more, but is still partly behind the frame.
     const bool isHit = shown.component && !shown.component->slot;
     if (!isHit) mouth_ = MouthOf(shown, view);
     frameCut->visiblePart = mouth_ ? VisiblePart(shown, *mouth_) : std::nullopt;
@@ -81,10 +82,10 @@ void TransformBehaviour::Show(const Shown& shown, BoardView& view) {
     drawable.color = {mine.r * its.r, mine.g * its.g, mine.b * its.b, mine.a * its.a * shown.alpha};
     drawable.tone.brightness = shown.brightness;
   };
-  const Shown& leading = hangsOn_ ? *shown.parent : shown;  // what hangs on a thing goes with it
+  const Shown& leading = hangsOn_ ? *shown.parent : shown;  // a thing that hangs on another is sorted with it
   const SpriteSortingSettings asked = leading.sorting.value_or(SpriteSortingSettings());
   if (asked != sortingAsked_) sorting_ = SortingOf(sortingAsked_ = asked);
-  auto sort = [&](auto& renderer) {  // its parts stay in their own order
+  auto sort = [&](auto& renderer) {  // the parts keep their order among themselves
     renderer.sortingLayer = sorting_ ? sorting_->layer : own->sorting.layer;
     renderer.sortingOrder = own->sorting.order + (sorting_ ? sorting_->order : 0);
   };

@@ -1,5 +1,5 @@
-// The wiring of every template of the board: which child follows a thing's offsets, which takes its scales,
-// and which renderers take its colour, alpha, brightness, text and layer.
+// Part of every template of the board. It says which child follows a thing's offsets, which one takes its
+// scale, and which renderers take its colour, alpha, brightness, text and layer.
 #pragma once
 
 #include <vector>
@@ -15,11 +15,11 @@ namespace QvMatch3 {
 class TransformBehaviour : public PieceVisual {
  public:
   Ref<Object> offsetTransform, scalerTransform;
-  Ref<Object> childrenContainer;  // of things that hang on this one
+  Ref<Object> childrenContainer;  // parent of things that hang on this one
   std::vector<Ref<SpriteRenderer>> spriteRenderers;
   std::vector<Ref<SquareClothRenderer>> clothRenderers;
   std::vector<Ref<Label>> textRenderers;
-  Ref<FrameCut> frameCut;  // of what generators make
+  Ref<FrameCut> frameCut;  // for pieces that generators make
 
   void Show(const Shown& shown, BoardView& view) override;
 
@@ -27,7 +27,7 @@ class TransformBehaviour : public PieceVisual {
               clothRenderers, textRenderers, frameCut)
 
  private:
-  // As authored: what the record says is laid over it.
+  // Values as authored. Those of the record are applied on top.
   struct Own {
     Color color;
     Sorting sorting;
@@ -36,7 +36,7 @@ class TransformBehaviour : public PieceVisual {
   Ref<Object> hangsOn_;
   int text_ = 0;
   std::optional<FrameCut::Mouth> mouth_;  // through which it comes in
-  SpriteSortingSettings sortingAsked_;    // by the record, and what that is for the drawing
+  SpriteSortingSettings sortingAsked_;    // by the record; sorting_ is the same for the renderers
   std::optional<Sorting> sorting_;
 
   void ReadOwn();

@@ -16,7 +16,7 @@ void Show(const Ref<Object>& object, bool isShown) {
   if (object) object->SetActive(isShown);
 }
 
-float TurnOf(IntVector2 direction) {  // from upright, against the clock
+float TurnOf(IntVector2 direction) {  // degrees from upright, anticlockwise
   return -QvUtil::VisualRotationAngleUpAxis(Vector3(direction.x, direction.y, 0));
 }
 
@@ -47,7 +47,7 @@ void PipeBehaviour::Show(const Shown& shown, BoardView& view) {
 void JumpRampBehaviour::Show(const Shown& shown, BoardView& view) {
   if (rotator) rotator->transform().SetLocalEuler({0, 0, TurnOf(shown.look.direction)});
   if (!arrows) return;
-  constexpr int steps = 50;  // two pixels each: finer ones would ask for a picture in every frame
+  constexpr int steps = 50;      // two pixels each; finer ones would need a new picture in every frame
   constexpr float fade = 0.25f;  // of the cell, at each end
   offset_ = std::fmod(offset_ + Clock::FrameTime() * view.game().tuning.exitScrollSpeed, 1.0f);
   const int step = static_cast<int>(offset_ * steps);
@@ -61,7 +61,7 @@ void SpecialGeneratorBehaviour::Show(const Shown& shown, BoardView& view) {
   Match3Game& game = view.game();
   const Slot* slot = game.GetSlot(game.BoardPositionFromLocalPositionRound(shown.localPosition));
   if (!slot || !slot->generatorSlotSettings) return;
-  // What is special there is the ice, whatever is in it.
+  // A generator of ice shows only the ice, whatever is in it.
   using Setting = LevelDefinition::ChipGenerationSettings::ChipSetting;
   const std::vector<Setting> ice{{.chipType = ChipType::IceOnChip, .itemColor = ItemColor::Unknown}};
   const auto& settings =

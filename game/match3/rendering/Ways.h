@@ -1,5 +1,4 @@
-// What shows how things travel on a board: walls, pipes, ramps and exits, belts, and what special generators
-// make.
+// The looks of walls, pipes, ramps, exits, special generators, belts and carpets.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
@@ -10,7 +9,7 @@
 
 namespace QvMatch3 {
 
-// On one side of its cell.
+// A wall on one side of its cell.
 class WallBehaviour : public PieceVisual {
  public:
   Ref<Object> wallVertical, wallHorizontal;
@@ -47,7 +46,7 @@ class JumpRampBehaviour : public PieceVisual {
 
  private:
   float offset_ = 0;
-  int step_ = -1;  // in which it was drawn last
+  int step_ = -1;  // the step that was drawn last
 };
 
 // The icons of what a generator makes, side by side.
@@ -64,7 +63,7 @@ class SpecialGeneratorBehaviour : public PieceVisual {
   bool isShown_ = false;
 };
 
-// All belts of a board. They run while they shift.
+// All belts of a board. Their pictures run while the belts move.
 class ConveyorBeltBehaviour : public BoardOverlay {
  public:
   Ref<RunningStrip> strips;
@@ -74,10 +73,10 @@ class ConveyorBeltBehaviour : public BoardOverlay {
   FIELDS_WITH(BoardOverlay, strips)
 
  private:
-  float shown_ = -1;  // the sum of all that changes
+  float shown_ = -1;  // the sum of all changing values when it was last drawn
 };
 
-// The carpet, as one with its border.
+// The carpet, drawn as one area with a border.
 class CarpetSpreadBehaviour final : public FramedOverlay {
   bool IsCovered(const Slot& slot) const override { return slot.hasCarpet(); }
 };

@@ -1,18 +1,18 @@
-// What the hints of a level owe to the stage in which it is played.
+// Adapts a level's hints to the stage in which it is played.
 #pragma once
 
 #include "game/match3/stages/Match3StagesDB.h"
 
 namespace QvMatch3 {
 
-// A level that says nothing about it leaves more time to think in a hard stage.
+// In a hard stage hints come later, unless the level sets their timing itself.
 void SlowHintsWhereHard(LevelDefinition& level, const Match3StagesDB::Stage& stage);
 
-// An experiment: in later stages hints come sooner, and are better ones, the fewer times a stage was tried.
-// For the level as it is played now. Asked before the new try is counted.
+// An experiment: in later stages, the fewer times a stage was tried, the sooner hints come, and the better
+// they are. Changes the level for the current try. Call it before that try is counted.
 void AdaptHints(LevelDefinition& level, const Match3StagesDB::Stage& stage);
 
-// Whether the experiment runs. Without a choice it does not.
+// Sets the function that tells whether the experiment runs. By default it doesn't.
 void LetAdaptHints(bool (*isOn)());
 bool AreHintsAdapted();
 

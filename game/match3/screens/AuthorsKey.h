@@ -1,5 +1,5 @@
-// Inside the authoring tool the board in play counts as won, and as at rest, while W is held. It is part of
-// the game's record, as all that reaches the board is.
+// In the authoring tool, the board in play counts as won and at rest while W is held. The key is part of the
+// game's record, like everything else that reaches the board.
 #pragma once
 
 #include "engine/ui/InputModule.h"

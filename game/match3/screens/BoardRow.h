@@ -1,5 +1,5 @@
-// The boards of a stage side by side, a screen's width apart. They slide as one, and stay where they belong
-// when the window takes another shape on the way.
+// The boards of a stage side by side, a screen's width apart. They slide together, and keep their places if
+// the window is resized meanwhile.
 #pragma once
 
 #include <vector>
@@ -13,10 +13,10 @@ class BoardRow {
  public:
   std::vector<Ref<ShownBoard>> boards;
 
-  // In boards: at 0 the first one is on the screen, at 1 the second.
+  // The place is counted in boards: at 0 the first one is on the screen, at 1 the second.
   void MoveTo(float place);
 
-  // Gives each board as much as fits into the play area. The row's parent stands at the origin.
+  // Fits each board into the play area. The parent holds all boards, and is what MoveTo moves.
   void Fit(Transform& parent, const RectTransform& playArea, float screenWidth, StageState& state);
 
  private:

@@ -1,5 +1,5 @@
-// Dresses a board for the difficulty of its stage. Nothing remembers what a renderer wore before, so content
-// lists the normal look, too.
+// Gives a board the materials for the difficulty of its stage. Earlier materials aren't remembered, so
+// content also lists those for the normal difficulty.
 #pragma once
 
 #include "engine/draw/Drawable.h"
@@ -13,7 +13,7 @@ class DifficultyChanger : public Component {
 
   struct MaterialChange {
     Difficulty difficulty = Difficulty::Normal;
-    Ref<Material> material;  // none: the renderer's usual one
+    Ref<Material> material;  // null: the renderer's usual one
     Ref<Drawable> renderer;
 
     FIELDS(difficulty, material, renderer)

@@ -47,7 +47,7 @@ void ExitGameConfirmDialog::ShowBoosterCosts() {
   while (cost != boosterCosts.end()) QvUtil::Hide(*cost++);
 }
 
-// The one that the stage holds comes back with a win.
+// The life that this stage costs doesn't count as missing: a win gives it back.
 bool ExitGameConfirmDialog::isLifeMissing() const {
   EnergyManager& energy = *EnergyManager::instance();
   const int lives = energy.ownedPlayCoins() + (arguments_.costsLife ? 1 : 0);

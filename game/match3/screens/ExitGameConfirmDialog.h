@@ -1,5 +1,5 @@
-// Asks whether to leave a stage that was played. It shows what is still missing there, and what leaving
-// costs: a life, what was packed and has not gone off yet, and the gifts of the win streak.
+// Asks whether to leave a stage that was played. It shows which goals are still open, and what leaving costs:
+// a life, the chosen boosters that are still on the board, and the gifts of the win streak.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -16,7 +16,7 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
  public:
   struct ExitGameConfirmArguments {
     Callback<bool> onCompleteCallback;  // true: leave
-    MultiLevelGoals* goals = nullptr;   // they live while this is open
+    MultiLevelGoals* goals = nullptr;   // goals and game must live while this is open
     Match3Game* game = nullptr;
     bool costsLife = false;
   };
@@ -24,15 +24,15 @@ class ExitGameConfirmDialog : public Component, public IBackKeyListener {
   Ref<Label> goalsLabel;
   ComponentPool goalPrefabsPool;  // of GoalsPanelGoal
   Ref<Object> lifeCost;
-  std::vector<Ref<Image>> boosterCosts;  // as many as can be packed
+  std::vector<Ref<Image>> boosterCosts;  // one for each booster that can be taken along
   Ref<RankedBoostersContainer> rankedContainer;
-  Ref<Object> freeLives;  // a life for a video, if one is missing; it comes a moment later
+  Ref<Object> freeLives;  // offers a life for a video, if one is missing; appears after a second
 
   void Show(const ExitGameConfirmArguments& arguments);
-  bool isSeen() const;  // it has come in, and no payment or video lies in front
+  bool isSeen() const;  // its entrance is over, and no payment or video is in front
 
-  void ButtonCallback_OnExit();  // out of this dialog: stay
-  void ButtonCallback_OnQuit();  // leave
+  void ButtonCallback_OnExit();  // leaves only this dialog; the stage goes on
+  void ButtonCallback_OnQuit();  // leaves the stage
   void ButtonCallback_OnWatchVideo();
   void OnBackKey() override { ButtonCallback_OnExit(); }
 

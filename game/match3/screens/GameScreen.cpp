@@ -1,4 +1,4 @@
-// The course of a stage on the screen. What the player answers on the way stands in GameScreenAnswers.cpp.
+// The course of a stage on the screen. GameScreenAnswers.cpp handles what the player answers on the way.
 #include "game/match3/screens/GameScreen.h"
 
 #include "engine/base/Log.h"
@@ -50,7 +50,7 @@ void GameScreen::Show(const StageParams& params) {
   levels_ = std::move(levels);
   QvSoundSystem::Play(QvSoundSystem::MusicType::GameMusic);
 
-  if (!IsTopScreen(this)) {  // it is, when one stage follows the other
+  if (!IsTopScreen(this)) {  // it already is when one stage follows another
     CloseScreen(this, false);
     OpenScreen(this);
   }
@@ -74,7 +74,8 @@ void GameScreen::LoadAhead() {
   if (!loading_ || loading_->failed()) loading_ = World::LoadInBackground(gameSceneName, World::Load::Beside);
 }
 
-// It stays loaded from then on. Without it the screen closes, though not within the call that opens it.
+// The scene stays loaded from then on. If it can't be loaded, the screen closes, but not within the call that
+// opens it.
 Steps GameScreen::DoLoadGameScene() {
   co_await NextFrame{};
   Log::Info("start load ", Now());
@@ -106,11 +107,11 @@ bool GameScreen::FindStarter() {
 }
 
 void GameScreen::StartGame() {
-  if (Application::quitting()) return;  // it would cost a life that nobody gives back
+  if (Application::quitting()) return;  // the stage would cost a life that is never given back
   Log::Info("star game ", Now());
   DestroyCreatedObjects();
   const Match3Settings* tuning = TuningToPlay();
-  if (!tuning) return Close();  // the log tells what is lacking
+  if (!tuning) return Close();  // the log says what is missing
   Match3GameParams params = initParams_.game;
   params.startsWhenAsked = true;
   params.isAuthorPlaying = AuthoringTool::isOpen();
@@ -142,7 +143,7 @@ void GameScreen::CreateBoards() {
     board->Init(*game, initParams_.stage ? initParams_.stage->difficulty() : Difficulty::Normal);
     boards_.boards.push_back(board);
   }
-  HideVisibleObjects();  // so that each comes as it is at first
+  HideVisibleObjects();  // so that each starts in its first state when it is shown
   QvUtil::SetActive(visibleObjects, true);
   OnScreenChanged();
 }
@@ -157,8 +158,8 @@ Vector2 GameScreen::ScreenWorldSize() const {
   return QvUtil::uiUtil.GetWorldDimensions(*object().rect());
 }
 
-// The boards, one after the other. The stage is held until its end has been told: whoever hears of it may
-// clear it away, or start the next one.
+// Plays the boards one after the other. It holds the stage until the end has been reported, because the
+// listener may destroy the stage or start the next one.
 
 Steps GameScreen::GameRunner(std::shared_ptr<RecordedStage> stage) {
   const std::vector<GameProgress>& boards = stage->stage().state.gameProgressList;
@@ -183,7 +184,7 @@ Steps GameScreen::GameRunner(std::shared_ptr<RecordedStage> stage) {
 
 void GameScreen::ReportStart(StagePlay& stage) {
   if (!initParams_.listener) return;
-  const SavedTogether start;  // what it costs, and that it was played
+  const SavedTogether start;  // the costs and the play count
   const GameStartedParams started{&stage.state, &stage.game()};
   initParams_.listener->OnGameStarted(started);
   if (initParams_.stage) initParams_.stage->OnGameStarted(started);
@@ -203,7 +204,7 @@ Steps GameScreen::TellWhyItEnded() {
   co_await read;
 }
 
-// All boards pass by, from the last to the first.
+// Slides past all boards, from the last to the first.
 Steps GameScreen::SlideIn() {
   const MultiLevelAnimationSettings settings = stage_->stage().game().tuning.multiLevelAnimationSettings;
   const auto count = static_cast<float>(boards_.boards.size());
@@ -219,7 +220,7 @@ Steps GameScreen::SlideIn() {
   }
 }
 
-// The last goal of a board bursts at its counter, in the space of that board: that is seen first.
+// Waits first, so that the burst of the last goal is seen: it belongs to the board that slides away.
 Steps GameScreen::SlideTo(float board) {
   co_await Seconds{stage_->stage().game().tuning.multiLevelAnimationSettings.initialDelay};
   for (float time = 0;; time += co_await NextFrame{}) {
@@ -228,7 +229,7 @@ Steps GameScreen::SlideTo(float board) {
   }
 }
 
-// Each frame. What the course of the stage asks for is played in the same one.
+// Each frame. The runner advances first, so that what it asks for is played in the same frame.
 
 void GameScreen::OnFrame() {
   runner_.Advance(Clock::FrameTime());
@@ -251,7 +252,7 @@ void GameScreen::PlayFrame(std::shared_ptr<RecordedStage> stage) {
     if (auto* screen = std::get_if<ScreenNews>(&news)) Hear(*screen, game);
     auto* end = std::get_if<GameEndNews>(&news);
     if (!end) continue;
-    powerupPlacement->Hide();  // a powerup that is still aimed stays the player's
+    powerupPlacement->Hide();  // the player keeps a powerup that is still being aimed
     if (end->outcome == GameEndNews::OutOfMoves) OfferMoves();
   }
   if (onWinAnimationDone_ && game.isWinAnimationDone())
@@ -332,7 +333,7 @@ void GameScreen::ShowTutorialHand() {
        .settings = isTap ? game.tuning.tutorialTouchSettings : game.tuning.tutorialSwipeSettings});
 }
 
-// What is seen when.
+// Showing and hiding.
 
 void GameScreen::HideAll() {
   QvUtil::Hide(shuffleContainer);
@@ -353,7 +354,7 @@ void GameScreen::ShowConfetti() {
 }
 
 void GameScreen::DestroyCreatedObjects() {
-  CloseOffer();  // it shows the board
+  CloseOffer();  // its dialog refers to the board
   if (starter_) starter_->DestroyCreatedObjects();
   boards_ = {};
   runner_.Stop();

@@ -1,10 +1,11 @@
-// The screen on which a stage is played. It loads the game scene once, puts the stage's boards there, plays
-// one after the other, and tells whoever started the stage how it ended:
+// The screen on which a stage is played. It loads the game scene once, creates the stage's boards there,
+// plays one after the other, and tells the listener how the stage ended:
 //
 //   FindScreen<GameScreen>()->Show({.levels = {&level}, .listener = this});
 //
-// The rules play the stage (StagePlay.h). In each frame this hands them the fingers and what the panels ask
-// for, and shows what comes back. All of it is kept, so that a game can be played again: see record().
+// The rules play the stage (StagePlay.h). In each frame the screen passes them the touches and the requests
+// of the panels, and shows what comes back. All of this is recorded, so that a game can be replayed: see
+// record().
 #pragma once
 
 #include "engine/app/Application.h"
@@ -36,7 +37,7 @@ class GameScreen : public Component,
  public:
   Ref<Object> conffettiParticle;
   Ref<Object> background;
-  std::vector<Ref<RectTransform>> visibleObjects;  // while there are boards
+  std::vector<Ref<RectTransform>> visibleObjects;  // shown while there are boards
   std::string gameSceneName;
   Ref<GoalsPanel> goalsPanel;
   Ref<PowerupsPanel> powerupsPanel;
@@ -48,31 +49,31 @@ class GameScreen : public Component,
   Ref<Label> levelLabel, levelLabel1;
   Ref<TutorialHandController> tutorialHand;
   Ref<RankedBoostersStartAnimation> rankedBoostersStartAnimation;
-  std::vector<Ref<RectTransform>> hideAll;  // while the game scene loads
+  std::vector<Ref<RectTransform>> hideAll;  // hidden while the game scene loads
   VisualStyleSet loadingStyle, loadedStyle;
-  Ref<InputHandler> inputHandler;  // over all of the screen, and below the panels
+  Ref<InputHandler> inputHandler;  // covers the whole screen, below the panels
   Ref<PowerupPlacementHandler> powerupPlacement;
-  Ref<RectTransform> gamePlayAreaContainer;  // what a board may fill
+  Ref<RectTransform> gamePlayAreaContainer;  // the area that a board may fill
   Ref<RectTransform> exitButton;
   Ref<Object> freeMoves;  // offers moves for a video
 
-  void Show(const StageParams& params);  // the levels live until it returns
-  void LoadAhead();                      // so that the first stage is there at once
+  void Show(const StageParams& params);  // the levels are copied
+  void LoadAhead();                      // loads the game scene, so that the first stage opens at once
   const StageParams& initParams() const { return initParams_; }
 
-  // The stage; none before the first, and after its boards were destroyed. Who wants to read it later keeps
-  // it.
+  // Null before the first stage, and after its boards were destroyed. To read the stage later, keep the
+  // pointer.
   std::shared_ptr<RecordedStage> stage() const { return stage_; }
   const GameRecord& record() const { return stage_->record(); }
   const BoardRow& boards() const { return boards_; }
 
-  // What the rules can't tell of it, having neither clock nor purse.
-  double SecondsPlayed() const;                       // since each of its boards began, in one sum
+  // Values that the rules don't know, since they have neither a clock nor a wallet.
+  double SecondsPlayed() const;                       // the times since the start of each board, added up
   int64_t coinsSpent() const { return coinsSpent_; }  // on more moves
 
-  // The celebration of a win, on its last board. Answers once, with the coins on top of those that the stage
-  // is worth: when all has gone off, or the player has seen enough.
-  // They are known a while before.
+  // Celebrates a win on the last board. Calls onCoinsKnown during the celebration, and onComplete when it has
+  // ended or the player has skipped the rest. Both get the number of coins won in addition to
+  // baseStageWonCoins.
   void StartWinAnimation(int64_t baseStageWonCoins, Callback<int64_t> onCoinsKnown,
                          Callback<int64_t> onComplete);
   void StartWinScreenBoardAnimation() override;
@@ -84,7 +85,7 @@ class GameScreen : public Component,
   void DestroyCreatedObjects();
   Vector2 ScreenWorldSize() const;
 
-  // From the panels and dialogs.
+  // Called by the panels and dialogs.
   void Callback_ShowActivatePowerup(PowerupsPanelPowerup& button);
   void OutOfMovesCallback_OnPlayOnOfferYes(OutOfMovesDialog* dialog);
   void OutOfMovesCallback_OnPlayOnOfferNo(OutOfMovesDialog* dialog);
@@ -94,12 +95,12 @@ class GameScreen : public Component,
   void ButtonCallback_OnWatchVideo();
   void TapToContinueCallback_OnTap();
   void OnBackKey() override;
-  void OnClosing(Application::Closing how);  // whoever lets a stage cost something has it asked
-  void LeaveForGood();                       // with all of its scene, and no question: the home is not shown
+  void OnClosing(Application::Closing how);  // for Application::AskBeforeClosing, if a stage costs something
+  void LeaveForGood();                       // without a question, and without showing the home
   bool isLeftForGood() const { return isLeftForGood_; }
 
   void OnRemovedFromNavigationHistory() override;
-  void OnEnabled() override { OnScreenChanged(); }  // the window may have changed meanwhile
+  void OnEnabled() override { OnScreenChanged(); }  // the window may have been resized meanwhile
   void OnFrame() override;
   void OnScreenChanged() override;
 
@@ -111,7 +112,7 @@ class GameScreen : public Component,
 
  private:
   StageParams initParams_;
-  std::vector<LevelDefinition> levels_;  // as they are played
+  std::vector<LevelDefinition> levels_;  // copies, with adapted hints
   std::shared_ptr<SceneLoading> loading_;
   Ref<Match3GameStarter> starter_;
   Runner loadingGameSceneEnum_;
@@ -121,10 +122,10 @@ class GameScreen : public Component,
   Runner runner_;
   Runner shuffleBanner_{*this};
   size_t boostersPlaced_ = 0;
-  std::vector<double> boardStarts_;  // when each began, of those that have
+  std::vector<double> boardStarts_;  // start times of the boards that have begun
   int64_t coinsSpent_ = 0;
   Callback<int64_t> onWinCoinsKnown_, onWinAnimationDone_;
-  bool isClosing_ = false;  // the program ends with the stage
+  bool isClosing_ = false;  // leaving the stage also ends the program
   bool isLeftForGood_ = false;
 
   // The course of a stage.
@@ -150,7 +151,7 @@ class GameScreen : public Component,
   void OfferMoves();
   void CloseOffer();
 
-  // Answers.
+  // The player's answers.
   void Leave();
   void AskWhenSeen();
   void EndProgram();
@@ -159,7 +160,7 @@ class GameScreen : public Component,
   ShownBoard& BoardInPlay() const {
     return *boards_.boards[static_cast<size_t>(state().currentGameProgressIndex)];
   }
-  GameProgress* PlayedBoard() const;  // none once it is over
+  GameProgress* PlayedBoard() const;  // null once it is over
   void Ask(const PanelRequest& request) { stage_->Ask(request); }
   Callback<int> OnVideoPaid(void (GameScreen::*pay)(Match3Game&));
   void ContinueAfterVideo(Match3Game& game);

@@ -1,4 +1,4 @@
-// What the player asks for on the way through a stage, and answers in its dialogs.
+// What the player asks for during a stage, and answers in its dialogs.
 #include "engine/scene/Scene.h"
 #include "engine/ui/BackKey.h"
 #include "game/core/QvUtil.h"
@@ -25,7 +25,7 @@ GameProgress* GameScreen::PlayedBoard() const {
 
 void GameScreen::OfferMoves() {
   auto* dialog = Registered<OutOfMovesDialog>();
-  if (!dialog) return;  // the exit button remains
+  if (!dialog) return;  // the player can still use the exit button
   dialog->Show(BuyMovesPricesConfig::instance()->GetOffer(state()), stage_->stage().game(), state().goals,
                initParams_.costsLife, {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferYes},
                {this, &GameScreen::OutOfMovesCallback_OnPlayOnOfferNo},
@@ -86,7 +86,7 @@ void GameScreen::AddFreeMoves(Match3Game& game) {
   QvUtil::Hide(freeMoves);
 }
 
-// The way out.
+// Leaving.
 
 void GameScreen::ButtonCallback_OnExitButtonPressed() {
   GameProgress* board = PlayedBoard();
@@ -113,8 +113,8 @@ void GameScreen::Leave() {
   if (isClosing_) EndProgram();
 }
 
-// The window's button leads out as the stage's own does. Who clicks it again, with the question before his
-// eyes, wants none.
+// Closing the window asks the same question as the stage's exit button. If that question can be seen already,
+// closing the window again ends the program.
 void GameScreen::OnClosing(Application::Closing how) {
   const auto* question = Registered<ExitGameConfirmDialog>();
   const bool isAsked = !question || question->isSeen();
@@ -122,7 +122,8 @@ void GameScreen::OnClosing(Application::Closing how) {
   if (!std::exchange(isClosing_, true) && !question->object().active()) AskWhenSeen();
 }
 
-// Nobody can answer below a payment or a video, and this screen may rest meanwhile.
+// Below a payment or a video the player couldn't answer, so this tries again later. CallLater works even if
+// this screen is inactive meanwhile.
 void GameScreen::AskWhenSeen() {
   if (!PlayedBoard()) return EndProgram();
   if (BackKey::IsKept() && state().wasPlayed())
@@ -141,7 +142,8 @@ void GameScreen::LeaveForGood() {
   TellEnd();
 }
 
-// The end of a stage may still wait to be told: for a message that is read, or below another screen.
+// Reports the end of a stage at once. The runner may still be waiting for a message to be read, or be below
+// another screen.
 void GameScreen::TellEnd() {
   const auto stage = stage_;
   const GameProgress* board = stage ? state().currentGameProgress() : nullptr;
@@ -172,7 +174,7 @@ void GameScreen::Callback_ShowActivatePowerup(PowerupsPanelPowerup& button) {
   Ask({.kind = Kind::AimPowerup});
 }
 
-// The board waits: the player may go to the shop for coins meanwhile.
+// The board is suspended, because the player may go to the shop for coins meanwhile.
 void GameScreen::SellPowerup(const PowerupsDB::PowerupDefinition& powerup) {
   if (!FindScreen<BuyPowerupDialog>()) return;
   Ask({.kind = Kind::Suspend});
@@ -194,7 +196,7 @@ void GameScreen::OnPlacePowerup(const PowerupPlacementHandler::PlacementComplete
   powerupsPanel->Refresh();
 }
 
-// One that has hit nothing.
+// For a powerup that has hit nothing.
 void GameScreen::GiveBack(PowerupType type) {
   const PowerupsDB::PowerupDefinition& powerup = *PowerupsDB::instance()->Powerup(type);
   powerup.SetOwnedCount(powerup.ownedCount() + 1);

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float apart = 0.15f;  // seconds between the background and the button on it
 
-// One part of the menu turns round: its way out gives place to its way in, or the other way about.
+// Replaces the animation of one part of the menu by the opposite one.
 void Turn(CurrencyPrefabAnimation& from, CurrencyPrefabAnimation& to, float delay) {
   from.Stop();
   to.Init();

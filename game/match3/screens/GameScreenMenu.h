@@ -1,5 +1,4 @@
-// The small menu beside the goals: its button brings out the sound switches and the way home, and puts them
-// away again.
+// The small menu beside the goals. Its button shows and hides the sound switches and the way home.
 #pragma once
 
 #include "engine/scene/Object.h"

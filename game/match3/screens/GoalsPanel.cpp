@@ -32,7 +32,7 @@ void GoalsPanel::Init(const StageState& stage) {
   }
   goalsPool.HideNotUsed();
   const float length = LineUp(uiGoalsList_, Line::Column);
-  if (goalsContainer && goalsPool.parent && length > 0)  // many are drawn smaller
+  if (goalsContainer && goalsPool.parent && length > 0)  // shrinks them if there are many
     goalsPool.parent->SetLocalScale(Vector3(std::min(1.0f, goalsContainer->rect().width / length)));
   UpdateMovesCount();
   currentDisplayedScore_ = desiredScore_ = stage.userScore();
@@ -50,7 +50,7 @@ void GoalsPanel::UpdateScore() {
   desiredScore_ = stageState_->userScore();
 }
 
-// At least at the speed that the tuning gives, and by a share of what is missing while that is more.
+// The score counts up at scoreSpeed, or faster while much is missing.
 void GoalsPanel::OnFrame() {
   const Match3Settings* tuning = Match3Settings::instance();
   if (currentDisplayedScore_ >= desiredScore_ || !tuning) return;
@@ -90,7 +90,7 @@ std::optional<Vector3> GoalsPanel::PlaceOfTarget(const Shown& shown) const {
   const Component* target = shown.target == Shown::Target::Moves   ? static_cast<Component*>(movesCountLabel)
                             : shown.target == Shown::Target::Coins ? static_cast<Component*>(coinsTransform)
                                                                    : GetGoal(shown.goal);
-  if (!target) target = goalsContainer;  // it serves no goal any more
+  if (!target) target = goalsContainer;  // the piece belongs to no goal any more
   if (!target) return {};
   return target->transform().Position();
 }

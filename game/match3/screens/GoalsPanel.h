@@ -1,4 +1,4 @@
-// What a stage still wants, how many moves are left, and the score, which counts up. After a win it shows the
+// Shows the open goals of a stage, the moves left, and the score, which counts up. After a win it shows the
 // coins instead of the goals.
 #pragma once
 
@@ -19,22 +19,22 @@ class GoalsPanel : public Component {
   VisualStyleSet goalsDisplayStyle, coinsDisplayStyle;
   ComponentPool goalsPool;  // of GoalsPanelGoal
   Ref<Label> movesCountLabel, movesWord;
-  Ref<RectTransform> goalsContainer;  // the room that they have; they are drawn smaller where it is short
+  Ref<RectTransform> goalsContainer;  // the space for the goals; they shrink to fit into it
   Ref<RectTransform> coinsTransform;  // where won coins fly to
   Ref<Label> coinsCountLabel;
   Ref<Label> pointsLabel;
 
-  void Init(const StageState& stage);  // which lives until the next Init, or until nobody updates this
+  void Init(const StageState& stage);  // the stage must live as long as this is updated
 
   void UpdateMovesCount();
   void UpdateScore();
   void ShowCoins();
   void SetCoinsCount(int64_t count);
 
-  void Hear(const ScreenNews& news, Match3Particles& effects);  // of goals, whose entries burst
+  void Hear(const ScreenNews& news, Match3Particles& effects);  // updates the news' goal, with a burst
 
-  GoalsPanelGoal* GetGoal(const CollectItemsGoal* goal) const;     // or none
-  std::optional<Vector3> PlaceOfTarget(const Shown& shown) const;  // of what flies here, in the world
+  GoalsPanelGoal* GetGoal(const CollectItemsGoal* goal) const;     // may be null
+  std::optional<Vector3> PlaceOfTarget(const Shown& shown) const;  // where pieces fly to, in the world
 
   void OnFrame() override;
 
@@ -45,7 +45,7 @@ class GoalsPanel : public Component {
   std::vector<GoalsPanelGoal*> uiGoalsList_;  // in the order of the goals
   const StageState* stageState_ = nullptr;
   VisibilityHelper visibilityHelper_;
-  double currentDisplayedScore_ = 0;  // with the part of a point that is on its way
+  double currentDisplayedScore_ = 0;  // with fractions, while it counts up
   int desiredScore_ = 0;
 
   void Show(const VisualStyleSet& style);

@@ -1,4 +1,4 @@
-// One thing that a stage wants: its picture, and how many are still missing.
+// One goal of a stage: its picture, and how many are still missing.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -11,7 +11,7 @@ namespace QvMatch3 {
 
 class GoalsPanelGoal : public Component {
  public:
-  // Widgets of their own for what the tuning has no picture of.
+  // Widgets for pieces that have no picture in the tuning.
   struct ChipDescriptor {
     ItemColor color = ItemColor::Unknown;
     Ref<RectTransform> container;
@@ -31,9 +31,9 @@ class GoalsPanelGoal : public Component {
   std::vector<Ref<RectTransform>> widgetsToHide;
   Ref<Label> collectedCount;
   Ref<RectTransform> completeTickMark;
-  Ref<Animator> animator;  // none, or with a state "Collected"
+  Ref<Animator> animator;  // may be null; has a state "Collected"
 
-  void Init(const MultiLevelGoals::Goal& of);  // which lives as long as this shows it
+  void Init(const MultiLevelGoals::Goal& of);  // the goal must live as long as this shows it
   void UpdateCollectedCount();
 
   const MultiLevelGoals::Goal* goal() const { return goal_; }
@@ -45,7 +45,7 @@ class GoalsPanelGoal : public Component {
   int shownCount_ = 0;
 };
 
-// What is still missing, as a row of them in a dialog. The words above it praise only who has nearly done it.
+// Shows the open goals in a dialog. The words above them give praise only if little is missing.
 void ShowOpenGoals(MultiLevelGoals& goals, ComponentPool& pool, Label* words);
 
 }  // namespace QvMatch3

@@ -1,4 +1,4 @@
-// What the win screen wants of the stage that lies behind it.
+// What the win screen needs from the stage behind it.
 #pragma once
 
 namespace QvMatch3 {

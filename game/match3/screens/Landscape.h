@@ -1,4 +1,4 @@
-// What one sees behind the boards: the part of the way home that the stage belongs to.
+// Shows the landscape of a stage behind its boards.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -7,7 +7,7 @@
 
 namespace QvMatch3 {
 
-// Behind a level that no stage plays it stays as it is.
+// A level without a stage keeps the current picture.
 inline void ShowLandscape(const Match3StagesDB::Stage* stage, Object* background) {
   if (!stage || stage->backdrop.empty() || !background) return;
   QvUtil::SetSprite(background->Get<Image>(), LoadAsset<Sprite>(stage->backdrop));

@@ -18,9 +18,9 @@ namespace {
 
 Static<LevelScene::Choice> choice;
 
-constexpr float pauseAfterEnd = 1.5f;  // before it starts again
+constexpr float pauseAfterEnd = 1.5f;  // seconds before the level starts again
 
-// In which the level is played; or none.
+// The stage in which the level is played; may be null.
 const Match3StagesDB::Stage* StageOf(const LevelDefinition& level) {
   Match3StagesDB* stages = Match3StagesDB::instance();
   return stages ? stages->GetStageForLevelName({}, level.name) : nullptr;
@@ -62,7 +62,7 @@ std::optional<GameRecord> LevelScene::MakeRecord() {
 void LevelScene::KeepRecord() const {
   if (!played_ || choice->record.empty()) return;
   if (!(std::ofstream(choice->record) << record().ToText() << std::flush))
-    Log::Error("the game can't be kept in \"", choice->record, "\"");
+    Log::Error("the game can't be saved to \"", choice->record, "\"");
 }
 
 void LevelScene::StartLevel() {

@@ -1,5 +1,5 @@
-// A level with its board alone, for whoever makes levels, rules or pictures: ./play --level bone. It
-// starts again when it is won or lost. What a person did can be kept, and played again.
+// Plays a single level without the rest of the game: ./play --level bone. It is for people who make levels,
+// rules or pictures. The level starts again when it is won or lost. A game can be recorded and replayed.
 #pragma once
 
 #include <memory>
@@ -17,18 +17,18 @@ class LevelScene : public Component {
   struct Choice {
     std::string level;
     int randomSeed = 0;        // 0: another one each time
-    bool playsItself = false;  // nobody has to touch it
-    std::string record;        // the file that keeps the game once it is over
-    std::string replay;        // such a file, to be played again
+    bool playsItself = false;  // the automatic player plays
+    std::string record;        // the file in which the game is recorded
+    std::string replay;        // a recorded file that is to be replayed
   };
 
-  // Before the scene is loaded. False when it can't be played: the log says why.
+  // Call it before the scene is loaded. Returns false if the level can't be played; the log says why.
   static bool Choose(const Choice& choice);
 
   Ref<ShownBoard> board;
   Ref<GoalsPanel> goalsPanel;
   Ref<ShuffleContainer> shuffleContainer;
-  Ref<InputHandler> surface;  // over the play area
+  Ref<InputHandler> surface;  // covers the play area
   Ref<Object> background;
 
   StagePlay& stage() const { return played_->stage(); }

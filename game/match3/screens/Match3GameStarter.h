@@ -1,4 +1,4 @@
-// The boards of a stage, copied from one template. It stands in the game scene.
+// Creates the boards of a stage by copying a template. It is part of the game scene.
 #pragma once
 
 #include "engine/scene/World.h"
@@ -10,9 +10,9 @@ namespace QvMatch3 {
 
 class Match3GameStarter : public Component {
  public:
-  Ref<ShownBoard> boardTemplate;  // switched off
+  Ref<ShownBoard> boardTemplate;  // inactive
   Ref<Transform> parent;          // of the boards: they slide together
-  Ref<Object> forAuthors;         // what only they see in a stage
+  Ref<Object> forAuthors;         // shown in a stage only inside the authoring tool
 
   ShownBoard* CreateGame() {
     Object* board = boardTemplate->object().Copy(&parent->object());

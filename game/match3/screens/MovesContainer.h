@@ -1,4 +1,4 @@
-// The banner that warns of the last moves. It comes, stays for a moment and goes by itself.
+// The banner that warns of the last moves. It appears, stays for a moment and disappears by itself.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -11,9 +11,9 @@ class MovesContainer : public Component {
  public:
   Ref<Animator> animator;  // with the states InitialState, InAnimation and OutAnimation
   Ref<Label> label;
-  float showTime = 0;  // between the two
+  float showTime = 0;  // seconds between InAnimation and OutAnimation
 
-  void Show(const std::string& text);  // anew, when it is there already
+  void Show(const std::string& text);  // starts again if the banner is already shown
   void Reset();
 
   FIELDS(animator, label, showTime)

@@ -92,7 +92,7 @@ void OutOfMovesDialog::OnWatchVideoClicked() {
   QvSoundSystem::Play(SFXType::ButtonPress);
 }
 
-// It gives nothing up before it has asked.
+// Asks before giving up the stage.
 void OutOfMovesDialog::OnBackKey() {
   auto* question = FindScreen<ExitGameConfirmDialog>();
   if (!question || !game_) return;

@@ -1,6 +1,6 @@
-// No moves are left, but goals: more moves for coins, a few for a video, or the end of the stage. It shows
-// what is still missing, and hands the answer to whoever opened it, who also closes it when the answer is
-// final.
+// Opens when no moves are left but goals are. The player can buy more moves for coins, get a few for a video,
+// or give up the stage. The dialog shows the open goals, and passes the answer to the callbacks. The caller
+// closes it when the answer is final.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -14,7 +14,7 @@
 
 namespace QvMatch3 {
 
-// A powerup that comes with the moves.
+// A powerup that is sold together with the moves.
 class OutOfMovesDialogPowerup : public Component {
  public:
   struct PowerupContainer {
@@ -41,15 +41,15 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
 
   std::string playButtonFormat, movesCountFormat;  // of the price, and of the moves
   Ref<Label> buttonLabel, movesCounterLabel, coinsLabel;
-  Ref<RectTransform> movesBadge;  // stands before the powerups; all of it is centred as one
+  Ref<RectTransform> movesBadge;  // in front of the powerups; all are centred together
   Ref<Label> goalsLabel;
   ComponentPool goalsPool;     // of GoalsPanelGoal
   ComponentPool powerupsPool;  // of OutOfMovesDialogPowerup
-  Ref<Object> lifeCost;        // of giving up, like the gifts
+  Ref<Object> lifeCost;        // shown if giving up costs a life
   Ref<RankedBoostersContainer> rankedBoosters;
   Ref<Object> watchVideoBtn;
   Ref<RectTransform> panel;
-  float videoHeight = 0;  // the panel is lower by it once there is no video
+  float videoHeight = 0;  // the panel is this much lower without the video
 
   void Show(const Offer& offer, Match3Game& game, MultiLevelGoals& goals, bool costsLife,
             OutOfMovesDelegate onYes, OutOfMovesDelegate onNo, OutOfMovesDelegate onWatchVideo);
@@ -63,7 +63,7 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
   void OnWatchVideoClicked();
   void OnBackKey() override;
 
-  void OnEnabled() override { Init(); }  // also when it comes back from below another dialog
+  void OnEnabled() override { Init(); }  // also when a dialog above it has closed
 
   HANDLERS(OnBuyClicked, OnNotBuyClicked, OnWatchVideoClicked)
   FIELDS(playButtonFormat, movesCountFormat, buttonLabel, movesCounterLabel, coinsLabel, movesBadge,
@@ -71,7 +71,7 @@ class OutOfMovesDialog : public Component, public IBackKeyListener {
 
  private:
   Offer offer_;
-  Match3Game* game_ = nullptr;  // they live while this is open
+  Match3Game* game_ = nullptr;  // game and goals must live while this is open
   MultiLevelGoals* goals_ = nullptr;
   bool costsLife_ = false;
   OutOfMovesDelegate onYes_, onNo_, onWatchVideo_;

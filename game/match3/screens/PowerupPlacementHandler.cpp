@@ -10,7 +10,7 @@ namespace QvMatch3 {
 
 void PowerupPlacementHandler::Show(const InitArguments& arguments) {
   initArguments_ = arguments;
-  inputHandler->Clear();  // the press on the button aims at nothing
+  inputHandler->Clear();  // the press on the powerup's button doesn't aim
   QvUtil::Show(this);
   isActive_ = true;
   QvUtil::Hide(widgetsToHide);
@@ -22,7 +22,7 @@ void PowerupPlacementHandler::Show(const InitArguments& arguments) {
 
 void PowerupPlacementHandler::Hide() {
   if (std::exchange(isActive_, false)) {
-    inputHandler->Clear();  // the finger that aimed moves no piece
+    inputHandler->Clear();  // the finger that aimed doesn't also move a piece
     QvUtil::SetActive(widgetsToHide, true);
   }
   QvUtil::Hide(this);

@@ -1,5 +1,5 @@
-// The player has chosen a powerup and aims: all but the board is dark, and the next touch says where it goes.
-// One beside the board puts the powerup back, and so does one where a hammer would do nothing.
+// Lets the player aim a chosen powerup. Everything but the board is darkened, and the next touch is the
+// target. A touch beside the board, or where a hammer would do nothing, cancels.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// The powerups that a player can aim at the board, in the order of their catalogue.
+// The buttons of the powerups that a player can aim at the board, in the order of PowerupsDB.
 #pragma once
 
 #include "game/core/ComponentPool.h"
@@ -14,8 +14,8 @@ class PowerupsPanel : public Component {
   Ref<RectTransform> container;
 
   void Init(GameScreen* screen);
-  void Refresh();         // anew, when it has been shown before
-  void ReinitPowerups();  // counts and looks; nothing points at them any more
+  void Refresh();         // creates the buttons again, if Init was called before
+  void ReinitPowerups();  // updates counts and looks, and hides the arrows
   void ShowArrowsOnAvailablePowerups();
 
   GameScreen* gameScreen() const { return gameScreen_; }

@@ -43,7 +43,7 @@ class PowerupsPanelPowerup : public Component {
   ItemStyleSet activeStyle, notActiveStyle;
 
   void Init(const PowerupsDB::PowerupDefinition& of, PowerupsPanel& in);
-  void ShowArrow();  // where there is something to point at
+  void ShowArrow();  // if the player owns one
   const PowerupDefinition* GetDefinition(const PowerupsDB::PowerupDefinition& of) const;
 
   const PowerupsDB::PowerupDefinition* powerup() const { return powerup_; }

@@ -18,7 +18,7 @@ using Orvane::Utils::Localization;
 
 namespace {
 
-// As far apart as the pool's parent has room, closer where there are many.
+// Spreads the widgets over the width of the pool's parent. One or two stand as far apart as three.
 template <class T>
 void PlaceInRow(const std::vector<T*>& widgets, const ComponentPool& pool) {
   constexpr size_t usual = 3;
@@ -64,7 +64,7 @@ void PreGameDialog::Init() {
 void PreGameDialog::ShowCoins() {
   if (currencyPanel_) currencyPanel_->SetLabels();
   if (coinCount) coinCount->Reinit();
-  if (auto* behind = object().GetBelow<Backdrop>()) behind->TakeAnew();  // the home's count shines through
+  if (auto* behind = object().GetBelow<Backdrop>()) behind->TakeAnew();  // the home's coins show through
 }
 
 void PreGameDialog::ShowGifts() {

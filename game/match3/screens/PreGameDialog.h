@@ -1,5 +1,5 @@
-// What the next stage wants, and what can be taken along. It hands the choice to whoever opened it, who knows
-// how a stage is started.
+// Shows the goals of the next stage, and the boosters that can be taken along. The choice is passed to
+// onStart, which starts the stage.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -24,20 +24,20 @@ class PreGameDialog : public Component, public IBackKeyListener {
   std::vector<Ref<Transform>> widgetsToHide;  // all that a style may show
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   VisualStyleSet starStyle, boostersStyle;
-  VisualStyleSet collectableGoalStyle;  // over all of these
+  VisualStyleSet collectableGoalStyle;  // applied last, over the other styles
   Ref<RankedBoostersContainer> rankedBooster;
   Ref<LostLife> lostLife;
   Ref<RectTransform> panel;
-  float rankedBoosterHeight = 0;  // the panel is lower by it when there are no gifts
+  float rankedBoosterHeight = 0;  // the panel is this much lower without gifts
 
   Ref<CurrencyCountLabel> coinCount;
-  Ref<Object> freeCoins;  // an offer for a video; it comes a moment later
+  Ref<Object> freeCoins;  // offers coins for a video; appears after a second
   Ref<Label> freeCoinsLabel;
   int freeCoinsEarn = 0;
 
   void Show(Stage& stage, CurrencyPanel* currencyPanel, Callback<> onHide,
             Callback<const StageParams&> onStart);
-  void ShowLostLife();  // the last try has cost one
+  void ShowLostLife();  // says that the last try has cost a life
   Stage& stage() const { return *stage_; }
 
   void OnBoosterClicked(PreGameDialogBoosterPrefab& booster);
@@ -46,7 +46,7 @@ class PreGameDialog : public Component, public IBackKeyListener {
   void ButtonCallback_OnWatchVideo();
   void OnBackKey() override { ButtonCallback_Hide(); }
 
-  void OnEnabled() override { Init(); }  // also when it comes back from below another dialog
+  void OnEnabled() override { Init(); }  // also when a dialog above it has closed
 
   HANDLERS(ButtonCallback_OnPlayButtonClicked, ButtonCallback_Hide, ButtonCallback_OnWatchVideo)
   FIELDS(stageNameLabel, goalsPool, boostersPool, widgetsToHide, normalDifficultySlyle, hardDifficultySlyle,

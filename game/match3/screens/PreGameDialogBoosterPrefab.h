@@ -1,4 +1,4 @@
-// A booster that can be taken along: how many the player owns, and whether he takes one.
+// A booster that can be taken along: how many the player owns, and whether one is chosen.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -24,7 +24,7 @@ class PreGameDialogBoosterPrefab : public Component {
     FIELDS(image, label, hideAtStart, ownedStyle, notOwnedStyle)
   };
 
-  // A look that one kind of booster has for itself.
+  // A look of its own for one type of booster.
   struct NamedSprite {
     VisualConfig visualConfig;
     BoosterType type = BoosterType::BombBooster;
@@ -33,17 +33,17 @@ class PreGameDialogBoosterPrefab : public Component {
     FIELDS(visualConfig, type, chipTypeUsedForRepresentation)
   };
 
-  VisualConfig genericVisualConfig;  // of all others
+  VisualConfig genericVisualConfig;  // for all other types
   std::vector<NamedSprite> namedSprites;
-  std::vector<Ref<Transform>>
-      widgetsToHide;           // where there are several looks: their pictures, and what is theirs
-  VisualStyleSet activeStyle;  // over its look, while it is chosen
-  Ref<Object> arrowAnimation;  // points at what could help
+  // The pictures of all looks, if there are several, and everything that belongs to them.
+  std::vector<Ref<Transform>> widgetsToHide;
+  VisualStyleSet activeStyle;  // applied over its look while it is chosen
+  Ref<Object> arrowAnimation;  // points at one that the player owns, if the stage was tried before
   Ref<Animator> animator;      // with a state "Chosen"
 
-  void Init(const BoosterConfig& config, PreGameDialog& dialog);  // it stays chosen
+  void Init(const BoosterConfig& config, PreGameDialog& dialog);  // it stays chosen if it was
   const BoosterConfig& GetBooster() const { return config; }
-  bool IsActive() const { return active; }  // it is to be taken along, and there is one
+  bool IsActive() const { return active; }  // chosen to be taken along
   int64_t ownedCount() const;
 
   void Choose(bool isChosen);

@@ -1,4 +1,4 @@
-// One thing that the next stage wants, and how many.
+// One goal of the next stage: its picture, and how many pieces it needs.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -17,7 +17,7 @@ class PreGameDialogGoalsPrefab : public Component {
     FIELDS(image, label)
   };
 
-  // A picture for what the tuning has none of.
+  // A picture for pieces that have none in the tuning.
   struct NamedSprite {
     ChipType chipType = ChipType::Chip;
     GoalType goalType = GoalType::CollectItems;

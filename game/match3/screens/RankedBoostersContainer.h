@@ -1,4 +1,4 @@
-// What the player gets for stages that he won one after the other: a look for each level of the gift.
+// Shows the boosters that the player gets for a win streak. Each level of the gift has its own look.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -18,7 +18,7 @@ class RankedBoostersContainer : public Component {
   std::vector<Booster> boosters;  // of the levels, from 1 on
   Ref<Object> mainContainer;
 
-  void Init(int rankLevel);  // 0: there are none
+  void Init(int rankLevel);  // 0: no gift
 
   FIELDS(boosters, mainContainer)
 };

@@ -1,5 +1,5 @@
-// Shows at the start of a stage which gifts come to the board, and goes by itself. The rules place them a
-// moment later than they would without gifts: boardAnimationSettings of the tuning.
+// Shows at the start of a stage which gifts are placed on the board, and disappears by itself. With gifts,
+// the rules place boosters a moment later than without (boardAnimationSettings of the tuning).
 #pragma once
 
 #include "game/match3/screens/RankedBoostersContainer.h"

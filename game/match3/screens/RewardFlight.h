@@ -1,5 +1,5 @@
-// How what was won gets to the home's panel: it leaves sideways, and arrives from below. The place that it
-// flies to may still move: the panel drops in, or the window takes another shape.
+// The flight of a won star or coin to the home's panel: it starts sideways, and arrives from below. The
+// target may still move meanwhile, because the panel drops in or the window is resized.
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -12,14 +12,14 @@ struct RewardFlight {
   float duration = 0;
   float endScale = 1;
   float turn = 0;  // degrees
-  float bend = 0;  // 0 is straight on, 1 first sideways, then up
-  Curve way;       // how much of it lies behind, over the share of the duration
+  float bend = 0;  // 0: straight; 1: first sideways, then up
+  Curve way;       // share of the way, over the share of the duration
 };
 
 Steps FlyTo(Ref<Transform> target, Ref<Transform> reward, RewardFlight flight);
 
-// The display that a reward flies to. It says how much has arrived, whatever the wallet has and whenever the
-// home brings its panel in, which would tell the whole sum at once.
+// The counter that a reward flies to. It shows only as much as has arrived. Left alone, the home's panel
+// would show the wallet's whole sum at once when it comes in.
 class RewardDisplay {
  public:
   RewardDisplay() = default;
@@ -29,7 +29,7 @@ class RewardDisplay {
     count_ = count;
     Refresh();
   }
-  void Refresh() const {  // in each frame, when all others have written
+  void Refresh() const {  // call it late in each frame, after others have set the count
     if (display_) display_->DisplayCount(count_);
   }
   Steps Greet() const;  // its picture shines, and swells once

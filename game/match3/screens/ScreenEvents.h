@@ -1,4 +1,4 @@
-// What analytics hears of a stage from its screen.
+// The analytics events that a stage's screen sends.
 #pragma once
 
 #include "game/economy/PriceTables.h"
@@ -11,7 +11,7 @@ struct MovesBoughtEvent final : StageEvent {
   BuyMovesPricesConfig::OfferConfig offer;
 };
 
-struct BoosterUsedEvent final : StageEvent {  // one for each that comes to the board
+struct BoosterUsedEvent final : StageEvent {  // one for each booster that is placed on the board
   QvMatch3::BoosterConfig booster;
 };
 

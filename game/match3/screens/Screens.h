@@ -1,4 +1,4 @@
-// The components of the screens around a stage that content can name.
+// Registers the components of the screens around a stage that content can name.
 #pragma once
 
 namespace QvMatch3 {

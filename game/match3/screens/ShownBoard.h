@@ -1,6 +1,6 @@
 // A board on the screen with all that belongs to it: its pieces, its effects, the light that a finger draws,
-// and the look of its difficulty. What its game tells is heard and seen here; the banners around it are the
-// screen's.
+// and the look of its difficulty. It plays the sounds and shows the effects that its game reports. The
+// banners around the board belong to the screen.
 #pragma once
 
 #include "game/match3/rendering/BoardView.h"
@@ -17,12 +17,12 @@ class ShownBoard : public Component {
   Ref<PlayerInputFollower> follower;
   Ref<DifficultyChanger> difficultyChanger;
 
-  // A board may bring the banner of its win itself. Then the screen shows none, and the party waits until
-  // that one has been seen. The board's own animation can set these.
+  // A board may show its own banner after a win. Then the screen shows none, and the celebration waits until
+  // the board's banner has been seen. An animation of the board can set these.
   bool isWellDoneShown = false, isWellDoneShownDone = false;
 
   void Init(Match3Game& game, DifficultyChanger::Difficulty difficulty);
-  void OnPlayed(const Fingers& fingers);  // after each frame of its game
+  void OnPlayed(const Fingers& fingers);  // call it after each frame of its game
 
   FIELDS(view, particles, follower, difficultyChanger, isWellDoneShown, isWellDoneShownDone)
 

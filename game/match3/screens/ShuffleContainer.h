@@ -1,5 +1,5 @@
-// The banner that is seen while a board without a move gets new colours. How long the board waits for it
-// stands in the tuning (boardAnimationSettings); its animation is made to fit.
+// The banner that is shown while a board without a move gets new colours. The tuning sets how long the board
+// waits for it (boardAnimationSettings), and the banner's animation has to fit that.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -13,8 +13,8 @@ class ShuffleContainer : public Component {
 
   void Reset();
 
-  // Both end with their animation. Whoever runs them is not the banner itself, which is inactive before and
-  // after.
+  // Each ends with its animation. Another component must run them, because the banner itself is inactive
+  // before and after.
   Steps DoShow();
   Steps DoHide();
 

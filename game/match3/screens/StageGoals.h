@@ -1,5 +1,5 @@
-// What a stage wants before it is played. On a stage of several boards, goals that count the same things are
-// one.
+// The goals of a stage that hasn't been started. If it has several boards, goals for the same pieces are
+// added up.
 #pragma once
 
 #include "game/match3/stages/Match3StagesDB.h"

@@ -1,4 +1,4 @@
-// What a stage on the screen is started with: what its boards are played with, and where it belongs.
+// Parameters for starting a stage on the screen: what its boards are played with, and which stage it is.
 #pragma once
 
 #include <vector>
@@ -10,16 +10,16 @@
 namespace QvMatch3 {
 
 struct StageParams {
-  Match3GameParams game;  // its boosters follow from those below
+  Match3GameParams game;  // its boosters are set from activeBoosters
 
-  std::vector<const LevelDefinition*> levels;  // the stage's boards, one at least
+  std::vector<const LevelDefinition*> levels;  // one for each board, at least one
   std::vector<BoosterConfig> activeBoosters;   // chosen or given
-  std::vector<BoosterConfig> boughtBoosters;   // of them, those that the inventory pays for
+  std::vector<BoosterConfig> boughtBoosters;   // those of them that are taken from the inventory
 
-  Match3StagesDB::Stage* stage = nullptr;  // none for a level by itself
-  int levelIndex = 0;                      // the stage's, from 0
+  Match3StagesDB::Stage* stage = nullptr;  // null for a level by itself
+  int levelIndex = 0;                      // the stage's index, from 0
   Match3GameListener* listener = nullptr;
-  bool costsLife = false;  // unless it is won; whoever starts it takes the life, and gives it back
+  bool costsLife = false;  // unless it is won; the caller takes the life and gives it back
   bool disableBackground = false;
 };
 

@@ -1,4 +1,4 @@
-// For whoever tries stages: moves the current one back and forth.
+// For testers: changes the current stage.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -9,11 +9,11 @@ namespace QvMatch3 {
 class StageSelectionScreen : public Component {
  public:
   Ref<Label> stageLabel;
-  std::string stageNameFormat;  // of the stage's index, its level's name, and that of the level database
+  std::string stageNameFormat;  // takes the stage's index, and the names of its level and its level database
 
   void Show();
 
-  void ButtonCallback_OnLeft();  // from the first to the last
+  void ButtonCallback_OnLeft();  // goes from the first stage to the last
   void ButtonCallback_OnRight();
   void ButtonCallback_OnBack();
 

@@ -1,5 +1,6 @@
-// The banner of a success: it comes in, stays for a moment, and leaves. The rules don't wait for it: its time
-// on a board stands in the tuning (boardAnimationSettings), and its animation is made to fit.
+// The banner that celebrates a success: it appears, stays for a moment, and disappears. The rules don't wait
+// for its animation. The tuning sets how much time it gets on a board (boardAnimationSettings), and the
+// animation has to fit that.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -11,13 +12,13 @@ namespace QvMatch3 {
 class WellDoneContainer : public Component {
  public:
   enum class AnimationType : int {
-    InAndOout,        // a state to come in, a pause, a state to leave
-    SingleAnimation,  // one state is all of it
-    Director,         // a whole animation, which plays once
+    InAndOout,        // inStateName, a pause, outStateName
+    SingleAnimation,  // only inStateName
+    Director,         // the director's one state, which plays once
   };
 
   struct InitArguments {
-    Callback<> onComplete;  // once it is hidden
+    Callback<> onComplete;  // called once the banner is hidden
 
     InitArguments(Callback<> onComplete = {}) : onComplete(std::move(onComplete)) {}
     void CallOnComplete() const { onComplete(); }

@@ -1,5 +1,5 @@
-// Says over the current screen what is complete: a room, a car. Whoever shows it closes it when it calls
-// back.
+// Says over the current screen that a room or a car is complete. The caller closes it when onComplete is
+// called.
 #pragma once
 
 #include "engine/ui/Label.h"

@@ -103,7 +103,7 @@ CurrencyDisplay* WinScreen::DisplayFor(CurrencyType type) const {
   return initArguments.currencyPanel ? initArguments.currencyPanel->DisplayForCurrency(type) : nullptr;
 }
 
-// What the publisher pays. Both come whenever they like, and are the player's at once.
+// Rewards from the publisher. They may arrive at any time, and are put into the wallet at once.
 
 void WinScreen::ShowAdvertisement() {
   if (Match3StagesDB::instance()->currentStage().index < ConfigBase::instance()->adStartLevel()) return;
@@ -136,7 +136,7 @@ Steps WinScreen::ShowVideo(int64_t reward) {
 }
 
 void WinScreen::OnVideoPaid(int64_t reward) {
-  if (!object().active()) {  // the panel has counted without it
+  if (!object().active()) {  // the panel has already counted up without this reward
     if (initArguments.currencyPanel) initArguments.currencyPanel->SetLabels();
     return;
   }
@@ -146,7 +146,7 @@ void WinScreen::OnVideoPaid(int64_t reward) {
 }
 
 void WinScreen::MoveSlider(float time) {
-  constexpr float speed = 3;  // its length, a second
+  constexpr float speed = 3;  // lengths of the slider per second
   if (!isSliderEnable) return;
   const float place = WatchVideoSlider->value + (isSliderRight ? speed : -speed) * time;
   if (place >= 1) isSliderRight = false;
@@ -162,7 +162,7 @@ void WinScreen::ShowLevel() {
   QvUtil::ChangeText(WatchVideoEarn, Concat("+", initArguments.coinsWon() * level));
 }
 
-// As its picture has them: 4 in the middle, 3 beside it, 2 outside.
+// The multipliers as the slider's picture shows them: 4 in the middle, 3 beside it, 2 outside.
 int WinScreen::GetWatchVideoLevel(float sliderValue) {
   constexpr float width = 267;
   if (sliderValue < 67 / width || sliderValue > 200 / width) return 2;

@@ -1,8 +1,8 @@
-// The end of a stage that was won. It celebrates, offers more coins for a video, and waits for a tap. At the
-// tap the home is there again, and the star and the coins fly to its panel while all else fades.
+// The screen after a won stage. It celebrates, offers more coins for a video, and waits for a tap. Then the
+// home is shown again, and the star and the coins fly to its panel while everything else fades out.
 //
-// It lies in front of everything, and is only switched on. The wallet has the won coins before it opens; it
-// adds what a video or an advertisement pays.
+// It is in front of all other screens, and is shown by being activated, not by the navigation. The won coins
+// are already in the wallet when it opens. Only rewards for videos and advertisements are added here.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -22,10 +22,10 @@ class WinScreen : public Component, public IBackKeyListener {
   struct InitArguments {
     int64_t baseStageWonCoins = 0, additionalCoins = 0;
     int64_t previousCoins = 0, previousStars = 0;  // in the wallet, before the stage was won
-    int64_t currentStars = 0;                      // to be read at the end
-    Callback<> onComplete;                         // it is hidden
-    Callback<> onMiddle;                           // the player has tapped: the home shall be seen
-    IWonStage* game = nullptr;                     // makes way for this; none for nothing
+    int64_t currentStars = 0;                      // shown at the end
+    Callback<> onComplete;                         // called when this is hidden
+    Callback<> onMiddle;                           // called when the player has tapped; shows the home
+    IWonStage* game = nullptr;                     // the stage behind this screen; may be null
     Ref<CurrencyPanel> currencyPanel;
     Ref<Transform> starRect, coinRect;  // where both fly to
 
@@ -51,7 +51,7 @@ class WinScreen : public Component, public IBackKeyListener {
   void OnWatchVideoClick();
   void OnBackKey() override { ButtonCallback_OnTap(); }
 
-  static int GetWatchVideoLevel(float sliderValue);  // what the coins are multiplied with there
+  static int GetWatchVideoLevel(float sliderValue);  // the multiplier at that place of the slider
 
   void OnEnabled() override;
   void OnFrame() override;
@@ -74,7 +74,7 @@ class WinScreen : public Component, public IBackKeyListener {
   void OnAdvertisementClicked();
   Steps DoPlainAnimation();
   Steps DoEnd();
-  int64_t AllCoins() const;  // of this win, with what was paid for watching
+  int64_t AllCoins() const;  // of this win, with all rewards
   CurrencyDisplay* DisplayFor(CurrencyType type) const;
 
   void MoveSlider(float time);

@@ -20,7 +20,7 @@ void WinScreenCoins::SetLabels(int64_t wonCoins) {
 
 Steps WinScreenCoins::DoMoveCoins(int count, Ref<Transform> target, Ref<CurrencyDisplay> display,
                                   int64_t startCoins, int64_t endCoins) {
-  constexpr float betweenGreetings = 0.1f;  // seconds: a hundred at once would only be a blur, and a buzz
+  constexpr float betweenGreetings = 0.1f;  // seconds; a hundred greetings at once would be a blur and a buzz
   shown_ = {display, startCoins};
   if (count <= 0) co_return;
   const WinScreenSettings& settings = Match3Settings::instance()->winScreenSettings;
@@ -39,7 +39,7 @@ Steps WinScreenCoins::DoMoveCoins(int count, Ref<Transform> target, Ref<Currency
     const bool isGreeted = delay - greeted >= betweenGreetings;
     if (isGreeted) greeted = delay;
     const int64_t shown = startCoins + (count > 1 ? (endCoins - startCoins) * i / (count - 1) : 0);
-    Object* coin = coins[static_cast<size_t>(count - 1 - i)];  // whoever flies first is in front
+    Object* coin = coins[static_cast<size_t>(count - 1 - i)];  // the first to fly is drawn in front
     flights.push_back(DoMoveCoin(coin, target, delay, shown, isGreeted));
   }
   co_await Together(std::move(flights));

@@ -10,15 +10,15 @@ namespace QvMatch3 {
 
 class WinScreenCoins : public Component {
  public:
-  ComponentPool coinsPool;  // of those that fly
+  ComponentPool coinsPool;  // of the flying coins
   Ref<Label> coinsLabel;
-  Between bend;  // of their flights, each another one
+  Between bend;  // of the flights; drawn for each coin
   Curve way;
 
   void Init(int64_t wonCoins);
   void SetLabels(int64_t wonCoins);
 
-  // The first to arrive shows from how many the display counts, the last one up to how many.
+  // The display counts from startCoins, when the first coin arrives, to endCoins, when the last one does.
   Steps DoMoveCoins(int count, Ref<Transform> target, Ref<CurrencyDisplay> display, int64_t startCoins,
                     int64_t endCoins);
 

@@ -29,7 +29,7 @@ Steps WinScreenStar::DoMoveTo(Ref<Transform> target, Ref<CurrencyDisplay> displa
                   .turn = settings.starRotationAngle,
                   .bend = bend,
                   .way = way});
-  QvUtil::SetAlpha(image, 0);  // the display's own star is there now
+  QvUtil::SetAlpha(image, 0);  // the display's own star is shown from now on
   QvSoundSystem::Play(SFXType::RecieveStar);
   shown_.SetCount(endStars);
   co_await shown_.Greet();

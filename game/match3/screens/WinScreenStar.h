@@ -1,5 +1,5 @@
-// The star of a win. Its object rests, and is what animations move; its picture flies. A stage gives one
-// star, once: afterwards something else stands there.
+// The star of a win. Only its picture flies to the panel; its object stays, and is what animations move. A
+// stage gives a star only once. After later wins, something else is shown.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -10,8 +10,8 @@ namespace QvMatch3 {
 class WinScreenStar : public Component {
  public:
   Ref<Image> image;
-  Ref<Object> instead;  // where no star was won
-  float bend = 0;       // of its flight, like the next
+  Ref<Object> instead;  // shown if no star was won
+  float bend = 0;       // of its flight, like way
   Curve way;
 
   void Show(bool isWon);

@@ -29,7 +29,7 @@ struct BoosterConfig {
     }
   }
 
-  // The saved progress has other numbers, and none for the seeking missile: it goes as a rocket there.
+  // The saved progress has other numbers. It has none for the seeking missile, which is saved as a rocket.
   static ProtoModels::BoosterType BoosterToProtoType(BoosterType type) {
     switch (type) {
       case BoosterType::BombBooster:

@@ -77,15 +77,15 @@ void Match3StagesDB::Stage::OnGameComplete(const GameCompleteParams& params) {
     model().isPassed = true;
     if (stages->passedStages() == index) {
       ++stages->model_->passedStages;
-      if (stages->areAllPassed()) model().isIntroMessageShown = false;  // the end is still to be told
+      if (stages->areAllPassed()) model().isIntroMessageShown = false;  // the end is still to be shown
     }
     stages->SaveModel();
     Send<Analytics::StageCompletedEvent>(params.stageState);
     return;
   }
 
-  // A game that was left before anything was played does not count. The moves on boards that were won before
-  // do, and those of the game itself, should the state not list it.
+  // A game that was left before the first move doesn't count as played. Moves on earlier boards of the stage
+  // count, and so do those of the game itself, in case the state doesn't list it.
   const bool wasPlayed = (params.stageState && params.stageState->wasPlayed()) ||
                          (params.game && params.game->board.userMovesCount > 0);
   if (params.game && !wasPlayed) {
@@ -112,7 +112,7 @@ void Match3StagesDB::OnDestroyed() {
 void Match3StagesDB::UpdateData() {
   if (stages.empty()) {
     Log::Error(name(), " has no stages");
-    stages.emplace_back();  // there is always a current one
+    stages.emplace_back();  // there must always be a current one
   }
   for (size_t i = 0; i < stages.size(); ++i) {
     stages[i].index = static_cast<int>(i);
@@ -121,7 +121,7 @@ void Match3StagesDB::UpdateData() {
   }
   ReloadModel();
 
-  // Files that were replaced from the cloud are read by whichever list is then in force.
+  // When files were replaced from the cloud, the list that is in force then reads them.
   static const Callback<> reload([] {
     if (auto* current = instance()) current->ReloadModel();
   });

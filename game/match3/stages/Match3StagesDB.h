@@ -1,8 +1,7 @@
 // The stages of the game in their order, and how far the player is.
 //
-// A stage is one level, or a few that are played one after the other. What the player has done there belongs
-// to the stage's place in the list, so a released list only grows at its end. The progress is saved after
-// every change.
+// A stage is one level, or a few that are played one after the other. The progress belongs to the stage's
+// index in the list, so a released list may only grow at its end. It is saved after every change.
 #pragma once
 
 #include <memory>
@@ -27,13 +26,13 @@ class Match3StagesDB : public Asset {
   static constexpr const char* Filename = "st.bytes";
 
   struct LevelReference {
-    std::optional<std::string> levelDBName;  // none or empty for the default database
+    std::optional<std::string> levelDBName;  // missing or empty: the default database
     std::optional<std::string> levelName;
 
     FIELDS(levelDBName, levelName)
 
     LevelDB* levelDB() const;
-    LevelDefinition* level() const;  // none when there is no such level
+    LevelDefinition* level() const;  // null if there is no such level
 
     bool operator==(const LevelReference&) const = default;
   };
@@ -44,7 +43,7 @@ class Match3StagesDB : public Asset {
     FIELDS(levelReference)
   };
 
-  // Listens to the game that it is played in, and keeps the record.
+  // A stage listens to the game in which it is played, and keeps the player's record.
   class Stage : public Match3GameListener {
    public:
     enum class Difficulty : int32_t { Normal, Hard, Nightmare };
@@ -52,15 +51,15 @@ class Match3StagesDB : public Asset {
     Difficulty difficulty_ = Difficulty::Normal;
     LevelReference levelReference;
     std::vector<LevelReference> multiLevelReference;  // the boards of a stage that has several
-    std::optional<int32_t> coinsCount;                // won with the stage; none: as many as with any other
+    std::optional<int32_t> coinsCount;                // won with the stage; if missing, coinsOfWin
     std::vector<BoosterType> forbittenBoosters;
 
-    bool hideUIElements = false;  // of the home screen
+    bool hideUIElements = false;  // parts of the home screen
     bool showStarDialog = false;
-    std::vector<std::string> startMessages;  // spoken on the home screen, once
-    std::vector<std::string> startPictures;  // what they speak of: sprites that lie on each other
+    std::vector<std::string> startMessages;  // shown on the home screen, once
+    std::vector<std::string> startPictures;  // shown with them: sprites, one over the other
     std::vector<Alternative> alternatives;
-    std::string backdrop;  // a sprite: the landscape behind the boards. Without one, that of the stage before
+    std::string backdrop;  // sprite of the landscape behind the boards; empty: that of the stage before
 
     int index = 0;  // in the list
     Match3StagesDB* stages = nullptr;
@@ -71,11 +70,11 @@ class Match3StagesDB : public Asset {
     std::vector<LevelReference> allLevelReferences() const;
     Difficulty difficulty() const { return difficulty_; }
     bool shouldUseStarDialog() const;
-    bool canPlaceBoosters() const;  // one of its boards takes what was chosen or given before
+    bool canPlaceBoosters() const;  // whether one of its boards takes boosters
     std::vector<BoosterConfig> OfferedBoosters() const;
     int coinsOfWin() const { return coinsCount.value_or(stages->coinsOfWin); }
 
-    // What the player has done here. The first question about a stage makes and saves its record.
+    // The player's record of this stage. It is created and saved when it is first asked for.
     Progress::Stage& model() const { return stages->GetModelForStage(*this); }
     int timesPlayed() const { return model().timesPlayed; }
     bool isPassed() const { return model().isPassed; }
@@ -90,12 +89,12 @@ class Match3StagesDB : public Asset {
   int32_t coinsOfWin = 0;
   int32_t limit = 0;
   std::vector<Stage> stages;
-  std::string endMessage;  // spoken on the home screen, once, when all stages are passed
+  std::string endMessage;  // shown on the home screen, once, when all stages are passed
   std::vector<std::string> endPictures;
 
   FIELDS(defaultBoosters, coinsOfWin, limit, stages, endMessage, endPictures)
 
-  // The list that is in force now; an experiment may choose another one.
+  // The list that is in use now; an experiment may choose another one.
   static Match3StagesDB* instance();
   static void LetChoose(AssetChoice choice);
 
@@ -106,8 +105,8 @@ class Match3StagesDB : public Asset {
   bool areAllPassed() const { return passedStages() >= static_cast<int>(stages.size()); }
   void SetPassedStages(int count);
 
-  // How many stages before the current one went well: back to the first that took several tries, at most 4,
-  // and none before the given index. None once the current one has been tried.
+  // Counts back from the stage before the current one, and stops after a stage that took several tries, after
+  // 4 stages, or at index maxStage. Returns 0 if the current stage has been tried.
   int PassedStagesInRow(int maxStage);
 
   Stage* GetStageForLevelName(const std::optional<std::string>& levelDBName,
@@ -118,7 +117,7 @@ class Match3StagesDB : public Asset {
   void ReloadModel();
   void ResetAll();
 
-  // The progress that cloud data holds; a copy of the player's own when it holds none.
+  // The progress in cloud data, or a copy of the player's own if there is none.
   std::shared_ptr<Progress> ModelFromData(const ProtoModels::CloudSyncData* data) const;
 
   void OnDestroyed() override;

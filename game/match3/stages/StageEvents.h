@@ -1,4 +1,5 @@
-// What analytics hears of stages. Listeners go by the exact class and read the stage while the event is sent.
+// The analytics events about stages. A listener hears events of exactly one class, and reads the stage while
+// the event is sent.
 #pragma once
 
 #include "game/core/EventBase.h"

@@ -1,4 +1,4 @@
-// The assets of the stages that content can name.
+// Registers the assets of the stages that content can name.
 #pragma once
 
 namespace QvMatch3 {

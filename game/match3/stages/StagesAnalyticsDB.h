@@ -1,5 +1,5 @@
-// How the stages were played by many people, a record for each: for who designs them. Nothing fills it by
-// itself.
+// How the stages were played by many people, with a record for each stage. It is for level designers; nothing
+// in the game fills it.
 #pragma once
 
 #include <vector>
@@ -41,12 +41,12 @@ class StagesAnalyticsDB : public Asset {
 
   FIELDS(stages)
 
-  StageData* GetStageData(int index) {  // or none
+  StageData* GetStageData(int index) {  // may be null
     auto found = std::ranges::find(stages, index, &StageData::stageIndex);
     return found == stages.end() ? nullptr : &*found;
   }
 
-  // It lives until the next one is made.
+  // The reference is valid until the next record is created.
   StageData& GetOrCreateStageData(int index) {
     StageData* found = GetStageData(index);
     return found ? *found : stages.emplace_back(StageData{.stageIndex = index});

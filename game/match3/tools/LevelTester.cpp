@@ -13,10 +13,10 @@ namespace QvMatch3 {
 namespace {
 
 constexpr int mostMoves = 500;
-constexpr int movesOfAnOffer = 5;          // to those who have none left
-constexpr float secondsWithoutMove = 120;  // as seen; a refused move may be tried again and again
+constexpr int movesOfAnOffer = 5;          // for a player who has none left
+constexpr float secondsWithoutMove = 120;  // of game time; a refused move may be tried again and again
 
-// In a fast game a step is so long that whatever moves arrives.
+// In a fast game, a step is so long that every movement ends within it.
 constexpr float fastFrame = 0.5f, fastStep = 166;
 
 std::string Text(const char* format, double value) {
@@ -49,7 +49,7 @@ GameResults::GameResult LevelTester::Play(const Arguments& arguments, int random
                    .isHudDissabled = arguments.isFast,
                    .disableParticles = true});
   GameResults::GameResult result{.randomSeed = randomSeed};
-  auto additionalMoves = [&] {  // that were given because all others were spent
+  auto additionalMoves = [&] {  // given because all others were spent
     int sum = 0;
     for (auto& game : stage.games()) sum += game->board.additionalMoves;
     return sum;
@@ -82,7 +82,7 @@ GameResults LevelTester::Run(const Arguments& arguments, const std::atomic<bool>
   std::vector<char> isFinished(games.size());
   std::atomic<size_t> next = 0;
   auto work = [&] {
-    std::optional<Log::Silence> silence;  // each game tells its moves
+    std::optional<Log::Silence> silence;  // each game logs its moves
     if (!arguments.isDebug) silence.emplace();
     for (size_t i; (i = next++) < games.size() && !(isStopped && *isStopped);) {
       games[i] = Play(arguments, arguments.randomSeed + static_cast<int>(i));
@@ -115,7 +115,7 @@ std::string Summary(const GameResults& results) {
   const auto games = static_cast<double>(std::max<size_t>(1, results.gameResults.size()));
   const LevelFigures figures(results);
   double moves = 0, cascades = 0, shuffles = 0;
-  std::map<std::pair<ChipType, ItemColor>, std::pair<int, int>> missing;  // games, items
+  std::map<std::pair<ChipType, ItemColor>, std::pair<int, int>> missing;  // number of games, number of items
   std::string unfinished;
   for (auto& game : results.gameResults) {
     moves += game.numberOfMoves;

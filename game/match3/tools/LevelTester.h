@@ -1,9 +1,9 @@
-// Measures how hard a level or a stage is: the automatic player plays it, again and again, each time with
-// another seed. It can't lose, so what counts is how many moves it needs.
+// Measures how hard a level or a stage is. The automatic player plays it again and again, each time with
+// another seed. That player can't lose, so what counts is how many moves it needs.
 //
-// How well it plays is a matter of how many moves it notices: it takes the best of them. Between the best
-// player, who notices every move, and the simple one, who notices three, lie most people. Who notices one
-// plays at random, and tells what a level leaves to luck.
+// How well it plays depends on how many possible moves it notices, because it takes the best of those. Most
+// people are between the best player, who notices every move, and the simple one, who notices three. A player
+// who notices one plays at random, and shows how much of a level is luck.
 #pragma once
 
 #include <atomic>
@@ -22,13 +22,13 @@ struct GameResults {
   struct GameResult {
     int randomSeed = 0;
     int numberOfMoves = 0;
-    bool isComplete = false;           // else it was given up, and the seed shows why
+    bool isComplete = false;           // otherwise it was given up; replay its seed to see why
     std::vector<GameStats> gameStats;  // of each board
 
-    // When the moves that the stage allows were spent, if they were.
+    // Measured against the moves that the stage allows.
     bool isWonWithinMoves = false;
-    int movesLeft = 0;                                // below 0: so many more were needed
-    std::vector<std::pair<GoalConfig, int>> missing;  // what was to be collected still, and how much
+    int movesLeft = 0;                                // negative if more were needed
+    std::vector<std::pair<GoalConfig, int>> missing;  // what was missing when the moves ran out, and how much
   };
 
   std::string levelName;
@@ -36,7 +36,7 @@ struct GameResults {
   std::vector<GameResult> gameResults;
 };
 
-// The boards of a stage; none when one of them is missing.
+// The boards of a stage; empty if one of them is missing.
 std::vector<LevelDefinition> LevelsOf(const Match3StagesDB::Stage& stage);
 
 class LevelTester {
@@ -47,24 +47,24 @@ class LevelTester {
     const Match3Settings* tuning = nullptr;
     int repeatTimes = 1;
     int randomSeed = 1;    // of the first game; the others count up
-    int movesNoticed = 0;  // by the player, each time; 0 for all
-    bool isFast = false;   // many more games a second, but pieces fall otherwise than where people see them
-    bool isDebug = false;  // it tells what the player chose from
+    int movesNoticed = 0;  // how many of the possible moves the player notices; 0: all
+    bool isFast = false;   // many more games a second, but pieces fall differently than people see it
+    bool isDebug = false;  // logs what the player chose from
   };
 
-  // One game to its end. Any number of them may be played at once.
+  // Plays one game to its end. Any number of them may be played at once.
   static GameResults::GameResult Play(const Arguments& arguments, int randomSeed);
 
-  // All games, on as many threads as there are cores. Stopped early, it answers what is finished. Meanwhile
-  // it counts the games.
+  // Plays all games, on as many threads as there are cores. If it is stopped early, it returns the games that
+  // are finished. Meanwhile gamesPlayed counts them.
   static GameResults Run(const Arguments& arguments, const std::atomic<bool>* isStopped = nullptr,
                          std::atomic<int>* gamesPlayed = nullptr);
 };
 
-// One line for each number of moves, with how many games needed so many: "17,2".
+// One line for each number of moves, and how many games needed it: "17,2".
 std::string MovesTable(const GameResults& results);
 
-// What a designer wants to know besides: how many games would be won, and why the others would not.
+// A summary for designers: how many games would be won, and what was missing in the others.
 std::string Summary(const GameResults& results);
 
 // The same in a few numbers.
@@ -72,9 +72,9 @@ struct LevelFigures {
   double won = 0;        // percent of the games, within the moves
   double movesLeft = 0;  // on average, when won
 
-  // Percent of the games that were lost.
-  double nearlyWon = 0;  // with one offer of more moves they would have been won
-  double hopeless = 0;   // not even with three
+  // Percent of the lost games.
+  double nearlyWon = 0;  // one offer of more moves would have won them
+  double hopeless = 0;   // not even three would have
 
   explicit LevelFigures(const GameResults& results);
 };

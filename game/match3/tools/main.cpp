@@ -19,7 +19,7 @@ namespace {
 constexpr std::pair<const char*, int> players[] = {
     {"random", 1}, {"simple", noticedBySimplePlayer}, {"between", 8}, {"best", 0}};
 
-// False when there is nothing to play.
+// Returns false if there is nothing to play.
 bool AddStage(int number, std::vector<LevelTester::Arguments>& all) {
   auto* list = Assets::Load<Match3StagesDB>(TypeName<Match3StagesDB>());
   if (!list || number < 1 || number > static_cast<int>(list->stages.size())) return false;
@@ -44,7 +44,7 @@ bool Add(const std::string& word, std::vector<LevelTester::Arguments>& all) {
   return std::from_chars(word.data(), end, number).ptr == end ? AddStage(number, all) : AddLevels(word, all);
 }
 
-// What is won by luck, by the simple player, by a better one, and by the best.
+// Prints how often a level is won by luck, by the simple player, by a better one, and by the best.
 void PrintLine(LevelTester::Arguments arguments) {
   int moves = 0;
   std::string names;
@@ -74,18 +74,18 @@ int main(int count, char** words) {
   bool isFast = false, isTable = false;
   std::vector<LevelTester::Arguments> all;
   engine::Options options(
-      "Plays levels by itself, as players see them, and tells how hard they are. All of them, unless some "
-      "are named.");
+      "Plays levels automatically, as players see them, and reports how hard they are. Plays all levels, "
+      "unless you name some.");
   options.AddOthers(
       "LEVEL", [&](const std::string& word) { return Add(word, all); },
-      "a level by its name or a part of it, or a stage by its number");
-  options.Add("--stages", isTable, "all stages in their order, a line each, by four players");
-  options.AddCount("--games NUMBER", games, "so many of each; 100 at first");
-  options.Add("--seed NUMBER", seed, "other games");
+      "a level by its name or part of it, or a stage by its number");
+  options.Add("--stages", isTable, "prints a line for each stage in order, played by four players");
+  options.AddCount("--games NUMBER", games, "plays each this many times, instead of 100");
+  options.Add("--seed NUMBER", seed, "plays different games");
   options.AddCount("--notices NUMBER", noticed,
-                   "the player notices so many moves, and takes the best: 1 plays at random, 3 simply, 8 "
-                   "well; all at first");
-  options.Add("--fast", isFast, "less exact: more of them are lost than players would lose");
+                   "the player picks the best of this many moves: 1 plays at random, 3 simply, 8 well; "
+                   "normally it sees all moves");
+  options.Add("--fast", isFast, "faster but less exact: loses more games than players would");
   if (auto result = options.Read(count, words)) return *result;
   for (int number = 1; isTable && AddStage(number, all);) ++number;
   if (all.empty()) AddLevels("", all);
@@ -93,7 +93,7 @@ int main(int count, char** words) {
   const Match3Settings* tuning = TuningToPlay();
   if (!tuning) return 1;
 
-  Log::Keep();  // games tell of themselves, a thousand times over
+  Log::Keep();  // otherwise each of a thousand games would print its messages
   for (LevelTester::Arguments& arguments : all) {
     arguments.tuning = tuning;
     arguments.repeatTimes = games;

@@ -7,10 +7,10 @@
 
 namespace QvMatch3 {
 
-// Of missiles and bombs, of rockets, and of crosses.
+// For missiles and bombs, for rockets, and for crosses.
 struct PowerupAffectorSettings {
-  float minAffectorDuration = 0.25f;  // a release waits so long; of missiles and bombs, for all powerups
-  float outDuration = 0.1f;           // bolts need to reach their ends
+  float minAffectorDuration = 0.25f;  // minimum preview time; all powerups use the value for missiles
+  float outDuration = 0.1f;           // time for a bolt to reach its end
   float angleSpeed = 100;             // of the shaking
   float phaseOffsetMult = 1;
   float amplitude = 0.05f;
@@ -18,7 +18,7 @@ struct PowerupAffectorSettings {
   FIELDS(minAffectorDuration, outDuration, angleSpeed, phaseOffsetMult, amplitude)
 };
 
-// Of disco balls.
+// For disco balls.
 struct DiscoBallAffectorSettings {
   float displacePull = 10;
   float angleSpeed = 100;
@@ -33,8 +33,8 @@ struct DiscoBallAffectorSettings {
   float durationToGetClose = 0.2f;  // the other piece glides towards the ball ...
   float maxScale = 1.1f;            // ... which grows to this
   float normalizedClosePosition = 0.5f;
-  float outDuration = 0.2f;       // a bolt needs to reach its end
-  float minDuration = 0.75f;      // a release waits so long
+  float outDuration = 0.2f;       // time for a bolt to reach its end
+  float minDuration = 0.75f;      // minimum time of a preview
   float delayTime = 0.5f;         // from the first bolt to the last
   float activationDelay = 0.05f;  // from one new powerup to the next, when they go off
 
@@ -43,7 +43,7 @@ struct DiscoBallAffectorSettings {
          normalizedClosePosition, outDuration, minDuration, delayTime, activationDelay)
 };
 
-// Of two powerups that are about to become one effect.
+// For two powerups that will be combined.
 struct CombineChipAffectorSettings {
   float durationToGetClose = 0.2f;
   float maxScale = 1.2f;
@@ -52,7 +52,7 @@ struct CombineChipAffectorSettings {
   FIELDS(durationToGetClose, maxScale, normalizedClosePosition)
 };
 
-// Nothing reads these; stored tunings have them.
+// Not read by the game, but stored tunings contain them.
 struct UnusedAffectorSettings {
   float maxDistance = 10;
   FloatRange displaceRange{0, 1};

@@ -1,4 +1,4 @@
-// Small values of single blockers.
+// Tuning of single blockers.
 #pragma once
 
 #include <vector>
@@ -21,12 +21,12 @@ struct BurriedElementPieceSettings {
 };
 
 struct GrowingElementPotSettings {
-  // Of a flower that comes up.
+  // For a flower that grows.
   Vector3 startScale{0}, endScale{1};
   Curve scaleCurve;  // from the first to the second
   float scaleDuration = 0;
 
-  std::vector<Vector3> flowerPlaces;  // from its middle: each flower sets off from there
+  std::vector<Vector3> flowerPlaces;  // relative to the pot's centre; flowers set off from there
 
   FIELDS(startScale, endScale, scaleCurve, scaleDuration, flowerPlaces)
 };

@@ -1,4 +1,4 @@
-// How long the board waits for what the screen shows around it. The screen's animations are made to fit.
+// How long the board waits for animations on the screen around it, which are made to fit these times.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -9,7 +9,7 @@ namespace QvMatch3 {
 struct BoardAnimationSettings {
   float shuffleBannerIn = 0.4f, shuffleBannerOut = 0.3f;
   float shuffleDuration = 1;  // between them, while the new colours show
-  float shuffleTurn = 0;      // pieces shrink for so long before they change, and swell for as long after it
+  float shuffleTurn = 0;      // how long pieces shrink before they change, and how long they grow afterwards
   float wellDoneDuration = 1.5f;
   float longestParty = 30;     // after a win; most take 6 seconds
   float giftBoosterDelay = 2;  // before the boosters of a gift

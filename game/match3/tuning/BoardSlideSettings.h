@@ -21,7 +21,7 @@ struct WinScreenBoardOutAnimation {
 struct WinScreenBoardInAnimation {
   float duration = 0;
   Vector3 offset{0};  // where it comes from
-  Vector3 scale{1};   // that it has there
+  Vector3 scale{1};   // its scale there
   Curve curve;
 
   FIELDS(duration, offset, scale, curve)

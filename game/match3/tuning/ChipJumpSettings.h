@@ -8,7 +8,7 @@ namespace QvMatch3 {
 
 struct ChipJumpSettings {
   Vector3 startOffset{0}, offset{0};  // at blend 0 and 1
-  bool useStartScale = false;         // else a hop starts at full size
+  bool useStartScale = false;         // otherwise a hop starts at full size
   Vector3 startScale{1};
   Vector3 scale{0};
   float rotationAngle = 0;  // degrees

@@ -1,9 +1,9 @@
 // A configuration asset that an experiment may replace by another one while the game runs.
 //
-// Whoever runs experiments says which name is wanted, and counts on whenever that answer may have changed.
-// The count is compared at every access, the name only after it has moved. A name that leads nowhere gives
-// way to the usual asset, the one named after its type. An asset that was replaced stays loaded: parts of it
-// are still in use.
+// The code for experiments provides the name of the wanted asset, and a counter that changes whenever the
+// name may have changed. Each access compares the counter; the name is asked for only when the counter has
+// changed. If there is no asset of that name, the default one is used, which is named after its type. An
+// asset that was replaced stays loaded, since parts of it are still in use.
 #pragma once
 
 #include <string>
@@ -15,8 +15,8 @@
 namespace QvMatch3 {
 
 struct AssetChoice {
-  const int* changes = nullptr;     // none: nothing ever changes
-  std::string (*name)() = nullptr;  // blank for the usual asset
+  const int* changes = nullptr;     // null if nothing ever changes
+  std::string (*name)() = nullptr;  // returns blank for the default asset
 };
 
 template <class T>
@@ -24,13 +24,13 @@ class ChosenAsset {
  public:
   AssetChoice choice;
 
-  // None when there is nothing to load, or when it was unloaded at the end.
+  // Null if there is nothing to load, or after the asset was unloaded at the end of the program.
   T* Get() {
     if (!asset_ || (choice.changes && *choice.changes != seen_)) Choose();
     return asset_;
   }
 
-  // To be called when an asset of the type is destroyed: from then on nothing is loaded any more.
+  // Call this when an asset of the type is destroyed. From then on, nothing is loaded any more.
   void OnDestroyed(const T* asset) {
     if (asset != asset_) return;
     asset_ = nullptr;
@@ -39,7 +39,7 @@ class ChosenAsset {
 
  private:
   T* asset_ = nullptr;
-  std::string name_;  // of what was loaded last
+  std::string name_;  // the name that was wanted last
   int seen_ = 0;
   bool isQuitting_ = false;
 
@@ -49,7 +49,7 @@ class ChosenAsset {
     const std::string& usual = TypeName<T>();
     std::string wanted = choice.name ? choice.name() : "";
     if (wanted.find_first_not_of(" \t\r\n") == std::string::npos) wanted = usual;
-    const bool isNew = wanted != name_;  // else it is only tried again, which is not worth another line
+    const bool isNew = wanted != name_;  // otherwise this is a retry, which is not logged again
     if (asset_ && !isNew) return;
 
     if (isNew) Log::Info("Loading singleton from ", wanted);

@@ -1,4 +1,4 @@
-// How collected things fly to where they count.
+// How collected things fly to their goals.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -13,9 +13,9 @@ struct CollectGoalSettings {
   bool useParticlesForChip = false;
   SpriteSortingSettings sortingLayer;     // while it swells and is pushed
   SpriteSortingSettings sortingLayerFly;  // on its way
-  float timeToLockSlot = 0.2f;            // what it leaves fills up again after that
+  float timeToLockSlot = 0.2f;            // the slot that it leaves is refilled after this time
   float travelDuration = 1;
-  float travelSpeed = 0;  // above 0 it decides instead of the duration; in cells a second
+  float travelSpeed = 0;  // if above 0, replaces travelDuration; in cells a second
   Curve travelCurve;
   float scaleUpScale = 1;
   bool useSmallEndScale = false;
@@ -23,7 +23,7 @@ struct CollectGoalSettings {
   float smallScale = 0;
   float scaleUpDuration = 1;
   Curve scaleUpCurve;
-  float distanceWithSwap = 0, distanceWithBomb = 0, distanceWithMagicHat = 0;  // that it is pushed
+  float distanceWithSwap = 0, distanceWithBomb = 0, distanceWithMagicHat = 0;  // how far it is pushed
   Curve bombCurve;
   float bombDuration = 0;
   float orthoDistance = 0;  // height of its arc
@@ -40,12 +40,12 @@ struct CollectGoalSettings {
 struct CollectBurriedElementSettings {
   SpriteSortingSettings sortingLayer, sortingLayerFly;
   float travelDuration = 1;
-  float additionalParticlesDuration = 0.5f;  // its trail ends after it
-  float travelSpeed = 0;                     // above 0 it decides, within these
+  float additionalParticlesDuration = 0.5f;  // time for the trail to end
+  float travelSpeed = 0;                     // if above 0, replaces travelDuration, within these limits
   float maxTime = 10, minTime = 0;
   Curve travelCurve;
   float scaleUpScale = 1, scaleUpScalEndRange = 1;
-  float scaleUpDuration = 1;  // below 0 it does not swell at all
+  float scaleUpDuration = 1;  // below 0, it does not swell at all
   Curve scaleUpCurve;
   Curve rotationCurve;  // stored, not read
   float timeToLockSlot = 0;
@@ -61,7 +61,7 @@ struct CollectBurriedElementSettings {
   bool useTravelScaleCurve = false;
   Curve travelScaleCurve;
 
-  // It may jump off the board first.
+  // The item may jump off the board first.
   bool useJump = false;
   float jumpDuration = 0;
   Vector3 jumpOffset{0};

@@ -18,9 +18,9 @@ struct ConveyorBeltSettings {
   Curve travelCurve;
   Curve pipeTravelCurve;
   float pipeScale = 0.95f;                            // stored, not read
-  float minTimeNotMoveBeforeCanStartConveyor = 0.4f;  // everything on the belt has been still for so long
+  float minTimeNotMoveBeforeCanStartConveyor = 0.4f;  // how long everything on the belt must have been still
 
-  Color colorWhenActive;  // a shift is due
+  Color colorWhenActive;  // while a shift is due
   Color colorWhenMoved;
   float colorChangeSpeed = 5;
 
@@ -29,7 +29,7 @@ struct ConveyorBeltSettings {
   float orthoDirectionUp = 0;  // height of the jump
   Vector3 jumpScale{0};
   std::optional<SpriteSortingSettings> sortingSettings;
-  Curve jumpUpCurve;  // over 0 to 0.5
+  Curve jumpUpCurve;  // evaluated from 0 to 0.5
   Curve jumpDistanceCurve;
 
   FIELDS(slotsToExtendPastEndOfBoard, delayBeforeMove, duration, pipeDuration, travelCurve, pipeTravelCurve,

@@ -1,4 +1,4 @@
-// How pieces vanish, and how long what is about to go is held and shown.
+// How pieces vanish, and how long things are held and shown before they are destroyed.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -7,7 +7,7 @@
 
 namespace QvMatch3 {
 
-// What all ways of vanishing have in common.
+// Common to all ways of vanishing.
 struct VanishSettings {
   float duration = 0;
   Curve animationCurve;
@@ -21,10 +21,10 @@ struct VanishSettings {
 };
 
 struct DestroyChipActionSettings : VanishSettings {
-  bool useChipAnimation = false;  // the piece's own, on top of these scales
+  bool useChipAnimation = false;  // also plays the piece's own animation
   float lightIntensity = 0.6f;
   float brightness = 1;
-  bool useRocketDestroySettings = false;  // what a rocket hits has a record of its own
+  bool useRocketDestroySettings = false;  // use destroyActionSettingsRocket for pieces hit by a rocket
 
   FIELDS_WITH(VanishSettings, useChipAnimation, lightIntensity, brightness, useRocketDestroySettings)
 };
@@ -32,7 +32,7 @@ struct DestroyChipActionSettings : VanishSettings {
 struct DestroyChipActionExplosionSettings : VanishSettings {
   float lightIntensity = 0.6f;
   bool useParticles = false;
-  float distance = 10;  // it is thrown so far, in cells
+  float distance = 10;  // how far it is thrown, in cells
   bool useScaleCurve = false;
   Curve scaleCurve;
   SpriteSortingSettings sorting;
@@ -56,9 +56,9 @@ struct DestroyFromGravityActionSettings : VanishSettings {
   FIELDS_WITH(VanishSettings, lightIntensity, activateParticles)
 };
 
-// What is held before it goes.
+// For things that are held before they are destroyed.
 struct DestroyMatchingIslandBlinkSettings {
-  float dulationToHold = 0.2f;  // at least, for what has a range
+  float dulationToHold = 0.2f;  // the minimum, if a maximum is used, too
   float durationToHoldMax = 0;
   bool useBlink = false;
   bool changeBrightness = false;  // stored, not read

@@ -1,4 +1,4 @@
-// How a disco ball shakes what it takes, and how two of them take everything.
+// How a disco ball shakes its pieces, and how two of them clear the board.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -25,14 +25,14 @@ struct DiscoBallDestroyActionSettings {
          minTotalDuration, touchSlotLightIntensity, shockWaveOffset, useCameraShake, cameraShake)
 };
 
-// The balls whirl around each other while lightning finds one colour after the other. Then they burst.
+// The balls whirl around each other while lightning strikes one colour after the other. Then they burst.
 struct DoubleDiscoBallSettings {
   float duration = 1.5f;        // until they burst
-  float lightningDuration = 1;  // from the first piece that it finds to the last
+  float lightningDuration = 1;  // from the first piece that it strikes to the last
   float turns = 2.5f;
   float distance = 0.6f;         // from the middle, in cells; in the end they meet there
-  float durationToRise = 0.25f;  // from where they were let go
-  float scale = 1.6f;            // they grow to that
+  float durationToRise = 0.25f;  // time to get there from where they were released
+  float scale = 1.6f;            // their final size
   float brightness = 1.4f;
   SpriteSortingSettings sorting;
   GeneralSettings::CameraShakeSettings cameraShake;

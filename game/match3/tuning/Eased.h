@@ -1,4 +1,4 @@
-// A curve of the tuning at a point of its time. One that content leaves out is linear.
+// Evaluates a curve of the tuning. A curve that content leaves out is linear.
 #pragma once
 
 #include "engine/base/Curve.h"

@@ -1,4 +1,4 @@
-// How blasts grow. They go ring by ring; lights fade from the centre outward.
+// How blasts spread, ring by ring. Their lights get weaker from the centre outward.
 #pragma once
 
 #include "engine/base/FloatRange.h"

@@ -8,9 +8,9 @@ namespace QvMatch3 {
 
 struct HammerHitActionSettings {
   float timeWhenHammerHit = 0;
-  float duration = 0;  // with the time in which it fades away
-  FloatRange swing;    // from raised to struck, in degrees against the clock
-  Curve swingCurve;    // over the time until it strikes
+  float duration = 0;  // includes the time in which it fades
+  FloatRange swing;    // from raised to struck, in degrees anticlockwise
+  Curve swingCurve;    // evaluated over the time until it strikes
 
   FIELDS(timeWhenHammerHit, duration, swing, swingCurve)
 };

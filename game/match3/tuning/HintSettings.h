@@ -8,19 +8,20 @@
 namespace QvMatch3 {
 
 struct ShowPotentialMatchesSettings {
-  // How long nothing has happened before a hint shows, in seconds: no move of the player, no piece in motion.
+  // How long the player must have made no move, and no piece must have moved, before a hint is
+  // shown. In seconds.
   struct ShowPotentialMatchTimes {
     float idleTimeBeforeShowMatch = 0;
     float boardIdleTimeBeforeShowMatch = 0;
   };
 
-  // What a level can ask for instead.
+  // Times that a level can choose instead.
   struct ShowSettingsModifier {
     ShowPotentialMatchSetting setting = ShowPotentialMatchSetting::ShowFast;
     float idleTimeBeforeShowMatch = 0, boardIdleTimeBeforeShowMatch = 0;
     float idleTimeBeforePowerupCombine = 0, boardIdleTimeBeforePowerupCombine = 0;
     bool useMaxTime = false;             // the times grow with the player's moves
-    int32_t userMovesBeforeMaxTime = 0;  // up to these
+    int32_t userMovesBeforeMaxTime = 0;  // after this many moves they stop growing
     float idleTimeBeforeShowMatchMax = 0, boardIdleTimeBeforeShowMatchMax = 0;
 
     FIELDS(setting, idleTimeBeforeShowMatch, boardIdleTimeBeforeShowMatch, idleTimeBeforePowerupCombine,
@@ -28,7 +29,7 @@ struct ShowPotentialMatchesSettings {
            boardIdleTimeBeforeShowMatchMax)
   };
 
-  // A flash: the pieces grow, stay so, and shrink.
+  // A flash: the pieces grow, stay large, and shrink.
   float duration = 1;
   float scaleDownDuration = 0.5f;
   Curve scaleDownAnimation;
@@ -38,13 +39,13 @@ struct ShowPotentialMatchesSettings {
   float brightnessMax = 1;
   Curve brightnessCurve;
   float maxScale = 1.2f;
-  int32_t maxFlashes = 10;  // and one more
+  int32_t maxFlashes = 10;  // the hint flashes once more than this
   float stayBigDuration = 0.5f;
 
   float idleTimeBeforeShowMatch = 2, boardIdleTimeBeforeShowMatch = 2;
   float idleTimeBeforePowerupCombine = 1, boardIdleTimeBeforePowerupCombine = 0.5f;
 
-  // The nudge of the piece that would move.
+  // The nudge of the piece to move.
   float moveDuration = 1;  // one way
   float moveDistance = 0.5f;
   Curve moveCurve;

@@ -1,5 +1,5 @@
-// The motions of buying and fitting things at home. They stand in the tuning with all others; the rules don't
-// read them.
+// Animations for buying and fitting things at home. They are part of the tuning, but the rules
+// don't read them.
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -9,10 +9,10 @@
 namespace QvMatch3 {
 
 struct ConfirmPurchasePanelSettings {
-  Curve curve;  // of the way towards the thing
+  Curve curve;  // for the way towards the thing
   float zoomInDuration = 1;
   float zoomInFactor = 1.5f;
-  float moveTowardsFactor = 0.1f;  // how much of the way, and of the factor, is gone
+  float moveTowardsFactor = 0.1f;  // which part of the way, and of the zoom, is applied
   float zoomOutDuration = 0.5f;
   Curve outCurve;
 
@@ -30,9 +30,9 @@ struct ConfirmPurchasePanelSettings {
 };
 
 struct DragButtonSettings {
-  float bobDuration = 0;  // to the far end and, in as long again, back
+  float bobDuration = 0;  // one way; the way back takes as long
   float bobDisplace = 0;
-  Curve animationCurve;  // over the seconds of bobDuration
+  Curve animationCurve;  // evaluated at the time in seconds
   float pressScale = 1.3f;
 
   FIELDS(bobDuration, bobDisplace, animationCurve, pressScale)
@@ -43,9 +43,9 @@ struct VisualItemAnimationSettings {
   Vector3 startScale{0};
   Curve popCurve;
   float delayPerIndex = 0.05f;
-  float loopDuration = 0;                     // up and, in as long again, down
+  float loopDuration = 0;                     // one way; the way back takes as long
   Vector3 loopOffset{0}, loopScaleOffset{0};  // where the curve is 1
-  Curve loopCurve;                            // over the seconds of loopDuration
+  Curve loopCurve;                            // evaluated at the time in seconds
 
   FIELDS(durationOfPop, startScale, popCurve, delayPerIndex, loopDuration, loopOffset, loopScaleOffset,
          loopCurve)

@@ -21,7 +21,7 @@ struct IntensityChange {
 
 struct LightSlotSettings {
   float lightFadeoutSpeed = 2;  // stored, not read
-  float maxIntensity = 2;       // the sum that shows as full light
+  float maxIntensity = 2;       // the sum that is shown as full light
   IntensityChange fadeOut;
 
   FIELDS(lightFadeoutSpeed, maxIntensity, fadeOut)

@@ -35,7 +35,7 @@ const Match3Settings::ChipChange* Match3Settings::ChipColorSettings::GetChipChan
 }
 
 const Match3Settings::ChipColorSettings* Match3Settings::GetColorSettings() const {
-  auto index = static_cast<size_t>(selectedColorSettings);  // a negative one is far beyond the end
+  auto index = static_cast<size_t>(selectedColorSettings);  // a negative index becomes far too large
   return index < colorSettings.size() ? &colorSettings[index] : nullptr;
 }
 

@@ -1,5 +1,5 @@
 // The tuning of the match-3 game: one asset with a record for everything that can be tuned.
-// Its records are authored; the defaults here are those of a fresh asset and do not make a playable board.
+// The values come from content. The defaults here are those of a new asset, and don't make a playable board.
 #pragma once
 
 #include <optional>
@@ -40,8 +40,8 @@
 
 namespace QvMatch3 {
 
-// The icon of a kind of piece. Pictures and materials are held by name and found when they are first drawn,
-// so that a board without visuals needs none of them.
+// The icon for a type of piece. Pictures and materials are stored by name and loaded when they are first
+// drawn, so a board without a display needs none of them.
 struct ChipDisplaySettings {
   ChipType chipType = ChipType::Chip;
   ItemColor itemColor = ItemColor::Red;
@@ -92,11 +92,11 @@ class Match3Settings : public Asset {
   float boosterPlaceDelay = 0.25f;
   float exitScrollSpeed = 0.5f;
   GeneralSettings generalSettings;
-  std::optional<GravitySettings> gravitySettings;  // content has to give it
+  std::optional<GravitySettings> gravitySettings;  // content must define it
   PipeSettings pipeSettings;
 
   DestroyChipActionSettings destroyActionSettings;
-  DestroyChipActionSettings destroyActionSettingsRocket;  // of what a rocket hits
+  DestroyChipActionSettings destroyActionSettingsRocket;  // for pieces that a rocket hits
   DestroyChipActionGrowSettings destroyActionGrowSettings;
   VanishSettings destroyBoxActionSettings;
   DestroyChipActionExplosionSettings destroyChipActionExplosionSettings;
@@ -149,7 +149,7 @@ class Match3Settings : public Asset {
   MoneyPickupAnimationSettings moneyPickupAnimationSettings;
 
   MagicHatSettings magicHatSettings;
-  MagicHatSettings magicHatSettingsBomb;  // both kinds of hat read this one
+  MagicHatSettings magicHatSettingsBomb;  // both kinds of hat use this one
   MultiLevelAnimationSettings multiLevelAnimationSettings;
   BurriedElementPieceSettings burriedElementPieceSettings;
   GrowingElementPotSettings growingElementPotSettings;
@@ -158,19 +158,19 @@ class Match3Settings : public Asset {
   WinScreenSettings winScreenSettings;
 
   SwipeAffectorSettings swipeAffectorSettings;
-  PowerupAffectorSettings seekingMissleAffectorSettings;  // of bombs, too
+  PowerupAffectorSettings seekingMissleAffectorSettings;  // for bombs, too
   PowerupAffectorSettings powerLineAffectorSettings;
   PowerupAffectorSettings powerCrossAffectorSettings;
   CombineChipAffectorSettings combineChipAffectorSettings;
   PlacePowerupActionSettings placePowerupActionSettings;
-  DestroyMatchingIslandBlinkSettings destroyIslandBlinkSettings;  // of a match
-  DestroyMatchingIslandBlinkSettings destroyAfterSettings;        // of a powerup that was hit
+  DestroyMatchingIslandBlinkSettings destroyIslandBlinkSettings;  // for a match
+  DestroyMatchingIslandBlinkSettings destroyAfterSettings;        // for a powerup that was hit
 
   TutorialHandSettings tutorialHandSettings;
   TutorialHandSettings tutorialSwipeSettings;  // from cell to cell
   TutorialHandSettings tutorialTouchSettings;  // on one cell
 
-  // What the rules read off no screen, but the screen is made to fit.
+  // Times that the rules need. The animations on the screen are made to fit them.
   HammerHitActionSettings hammerHitSettings;
   BoardAnimationSettings boardAnimationSettings;
 
@@ -196,19 +196,19 @@ class Match3Settings : public Asset {
          placePowerupActionSettings, destroyIslandBlinkSettings, destroyAfterSettings, tutorialHandSettings,
          tutorialSwipeSettings, tutorialTouchSettings, hammerHitSettings, boardAnimationSettings)
 
-  // The one that is in force now. Cheap enough to ask for each value.
+  // The tuning in use now. Cheap enough to call for each value.
   static Match3Settings* instance();
 
   // Lets an experiment choose another asset.
   static void LetChoose(AssetChoice choice);
 
-  // These answer none when nothing matches.
+  // These return null if nothing matches.
   const ChipColorSettings* GetColorSettings() const;
   const ChipChange* GetChipChange(ItemColor itemColor) const;
   const MonsterColorSettings* GeMonsterColorSettings(ItemColor itemColor) const;
   const ChipDisplaySettings* GetChipDisplaySettings(ChipType chipType, ItemColor itemColor) const;
 
-  // What would keep a board from running: one line for each value that is missing.
+  // Values without which a board can't run: one line for each that is missing.
   std::vector<std::string> MissingValues() const;
 
   void OnDestroyed() override;

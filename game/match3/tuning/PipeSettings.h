@@ -18,22 +18,22 @@ struct PipeSettings {
   float gravity = 10;
   float maxVelocity = 0;
   float minVelocity = 0;
-  float maxContinueVelocity = 0;  // the speed that a piece may keep when it falls on behind the pipe
+  float maxContinueVelocity = 0;  // highest speed that a piece keeps when it falls on after the pipe
 
-  // Of the piece along and across its way, and of the pipe around it.
+  // Scales of the piece along and across its way, and of the pipe around it.
   float scale = 0.9f;
   float orthoScale = 1;
   float pipeScale = 1.05f;
 
   Vector3 offsetPosition{0};
-  Curve offsetCurve;  // over 0 to 0.5
+  Curve offsetCurve;  // evaluated from 0 to 0.5
 
   std::vector<ColorSettings> colorSettings;
 
   FIELDS(gravity, maxVelocity, minVelocity, maxContinueVelocity, scale, orthoScale, pipeScale, offsetPosition,
          offsetCurve, colorSettings)
 
-  // Portals and belts take the colours in turn; white when there are none.
+  // Portals and belts take the colours in turn. White if there are none.
   Color GetColor(int index) const {
     return colorSettings.empty() ? Color{}
                                  : colorSettings[static_cast<size_t>(index) % colorSettings.size()].color;

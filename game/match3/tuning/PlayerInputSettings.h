@@ -1,4 +1,4 @@
-// How fingers are understood, and how the pieces around them give way.
+// How touches are interpreted, and how the pieces around a finger are displaced.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -9,40 +9,40 @@
 namespace QvMatch3 {
 
 struct PlayerInputSettings {
-  // Pieces near a finger are drawn to it, or pushed away, and follow when it moves. Curves run from the
-  // finger (0) to the last piece (1), and tell how much is lost on the way.
+  // Pieces near a finger are drawn to it or pushed away, and follow it when it moves. The curves tell how
+  // much of this is lost between the finger (0) and maxDistance (1).
   float maxDistance = 1;
-  float maxDistanceCurrentPos = 1;  // the finger counts as no further from where it went down
+  float maxDistanceCurrentPos = 1;  // limits the distance from where the finger went down
   float maxDisplaceBck = 1;         // towards a finger that rests; below 0, away from it
-  float velocityDisplaceFwd = 0;    // along with one that moves: pieces that it comes towards ...
+  float velocityDisplaceFwd = 0;    // along with a moving finger: pieces that it moves away from ...
   float velocityDisplaceBck = 0;    // ... and the others
-  float noDragFactor = 1;           // of these two, before it is a drag
-  float maxOffsetVelocity = 0.2f;   // and their limit
+  float noDragFactor = 1;           // factor for these two, until the touch is a drag
+  float maxOffsetVelocity = 0.2f;   // their limit
   Vector3 displaceScale{0};
   Curve displaceCurve, velocityDisplaceCurve, scaleCurve;
   float stiffness = 1, dampingFactor = 1;  // of the spring that brings every slot back
-  float displacePull = 0.9f;               // how fast a piece follows, in parts of its way a second
+  float displacePull = 0.9f;               // the part of its way that a piece covers in a second
   bool enableBouncyMode = true;
   bool switchImmediateIfPossible = false;  // pieces give way only while a finger holds one
   bool useMouse1ForBouncy = false;         // the same
-  bool inputLineMode = false;              // they never do
+  bool inputLineMode = false;              // pieces never give way
 
   // Lightning of the previews.
   bool disableLightingInAffectors = false;  // none along a rocket's line
-  bool useSimpleLineBolts = false;          // one for each way, in place of one for each piece
-  bool disableBombLighting = false;         // none around a bomb, which then goes off as soon as it is let go
+  bool useSimpleLineBolts = false;          // one in each direction, instead of one to each piece
+  bool disableBombLighting = false;         // none around a bomb, which then goes off at once when released
 
   // The touch itself.
-  float sizeToSwitch = 0.5f;          // a drag of more cells is a swap ...
-  bool useUISizeToSwitch = false;     // ... or, on large and small cells alike,
-  float uiSizeToSwitch = 4;           // one of more units of the interface ...
-  float angleToSwitch = 0.85f;        // ... if the cosine of its angle to a row or column is at least this
-  float timeToRest = 0.3f;            // from then on a finger without a swap gives way to a new one
+  float sizeToSwitch = 0.5f;          // minimum drag for a swap, in cells
+  bool useUISizeToSwitch = false;     // for the same minimum on large and small cells, use ...
+  float uiSizeToSwitch = 4;           // ... this one, in units of the interface
+  float angleToSwitch = 0.85f;        // minimum cosine of the angle between a drag and its row or column
+  float timeToRest = 0.3f;            // a finger that rests this long without a swap gives way to a new one
   float chipBrightness = 2;           // of the touched piece
-  float chipScale = 1;                // and its size, which it reaches
-  float chipScaleDuration = 0;        // in this time
-  SpriteSortingSettings chipSorting;  // in front of the others
-  bool tapToDestroy = false;          // a touch destroys the piece; for authors alone
+  float chipScale = 1;                // size of the touched piece
+  float chipScaleDuration = 0;        // time to reach that size
+  SpriteSortingSettings chipSorting;  // draws the touched piece in front of the others
+  bool tapToDestroy = false;          // a touch destroys the piece; only for authors
 
   // Stored, not read.
   bool inputDirectMode = false, switchSlotPosition = false, addPowerupVis = false;

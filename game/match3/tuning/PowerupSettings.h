@@ -1,4 +1,4 @@
-// How powerups come to the board: out of a match, in the place of a piece, or carried across.
+// How powerups appear on the board: from a match, in place of a piece, or carried to a slot.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -16,7 +16,7 @@ struct CreatePowerupActionSettings {
   float durationForGoalMin = 0, durationForGoalMax = 1;  // stored, not read
   Curve positionCurve;
   float lightIntensity = 0.4f, lightDuration = 1;
-  float goalDelay = 0.1f;  // from one to the next, when they fly on to a goal
+  float goalDelay = 0.1f;  // between one piece and the next, when they fly on to a goal
   bool skipScale = false;
 
   // The powerup.
@@ -26,8 +26,8 @@ struct CreatePowerupActionSettings {
   float startScale = 2, startAlpha = 0.5f;
   int32_t lightRadius = 1;
   float powerupLigtIntensity = 1;
-  float additionalKeepLock = 0.3f;   // its slot is held so much longer
-  float holdGravityDuration = 0.4f;  // of the slots that the pieces left
+  float additionalKeepLock = 0.3f;   // how much longer its slot stays locked
+  float holdGravityDuration = 0.4f;  // for the slots that the pieces left
 
   FIELDS(useParticles, chipStartScale, chipEndScale, chipStartAlpha, chipEndAlpha, durationForChip,
          durationForGoalMin, durationForGoalMax, positionCurve, lightIntensity, lightDuration, goalDelay,
@@ -36,7 +36,7 @@ struct CreatePowerupActionSettings {
 };
 
 struct PlacePowerupActionSettings {
-  float delayBetweenPowerups = 0.5f;  // of the boosters at the start
+  float delayBetweenPowerups = 0.5f;  // for the boosters at the start
   float durationForPowerup = 1;
   Curve powerupCurve;
   float startScale = 2, startAlpha = 0;
@@ -46,7 +46,7 @@ struct PlacePowerupActionSettings {
          normalizedTimeForParticles)
 };
 
-// What flies a piece across the board.
+// For actions that carry something across the board.
 struct CarrySettings {
   SpriteSortingSettings sortingLayer, sortingLayerFly;
   float travelDuration = 1;
@@ -61,7 +61,7 @@ struct CarrySettings {
 };
 
 struct AnimateCarryPieceSettings : CarrySettings {
-  float bombDuration = 0;  // it rises out of its hat
+  float bombDuration = 0;  // time to rise from the hat
   Curve bombCurve;
   float distanceWithMagicHat = 0;
 

@@ -25,17 +25,17 @@ struct SeekingMissileActionSettings {
   FloatRange altutudeScale{1, 1.5f};  // on the ground and at maxAltitude
   float maxAltitude = 1;
   float timeToMaxAltitude = 0.25f;
-  float keepParticlesFor = 2;  // the trail, once it has landed
+  float keepParticlesFor = 2;  // the trail, after the missile has landed
 
-  // Parts of a full turn. Each flight takes a value between the ends, t of the way along the first range and
-  // as far from the end of the second.
-  FloatRange bigExitDistanceRange;    // spent on the large circle
-  FloatRange smallExitDistanceRange;  // that it should spend on the small one
+  // As parts of a full turn. Each flight has a t from 0 to 1, and takes the value at t from the first range,
+  // and the value at 1 - t from the second.
+  FloatRange bigExitDistanceRange;    // length of the arc on the large circle
+  FloatRange smallExitDistanceRange;  // ideal length of the arc on the small one
 
   // Speed gained every 1/60 s, in cells a second.
   CurveParameters bigCircleAccelerationCurve, smallCircleAccelerationCurve, lineAccelerationCurve;
 
-  // For trying out: these hold one thing still.
+  // For experiments: each of these fixes one value.
   bool overrideStartPosition = false;
   Vector3 startPosition{0};
   bool overrideEndPosition = false;

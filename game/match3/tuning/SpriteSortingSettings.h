@@ -1,5 +1,5 @@
-// What is drawn before what: a drawing layer, and an order within it. The layer is named, so that it stays
-// the same one when others are added. Only the drawing knows the names: SortingOf in game/match3/rendering.
+// The drawing order of a thing: a layer, and an order within it. Layers have names, so that they stay the
+// same when others are added. Only rendering knows these names: SortingOf in game/match3/rendering.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 namespace QvMatch3 {
 
 struct SpriteSortingSettings {
-  std::string sortingLayer;  // "": as its template lies
+  std::string sortingLayer;  // empty for the layer of its template
   int32_t sortingOrder = 0;
 
   bool operator==(const SpriteSortingSettings&) const = default;

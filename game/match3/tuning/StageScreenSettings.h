@@ -1,4 +1,4 @@
-// The motions of the screens around a board: boards of one stage that slide in, and the flights
+// Animations of the screens around a board: the boards of one stage that slide in, and the things that fly
 // after a win. The rules don't read them.
 #pragma once
 

@@ -1,4 +1,4 @@
-// How two pieces change places, and back again if nothing matches; and how one comes back that may not go.
+// How two pieces change places, and back if nothing matches, and how a piece returns from a refused swap.
 #pragma once
 
 #include "engine/base/Fields.h"

@@ -1,4 +1,4 @@
-// How a match shows itself before it goes: under the finger, and in cascades.
+// How a match is shown before it is destroyed: under the finger, and in cascades.
 #pragma once
 
 #include "engine/base/Fields.h"
@@ -17,7 +17,7 @@ struct SwipeAffectorSettings {
   float angleSpeed = 100;
   float phaseOffsetMult = 1;
   float amplitude = 0.05f;
-  float minAffectorDuration = 0.5f;  // also of what matches by itself
+  float minAffectorDuration = 0.5f;  // also for matches without a swap
   bool ignoreBoltsWithoutPowerup = false;
   bool hasMaxAffectorDuration = false;
   float maxMaxAffectorDuration = 0.1f;
@@ -31,7 +31,7 @@ struct SwipeAffectorSettings {
   float activeGoalUpScale = 1.4f;  // stored, not read
   bool useAutoMatchDuration = false;
   float autoMatchDuration = 0.5f;
-  float scaleDuration = 0;  // the pieces need to reach their scale and brightness
+  float scaleDuration = 0;  // time for the pieces to reach their scale and brightness
 
   FIELDS(upScale, createPowerupScale, pullOffset, offsetTillMoveEnd, moveDuration, moveCurve, brightness,
          angleSpeed, phaseOffsetMult, amplitude, minAffectorDuration, ignoreBoltsWithoutPowerup,

@@ -18,7 +18,7 @@ const Match3Settings* TuningToPlay() {
   const std::string& usual = TypeName<Match3Settings>();
   const Match3Settings* other = Assets::Load<Match3Settings>(usual);
   if (other != chosen && CanPlay(other)) return other;
-  Log::Error("no game can be played: there is no whole ", usual);
+  Log::Error("no game can be played: ", usual, " is missing or incomplete");
   return nullptr;
 }
 

@@ -5,8 +5,8 @@
 
 namespace QvMatch3 {
 
-// The one in force; where it lacks what a board needs to run, the usual one. None when that is missing, too:
-// then no game can be started. The log tells what is lacking.
+// The tuning in use now, or the default one if that lacks values that a board needs. Null if the default one
+// is incomplete, too: then no game can be started. Missing values are logged.
 const Match3Settings* TuningToPlay();
 
 }  // namespace QvMatch3

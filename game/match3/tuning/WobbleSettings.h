@@ -1,4 +1,4 @@
-// How something gives when it is hit.
+// How something squashes and stretches when it is hit.
 #pragma once
 
 #include "engine/base/Fields.h"

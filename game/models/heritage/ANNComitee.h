@@ -1,4 +1,4 @@
-// A committee of neural networks. Nothing here runs them.
+// A committee of neural networks. This game doesn't run them.
 #pragma once
 
 #include "game/models/Record.h"

@@ -15,7 +15,7 @@ struct PlayerProgressScoreDAO final {
 
 struct CareerProgressDAO final {
   struct SubStage final {
-    // Part of no other record.
+    // Not used by any other record.
     struct Score final {
       int32_t score1 = 0;
       int32_t score2 = 0;

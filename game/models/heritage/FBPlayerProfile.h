@@ -55,7 +55,7 @@ namespace FBModels {
 using ProtoModels::Text;
 using ProtoModels::UndeclaredFields;
 
-// The answer to a call, for the callback of that handle.
+// The answer to a call, for the callback with that handle.
 struct Response final {
   Text callbackHandle;
   Text status;

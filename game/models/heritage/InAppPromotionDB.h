@@ -1,4 +1,4 @@
-// Promotions of purchases: what they offer, to whom, and how they look; and what the player has seen of them.
+// Promotions of purchases: their contents, target group and look, and which of them the player has seen.
 #pragma once
 
 #include "game/models/Record.h"

@@ -1,4 +1,4 @@
-// The history of multiplayer games: one entry for each game, and sums for each room.
+// The history of multiplayer games: one entry for each game, and totals for each room.
 #pragma once
 
 #include "game/models/Record.h"

@@ -1,4 +1,4 @@
-// What a player reached in online events and in the challenges of others.
+// A player's results in online events and in other players' challenges.
 #pragma once
 
 #include "game/models/Record.h"
@@ -38,7 +38,7 @@ struct OnlineEventsData final {
                   (6, highestScore), (7, highestKnownRankName), (10, stageStats), (11, likes))
   };
 
-  // Part of no other record.
+  // Not used by any other record.
   struct StageStats final {
     int32_t timesPlayed = 0;
     int32_t timesPlayedSinceScoreIncrease = 0;

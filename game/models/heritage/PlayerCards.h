@@ -1,4 +1,4 @@
-// The player's cards, each made from a template and raised in level.
+// The player's cards. Each is created from a template, and can gain levels.
 #pragma once
 
 #include "game/models/Record.h"

@@ -1,4 +1,4 @@
-// What else was kept about a player: achievements, winnings, played games, tests.
+// Other data about a player: achievements, winnings, played games, tests.
 #pragma once
 
 #include "game/models/Leaderboards.h"
@@ -56,7 +56,7 @@ struct PlayerInfoStats final {
   FIELD_NUMBERS((1, playerId), (4, stats), (5, device), (6, appVersion), (7, appBuildNumber))
 };
 
-// Tests that a player took part in. The experiments of this game have ExperimentsData.
+// Tests that a player took part in. This game's experiments use ExperimentsData.
 struct ABTestData final {
   struct TestData final {
     Text id;

@@ -19,7 +19,7 @@ struct PlayerTrainingStats final {
                     (5, gamesPlayedRangeMax))
     };
 
-    // Part of no other record.
+    // Not used by any other record.
     struct TrainingTask final {
       Text taskId;
       bool isComplete = false;

@@ -1,5 +1,4 @@
-// The state of a pool game that is played online.
-// Server ids start at -1 where that means nobody.
+// The state of a pool game that is played online. Server ids are initially -1 where that means nobody.
 #pragma once
 
 #include "game/models/Record.h"
@@ -15,7 +14,7 @@ struct Vector3 final {
   FIELD_NUMBERS((1, x), (2, y), (3, z))
 };
 
-// A new one is all zeros, which is no rotation.
+// Initially all zeros, which isn't a valid rotation.
 struct Quaternion final {
   float x = 0;
   float y = 0;
@@ -50,7 +49,7 @@ struct StartTurnParams final {
   int32_t continueOption = 0;
   Text foulReason = "";
   bool didNominateBallTypeInThisTurn = false;
-  int32_t repositionType = 2;  // 2, not 0, is what goes without saying
+  int32_t repositionType = 2;  // the initial value is 2, not 0
   bool isNominationNeeded = false;
   int32_t ballOnType = 0;
   bool isFreeBall = false;
@@ -93,7 +92,7 @@ struct HitBallParams final {
                 (9, angle), (10, normPower), (11, spin), (12, verticalAngle), (13, nominatedPocket))
 };
 
-// A turn that is kept so that balls can be put back.
+// A stored turn, so that balls can be put back.
 struct TurnGameState final {
   Nested<StartTurnParams> startTurnParams;
   Nested<HitBallParams> hitBallParams;
@@ -127,7 +126,7 @@ struct GameScore final {
   };
 
   struct PlayerShot final {
-    int32_t playerIndexServerId = 0;  // starts at 0, unlike the other ids
+    int32_t playerIndexServerId = 0;  // initially 0, unlike the other ids
     bool isFoul = false;
     bool isTimeout = false;
     List<PottedBallDescriptor> potted = Empty;

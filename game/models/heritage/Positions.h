@@ -45,7 +45,7 @@ struct Positions final {
 };
 
 struct Promotions final {
-  // Declares nothing: only their number counts.
+  // Has no fields: only the number of promotions matters.
   struct Promotion final {
     FIELD_NUMBERS()
   };

@@ -1,5 +1,5 @@
-// A recorded match: how it was set up, and every break, turn, shot and move of the player in it.
-// Each kind of action has a list of its own, which alone tells the kinds apart.
+// A recorded match: its setup, and every break, turn, shot and action of the players. Actions don't store
+// their kind: each kind has its own list.
 #pragma once
 
 #include "game/models/Leaderboards.h"

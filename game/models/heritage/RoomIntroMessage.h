@@ -1,4 +1,4 @@
-// How a player introduces himself in a multiplayer room.
+// The message with which players introduce themselves in a multiplayer room.
 #pragma once
 
 #include "game/models/Record.h"
@@ -6,7 +6,7 @@
 
 namespace ProtoModels::Snooker {
 
-// Like MultiplayerRooms::RoomFormats, which keeps what it does not declare.
+// Like MultiplayerRooms::RoomFormats, but drops undeclared fields.
 struct RoomFormats final {
   struct RoomFormatRange final {
     int32_t minVersion = 0;

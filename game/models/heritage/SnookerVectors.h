@@ -32,7 +32,7 @@ struct InternalVector4 final {
   FIELD_NUMBERS((1, x), (2, y), (3, z), (4, w))
 };
 
-// Mind the order of the channels.
+// Note the unusual order of the channels.
 struct InternalColor final {
   float b = 0;
   float a = 0;
@@ -43,7 +43,7 @@ struct InternalColor final {
   FIELD_NUMBERS((1, b), (2, a), (3, r), (4, g))
 };
 
-// The same once more, in records that drop what they do not declare.
+// The same vectors again, in records that drop undeclared fields.
 struct Vector2 final {
   float x = 0;
   float y = 0;

@@ -1,4 +1,4 @@
-// How far the aim strays in a level or room, by the length of the shot.
+// How far the aim deviates in a level or room, depending on the length of the shot.
 #pragma once
 
 #include "game/models/Record.h"

@@ -1,18 +1,20 @@
-// What the people of a room do, as one writes it: beat after beat, each of them what happens at once.
+// How content describes what the people of a room do: as beats, which are played one after the other. All
+// that is in one beat happens at once.
 //
 //   {"goTo": "sofa", "sits": true},
 //   {"play": "Bounce", "seconds": 3.2},
 //   {"lookAt": "lamp", "say": "Now I can sew\nwhen it is dark."}
 //
-// Mia lives there. Others come for a scene: they are there from their first beat on, where that leads them.
+// Mia lives in the room. Others are guests, who come for a scene. A guest appears with the first beat, at the
+// place that this beat leads to.
 //
 //   {"character": "Leo", "goTo": "the door", "lookAt": "Mia", "say": "Hello!"},
 //   {"lookAt": "Leo", "play": "Wave"},
 //   {"character": "Leo", "play": "Cheer", "meanwhile": true},
 //   {"character": "Leo", "leaves": true}
 //
-// Places are called like the things that stand there, like the people, and like the room's markers. "you" is
-// whoever plays: before her, where one sees her best. AnimationSequence.h makes the tracks of it.
+// A place is named after the thing or person there, or after one of the room's markers. "you" is the player;
+// as a place, it is the spot where the player sees Mia best. AnimationSequence.h turns the beats into tracks.
 #pragma once
 
 #include <optional>
@@ -22,22 +24,22 @@
 
 struct AnimationBeats {
   struct Beat {
-    std::string character = "Mia";  // her model has the same name, in small letters
-    bool meanwhile = false;         // together with the beat before, not after it
-    std::string goTo;               // first, by whatever way there is
-    bool sits = false;              // on it
-    std::string lookAt;             // with her head; with all of her, unless she sits. None: at you
+    std::string character = "Mia";  // the model has the same name, in lower case
+    bool meanwhile = false;         // happens together with the beat before, not after it
+    std::string goTo;               // where the character goes first
+    bool sits = false;              // sits down there
+    std::string lookAt;             // turns the head, and the body unless sitting; empty: "you"
     std::string play;               // a move of the model
     float seconds = 0;              // 0: as long as the move takes
     std::string say;                // a key of the texts
-    bool leaves = false;            // at last
+    bool leaves = false;            // leaves the room at the end
 
     FIELDS(character, meanwhile, goTo, sits, lookAt, play, seconds, say, leaves)
   };
 
-  // For who writes it: how the room is when he tries it.
+  // For authors: the state of the room in which they try out the scene.
   struct TestSetup {
-    std::vector<std::string> objectsToOwn;  // and nothing else
+    std::vector<std::string> objectsToOwn;  // no other things are owned
 
     FIELDS(objectsToOwn)
   };
@@ -45,15 +47,15 @@ struct AnimationBeats {
   struct Sequence {
     std::string animationName;
     std::string expressionString;  // when it can play: o('sofa') is owned, u('sofa') can be bought
-    std::vector<std::string> openAnimationFor;  // the things that it follows on once they are bought: "thing"
-    bool leaveAfterInit = false;                // who came for it stays there afterwards
-    std::optional<TestSetup> testSetup;         // none: with all things
+    std::vector<std::string> openAnimationFor;  // plays once one of these is bought, which is then "thing"
+    bool leaveAfterInit = false;                // guests stay in the room after the scene
+    std::optional<TestSetup> testSetup;         // without one, all things are owned
     std::vector<Beat> beats;
 
     FIELDS(animationName, expressionString, openAnimationFor, leaveAfterInit, testSetup, beats)
   };
 
-  // A place with a name where no thing stands, in metres, as art/rooms/ has them: x goes along the back wall,
+  // A named place without a thing. It is in metres, with the axes of art/rooms/: x goes along the back wall,
   // -y towards the viewer, z up.
   struct Marker {
     std::string name;

@@ -14,9 +14,9 @@
 namespace {
 
 constexpr float headIsAhead = 0.15f;   // seconds before the body follows
-constexpr float betweenBeats = 0.5f;   // a pose rests that long
-constexpr float glance = 1.2f;         // at what she speaks of; then she looks at the player
-constexpr float toOpenABubble = 1.5f;  // and so much for each letter in it
+constexpr float betweenBeats = 0.5f;   // seconds that a pose is held
+constexpr float glance = 1.2f;         // seconds; she looks at what she speaks of, then at the player
+constexpr float toOpenABubble = 1.5f;  // seconds; those for each letter are added
 constexpr float toReadALetter = 0.05f;
 
 float TimeToRead(const std::string& words) {

@@ -1,5 +1,5 @@
-// A scene that the people of a room play, and when they can. It is written as beats; what those leave open,
-// how long one reads or when a head turns, is the same for all.
+// A scene that the people of a room play, and the condition for it. It is made from beats (AnimationBeats.h).
+// What those leave open, such as the time for reading or when a head turns, is the same for all scenes.
 #pragma once
 
 #include "game/rooms/character/AnimationBeats.h"
@@ -9,7 +9,7 @@ class DecoratingScene;
 struct RoomFile;
 
 struct CharacterAnimationLine {
-  float pauseDuration = 0;  // seconds, before it
+  float pauseDuration = 0;  // seconds before the animation
   CharacterAnimation animation;
 };
 
@@ -20,21 +20,21 @@ struct CharacterAnimationSequence {
 
 struct AnimationSequence {
   struct Beat {
-    std::vector<CharacterAnimationSequence> characters;  // side by side
+    std::vector<CharacterAnimationSequence> characters;  // play at the same time
   };
 
   std::string name;              // in its room
-  std::string expressionString;  // Condition.h; none: it only plays for whoever asks for it
-  std::string openAnimationFor;  // the thing whose purchase it follows; or none
-  bool leaveAfterInit = false;   // who came for it stays there afterwards
-  std::vector<Beat> beats;       // each begins when all of the one before is over
+  std::string expressionString;  // see Condition.h; empty: plays only when asked for by name
+  std::string openAnimationFor;  // the thing whose purchase it follows; may be empty
+  bool leaveAfterInit = false;   // guests stay in the room after the scene
+  std::vector<Beat> beats;       // each begins when all of the previous one is over
 
   bool isAvailable(const DecoratingScene& scene) const;
 
-  // "thing" in the beats stands for that thing, and "words" for that line.
+  // Puts the given thing in place of "thing" in the beats, and the given line in place of "words".
   static AnimationSequence FromBeats(const AnimationBeats::Sequence& beats, const std::string& thing = "",
                                      const std::string& words = "");
 };
 
-// All that can happen in a room: its own scenes, what follows on each purchase, and a wish for each thing.
+// All scenes that can play in a room: its own, those that follow a purchase, and a wish for each thing.
 std::vector<AnimationSequence> SequencesOf(const RoomFile& room);

@@ -1,7 +1,8 @@
-// What a character does for a while, as three tracks side by side: her body, her words and her eyes. It is
-// over when all three are.
+// What a character does for a while, as three tracks that run at the same time: body, words and eyes. The
+// animation is over when all three are.
 //
-// Each track keeps exact time: what is left of a frame when one part ends goes into the next.
+// Each track keeps exact time: if a part ends within a frame, the rest of that frame counts for the next
+// part.
 #pragma once
 
 #include <algorithm>
@@ -15,14 +16,14 @@ class CharacterAvatar;
 
 enum class LookAt { Position, LocalOffset, ObjectInRoom, Pause, ChangeWeight };
 
-// She goes where she is sent, turns, and then plays a move.
+// One part of the body's track: the character goes somewhere, turns, and then plays a move.
 struct AnimationPart {
-  std::string goTo;  // the name of a thing, or none
+  std::string goTo;  // the name of a place; may be empty
   bool sits = false;
   std::string turnTo, pointAt;
   std::string property;  // the move
   bool leaves = false;
-  float duration = 0;  // once she is there
+  float duration = 0;  // counted from the arrival
 
   void Start(CharacterAvatar& avatar) const;
   bool IsOnTheWay(const CharacterAvatar& avatar) const;
@@ -30,7 +31,7 @@ struct AnimationPart {
 };
 
 struct TextAnimationPart {
-  std::string text;  // none: no bubble
+  std::string text;  // empty: no bubble
   float duration = 0;
 
   void Start(CharacterAvatar& avatar) const;
@@ -41,14 +42,14 @@ struct TextAnimationPart {
 struct LookAnimationPart {
   LookAt lookAtType = LookAt::Pause;
   std::string lookAtName;
-  float weight = 1;  // 0 to 1: how far her head follows
+  float weight = 1;  // 0 to 1: how far the head follows
   Vector3 offset{0};
   float transitionDuration = 0.5f;
   float duration = 0;
 
   void Start(CharacterAvatar& avatar) const;
   bool IsOnTheWay(const CharacterAvatar&) const { return false; }
-  void End(CharacterAvatar&) const {}  // her head stays as it is until another part turns it
+  void End(CharacterAvatar&) const {}  // the head stays as it is until another part turns it
 };
 
 struct CharacterAnimation {

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr float atRest = 20, whileAsleep = 5;  // pictures a second: as many as one sees in a breath
+constexpr float atRest = 20, whileAsleep = 5;  // frames a second: enough to see her breathe
 
 }  // namespace
 

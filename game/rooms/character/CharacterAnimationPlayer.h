@@ -1,5 +1,5 @@
-// Plays one sequence at a time (AnimationSequence.h): in each of its beats a character has lines of her own,
-// side by side with the others'. It rests while nobody can see them.
+// Plays one sequence at a time (AnimationSequence.h). In each beat every character has lines of its own,
+// which play at the same time as the others'. The player rests while the characters are paused.
 #pragma once
 
 #include "game/rooms/character/AnimationSequence.h"
@@ -9,7 +9,7 @@ class CharacterAnimationPlayer : public Component {
  public:
   std::vector<Ref<CharacterAvatar>> avatars;
 
-  // The callback comes when the last script is over. One that is replaced or stopped has no end.
+  // Calls onComplete when the last beat is over, but not if the sequence is replaced or stopped.
   void Play(AnimationSequence sequence, Callback<> onComplete);
   void Stop();
 

@@ -10,11 +10,11 @@
 namespace {
 
 constexpr float turnSpeed = 360;         // degrees a second
-constexpr float headSpeed = 240;         // her head is never turned faster, whatever passes her by
+constexpr float headSpeed = 240;         // degrees a second, at most
 constexpr float turnsWhileWalking = 50;  // degrees; for more she stops, and treads on the spot
 constexpr float pointsAside = 125;       // degrees from where she looks to where a paw points
 constexpr float nearEnough = 0.02f;      // metres
-constexpr float onTheSpot = 0.2f;        // no thing is as near to who stands before it
+constexpr float onTheSpot = 0.2f;        // metres; nothing is this near to somebody who stands before it
 
 float HeadingOf(Vector3 way) {
   return glm::degrees(std::atan2(way.x, way.z));
@@ -29,7 +29,7 @@ float Towards(float now, float wanted, float most) {
   return now + std::clamp(wanted - now, -most, most);
 }
 
-// What one hears of her moves: each foot, and the cushion.
+// The sounds of her moves: each foot, and the cushion.
 struct Touch {
   std::string_view move;
   float second;
@@ -46,7 +46,7 @@ bool IsForSeats(const std::string& move) {
 
 }  // namespace
 
-// A run: three tracks, and an answer when they are over.
+// Running an animation: three tracks, and a callback when they are over.
 
 void CharacterAvatar::RunAnimation(ChangeAnimationArguments arguments) {
   StopAnimation();
@@ -79,7 +79,7 @@ void CharacterAvatar::OnFrame() {
   way_.Advance(passed);
   Turn(passed);
   if (const auto* seat = isSitting() && !hop_ ? scene->SeatOn(seat_) : nullptr)
-    transform().SetPosition(seat->place);  // each look of a thing has its own
+    transform().SetPosition(seat->place);  // each look of a thing has its own seat
   MoveEyes(passed);
   Tread(passed);
   if (!isAnimating_) return;
@@ -140,7 +140,7 @@ void CharacterAvatar::Leave() {
   pop_.Start(Pop(false));
 }
 
-// As things arrive in the room, and back.
+// She grows as new things in the room do; when she leaves, that is played backwards.
 Steps CharacterAvatar::Pop(bool comes) {
   const auto& arrival = DecoratingSceneConfig::instance()->GetScaleAnimationSettingsOrDefault("people");
   for (float time = 0; time < arrival.duration; time += co_await NextFrame{}) {
@@ -187,8 +187,8 @@ void CharacterAvatar::TurnTo(Vector3 point) {
   way_.Start(TurnOnTheSpot(HeadingOf(point - transform().Position())));
 }
 
-// Seen from the player, what she points at mostly stands behind her. So she faces him, or nearly, and her paw
-// shows it as far back as it can be seen.
+// What she points at is mostly behind her, as the player sees it. So she faces the player, or nearly, and
+// points as far back as her paw can still be seen.
 void CharacterAvatar::PointAt(Vector3 point) {
   if (isSitting() || hop_) return;
   const float you = HeadingOf(scene->LookAtPoint("you") - transform().Position());
@@ -198,7 +198,7 @@ void CharacterAvatar::PointAt(Vector3 point) {
       TurnOnTheSpot(you + std::clamp(way, -pointsAside, pointsAside) - std::copysign(pointsAside, way)));
 }
 
-// She walks off as soon as she looks that way, more or less, and rounds the corners.
+// She starts to walk as soon as she roughly faces the right way, and turns the rest while walking.
 Steps CharacterAvatar::Walk(RoomPlaces::Spot spot) {
   while (hop_) co_await NextFrame{};
   if (isSitting()) {
@@ -231,7 +231,7 @@ Steps CharacterAvatar::TurnOnTheSpot(float heading, float enough) {
   if (enough == 0) Rest();
 }
 
-// With her back to the seat, so that she comes to sit the right way round.
+// She turns her back to the seat first, so that she sits the right way round.
 Steps CharacterAvatar::SitOn(std::string thing) {
   const RoomPlaces::Spot before = *scene->SpotBefore(thing);
   const RoomPlaces::Spot* seat = FreeSeat(thing);
@@ -332,7 +332,7 @@ void CharacterAvatar::OnLateFrame() {
   const Vector2 wanted{glm::degrees(std::atan2(way.x, way.z)),
                        glm::degrees(std::atan2(-way.y, std::hypot(way.x, way.z)))};
   const Vector2 most{maxHorizontalHeadAngleDeg, maxHeadAngleDeg};
-  const bool isThere = !isSitting() && std::hypot(way.x, way.z) < onTheSpot;  // nothing to see but her feet
+  const bool isThere = !isSitting() && std::hypot(way.x, way.z) < onTheSpot;  // she would see her feet
   const float weight = isThere ? 0 : lookAtWeight_, step = headSpeed * Clock::FrameTime();
   for (int i : {0, 1}) {
     const float held = std::clamp(wanted[i], -most[i], most[i]) * weight;

@@ -1,9 +1,10 @@
-// One of the people in a room: goes where she is sent, sits, looks, plays her moves, and has words over her
-// head. It stands on her figure; the tracks of CharacterAnimation.h tell it what to do.
+// One of the people in a room. She goes where she is sent, sits, looks at things, plays her moves and speaks.
+// This component is on the same object as her Figure; the tracks of CharacterAnimation.h control it.
 //
-// She never jumps: she walks over the floor as fast as her feet tread, turns, and hops onto what she sits on.
-// A hop, once begun, always ends, whatever else is asked of her. Who is not there comes as soon as he has
-// something to do: where it leads him first, and away from the others.
+// She never jumps from place to place: she walks at the pace of her steps, turns, and hops onto seats. Once
+// begun, a hop is always finished, even if she is given something else to do. A character who isn't in the
+// room yet appears when her animation starts, at the first place that it leads to, but not on top of anyone
+// else.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -25,32 +26,32 @@ class CharacterAvatar : public Component {
 
   Ref<RoomCharacterScene> scene;
   float maxHeadAngleDeg = 30, maxHorizontalHeadAngleDeg = 60;
-  std::string words;  // that she says now, translated; or none
+  std::string words;  // what she is saying now, translated; may be empty
 
-  void RunAnimation(
-      ChangeAnimationArguments arguments);  // in place of the running one, which does not answer
+  // Replaces the running animation, whose onComplete isn't called.
+  void RunAnimation(ChangeAnimationArguments arguments);
   void StopAnimation();
   bool isAnimating() const { return isAnimating_; }
 
-  // What the tracks use.
+  // Used by the tracks.
   void SetProperty(const std::string& move, bool on);
   void GoTo(const std::string& thing, bool sits);
   bool isOnTheWay() const { return way_ || hop_ || pop_; }
-  void TurnTo(Vector3 point);   // all of her, unless she sits
-  void PointAt(Vector3 point);  // the same for "Point": with the paw that lets one see her face
+  void TurnTo(Vector3 point);   // with her whole body; does nothing while she sits
+  void PointAt(Vector3 point);  // turns her for the move "Point", so that her face can be seen
   void ShowSpeachBubble(const std::string& text);
   void HideSpeachBubble();
   void LookAt(Vector3 position, float weight, float animateDuration);
   void ChangeLookAtWeight(float weight, float animateDuration);
-  void FollowWithEyes(Figure* other);  // until she looks elsewhere; none: she looks at where it was
+  void FollowWithEyes(Figure* other);  // until she looks elsewhere; null: she looks at the last place
 
-  void Place(const RoomPlaces::Spot& spot);  // at once: for when nobody sees her
+  void Place(const RoomPlaces::Spot& spot);  // puts her there at once, for when she can't be seen
   void Come(const std::string& thing, bool sits);
   void Leave();
   bool isHere() const;
   bool isSitting() const { return !seat_.empty(); }
   bool isSittingOn(const std::string& thing) const { return isSitting() && seat_ == thing; }
-  const RoomPlaces::Spot* FreeSeat(const std::string& thing) const;  // none where somebody else sits
+  const RoomPlaces::Spot* FreeSeat(const std::string& thing) const;  // null if somebody else sits there
   bool isAsleep() const;
   bool isMoving() const;  // more than breathing
 
@@ -78,21 +79,21 @@ class CharacterAvatar : public Component {
 
   Runner way_, hop_, pop_;
   Vector3 goal_{0};               // where she stands, or will
-  std::string points_ = "Point";  // or "PointLeft"
-  std::string seat_;              // the thing that she sits on; or none
-  float turn_ = 0, heading_ = 0;  // degrees: where she looks, and where she turns to
+  std::string points_ = "Point";  // the move for pointing: this one or "PointLeft"
+  std::string seat_;              // the thing that she sits on; may be empty
+  float turn_ = 0, heading_ = 0;  // degrees: where she faces, and where she is turning to
 
   LookAtState look_;
   Vector3 lookedAt_{0};
   float lookAtWeight_ = 0;
-  Vector2 headTurn_{0};  // aside and down, degrees
+  Vector2 headTurn_{0};  // sideways and down, in degrees
 
   Figure& figure() const { return *object().Get<Figure>(); }
-  void Stand(const RoomPlaces::Spot& spot, const std::string& seat = "");  // or sit
+  void Stand(const RoomPlaces::Spot& spot, const std::string& seat = "");  // sits if a seat is given
   void Rest();
   std::vector<const CharacterAvatar*> Others() const;
   std::vector<Vector3> PlacesOfOthers() const;
-  Vector3 FreePlace(Vector3 place) const;  // or beside it
+  Vector3 FreePlace(Vector3 place) const;  // the place itself, or one beside it
   Steps Pop(bool comes);
   Steps Walk(RoomPlaces::Spot spot);
   Steps TurnOnTheSpot(float heading, float enough = 0);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Adds a mesh to a shape, in the world, and answers its middle.
+// Adds a mesh to a shape, in world coordinates, and returns its middle.
 Vector3 Add(const Mesh& mesh, const Transform& node, Solid& shape) {
   const auto first = static_cast<uint32_t>(shape.vertices.size());
   Vector3 low(INFINITY), high(-INFINITY);

@@ -1,5 +1,5 @@
-// A thing of a room as characters meet it: its shape in space, which hides them, and the point that they look
-// at.
+// What the characters need to know about a thing in the room: the solid shape that hides them, and the point
+// that they look at.
 #pragma once
 
 #include "engine/model/ModelPicture.h"
@@ -13,16 +13,16 @@ class CharacterVisualObjectBehaviour : public Component {
   Vector3 lookAtPosition{0};
   bool isLookAtPositionDefined = false;
 
-  // Adds its shape to what hides the characters, if it has one.
+  // Adds the thing's shape, if it has one, to those that hide the characters.
   void Init(VisualObjectBehaviour& thing, const DecoratingScene3DSetup::VisualObject* shape,
             ModelPicture& picture);
 
-  // The look of that number among all of the thing's is the one that hides; none of that number: nothing
-  // does.
+  // Chooses the look, among all of the thing's, that hides the characters. With an unknown number, such as
+  // -1, the thing hides nothing.
   void ShowGlobalVariation(int variationIndex);
   void Hide() { ShowGlobalVariation(-1); }
 
-  void Follow();  // shows what the room shows
+  void Follow();  // chooses the look that the room shows
 
   FIELDS()
 

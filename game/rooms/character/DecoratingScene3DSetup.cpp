@@ -66,7 +66,8 @@ class Reading {
     return {seen.x, seen.z < 0 ? -seen.y : seen.y, seen.z};
   }
 
-  // The place in the list of the named set that all below belongs to; the root's children begin one each.
+  // named is the index of the named set that the node belongs to. For the root it is null: each of its
+  // children begins a set.
   void AddCollision(const Object& node, const size_t* named) {
     if (const Mesh* mesh = MeshOf(node)) {
       for (size_t corner = 0; corner + 2 < mesh->triangles.size(); corner += 3) {
@@ -141,7 +142,7 @@ DecoratingScene3DSetup* DecoratingScene3DSetup::Build(const std::string& room, f
     camera->perspective = true;
     camera->nearest = 1;
     camera->farthest = 100;
-    const float seen = pictureHeight / stored.at("height").get<float>();  // so many times what was taken
+    const float seen = pictureHeight / stored.at("height").get<float>();  // in heights of what was taken
     camera->fieldOfView = glm::degrees(2 * std::atan(std::tan(taken.at("angle").get<float>() / 2) * seen));
     camera->transform().SetLocalPosition(RoomSpace::PlaceOf(taken.at("matrix")));
     camera->transform().SetLocalRotation(RoomSpace::TurnOf(taken.at("matrix")));

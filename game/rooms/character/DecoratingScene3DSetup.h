@@ -1,10 +1,10 @@
-// A room in space: a plain shape for each of its things, seen by a camera that stands where its picture was
-// taken from. Nobody sees it; it tells what stands before whom. The whole tree is inactive, and its units are
-// metres.
+// A room in three dimensions: a plain shape for each of its things, and a camera at the place from which the
+// room's picture was taken. It is never drawn; it tells what is in front of a character. The whole tree is
+// inactive, and its units are metres.
 //
-// What an object is, its name says, in any case: a child with "camera" in it is none of the things, any other
-// is the thing of that name. Below a thing, "..._collision" holds its shape, "..._dashbox" its outlines,
-// "..._pivot" its pivots; "data..." only groups them.
+// The names of objects say what they are, in upper or lower case. A child with "camera" in its name isn't a
+// thing; any other child is the thing of that name. Below a thing, "..._collision" holds its shape,
+// "..._dashbox" its outlines, "..._pivot" its pivots; "data..." only groups them.
 #pragma once
 
 #include "engine/draw/Camera.h"
@@ -15,7 +15,7 @@
 
 class DecoratingScene3DSetup : public Component {
  public:
-  // What follows in pixels of the camera's picture is for tools that draw in it; the game doesn't read it.
+  // The measures in pixels of the camera's picture are for tools that draw in it; the game doesn't read them.
   struct CollisionConfig {
     struct Triangle {
       float distanceFromCamera = 0;
@@ -40,7 +40,7 @@ class DecoratingScene3DSetup : public Component {
 
   struct VisualObject {
     std::string name;
-    Ref<Object> rootTransform, collisionRoot, dashboxRoot;  // the last two may be missing
+    Ref<Object> rootTransform, collisionRoot, dashboxRoot;  // the last two may be null
     CollisionConfig collisionConfig;
     DashboxConfig dashboxConfig;
     PivotConfig pivotConfig;
@@ -48,16 +48,17 @@ class DecoratingScene3DSetup : public Component {
   };
 
   std::vector<VisualObject> visualObjectList;
-  Vector3 lamp{0, 1, 0};  // the way to the light in the picture
+  Vector3 lamp{0, 1, 0};  // direction of the light in the picture
   std::optional<RoomPlaces> places;
 
-  // From what the camera noted beside a room's picture, which shows so many pixels more above and below. None
-  // when that is missing or damaged: the log says why.
+  // Builds it from the measures that were saved beside the room's picture. pictureHeight is the height of
+  // that picture, which shows more above and below than the camera's view. Returns null if the measures are
+  // missing or damaged; the log says why.
   static DecoratingScene3DSetup* Build(const std::string& room, float pictureHeight, Object* parent);
 
-  void Init();  // reads the tree anew
+  void Init();  // reads the tree again
 
-  const VisualObject* GetForName(std::string_view name) const;  // in any case
+  const VisualObject* GetForName(std::string_view name) const;  // upper and lower case are the same
   Camera* FindMainCamera() const { return object().GetBelow<Camera>(); }
 
   FIELDS()

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float timeToFade = 0.25f;               // seconds
-constexpr Vector3 floorForHer{3.05f, -2.45f, 0};  // of each room, as measured: no thing stands there
+constexpr Vector3 floorForHer{3.05f, -2.45f, 0};  // in the measures of every room; no thing stands there
 
 Vector3 Ahead(float turn) {
   return {std::sin(glm::radians(turn)), 0, std::cos(glm::radians(turn))};
@@ -110,7 +110,7 @@ Vector3 RoomCharacterScene::LookAtPoint(const std::string& thing) const {
   if (const Figure* other = FindCharacter(thing)) return Vector3(other->ToWorld("head")[3]);
   const auto marker = std::ranges::find(markers, thing, &AnimationBeats::Marker::name);
   if (marker != markers.end()) return RoomSpace::Place(marker->position);
-  const auto* place = places ? places->Find(thing) : nullptr;  // what lies flat has no shape: she looks down
+  const auto* place = places ? places->Find(thing) : nullptr;  // flat things have no shape: she looks down
   return place ? place->before.place + Ahead(place->before.turn) * 0.8f : Vector3(0);
 }
 
@@ -128,7 +128,7 @@ CharacterVisualObjectBehaviour* RoomCharacterScene::GetVisualObjectBehaviourByNa
 }
 
 void RoomCharacterScene::OnFrame() {
-  if (!picture) return;  // nobody can live here
+  if (!picture) return;  // the room has no characters
   float& alpha = picture->color.a;
   const float step = Clock::FrameTime() / timeToFade;
   if (alpha != wantedAlpha_) alpha = std::clamp(wantedAlpha_, alpha - step, alpha + step);

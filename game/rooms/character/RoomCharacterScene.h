@@ -1,9 +1,9 @@
-// The characters of a room: solid figures, seen from where its flat picture was taken. What stands nearer to
-// the eye than they do hides them, in the look that it has just now.
+// The characters of a room: solid figures, seen from where its flat picture was taken. Things that are nearer
+// to the camera hide them. Each thing hides them with the shape of its current look.
 //
-// Characters stand below "spaceRoot", which is the world's origin, in metres; RoomSpace.h tells how a room's
-// measures are read there. This component sits on the room (DecoratingScene.h) and can be added at any time
-// after that was built; Init() makes the rest.
+// Characters are below spaceRoot, which is at the world's origin and in metres; RoomSpace.h converts a room's
+// measures to that space. This component is on the room's object (DecoratingScene.h), and can be added at any
+// time after the room was built. Init() creates the rest.
 #pragma once
 
 #include "engine/model/ModelPicture.h"
@@ -17,35 +17,35 @@ class RoomCharacterScene : public Component {
   Ref<DecoratingScene> scene;
   Ref<Transform> spaceRoot;
   Ref<Camera> worldCamera;    // never draws by itself
-  Ref<ModelPicture> picture;  // its alpha is the characters'
+  Ref<ModelPicture> picture;  // its alpha is that of the characters
   std::vector<Ref<Figure>> characters;
-  std::vector<Ref<CharacterVisualObjectBehaviour>>
-      visualObjectBehaviours;  // in the order of the room's things
+  // In the order of the room's things.
+  std::vector<Ref<CharacterVisualObjectBehaviour>> visualObjectBehaviours;
 
   std::optional<RoomPlaces> places;
   std::vector<AnimationBeats::Marker> markers;
   bool isPaused = false;  // the characters stay where they are, and go on later
 
-  // False when the room has no measures; then nobody can live there.
+  // Returns false if the room has no measures. Then there can be no characters.
   bool Init(DecoratingScene& room);
   void Init(const DecoratingScene3DSetup& scene3dSetup, DecoratingScene& room);
 
-  // A figure with its shadow, at the origin. It may be switched off, moved and turned like any object.
+  // Adds a figure with its shadow, at the origin. It may be deactivated, moved and turned like any object.
   Figure* AddCharacter(const std::string& name, Model* model);
 
-  // Characters are seen, or not; slowly, unless at once.
+  // Fades the characters in or out, or shows and hides them at once.
   void ShowCharacters(bool shown, bool atOnce = false);
   float characterAlpha() const { return picture->color.a; }
 
   Figure* FindCharacter(const std::string& name) const;
 
-  // Places and what stands there go by the names of things, people and markers. "you" is who plays, and the
-  // place where he sees best.
+  // Things, people and markers are found by their names. "you" is the player; as a place, it is the spot that
+  // the player sees best.
   std::optional<RoomPlaces::Spot> SpotBefore(const std::string& thing) const;
-  const RoomPlaces::Spot* SeatOn(const std::string& thing) const;  // in the look that it has just now
+  const RoomPlaces::Spot* SeatOn(const std::string& thing) const;  // of its current look; may be null
   Vector3 LookAtPoint(const std::string& thing) const;
 
-  // Pixels of the room's whole picture from its lower left, and the distance in z.
+  // Returns pixels from the lower left of the room's whole picture, and the distance from the camera in z.
   Vector3 WorldToScreenPoint(Vector3 worldPoint) const;
 
   CharacterVisualObjectBehaviour* GetVisualObjectBehaviourByName(std::string_view name) const;
@@ -59,5 +59,5 @@ class RoomCharacterScene : public Component {
   RoomPlaces::Spot beforeYou_;
   float wantedAlpha_ = 1;
 
-  RoomPlaces::Spot FacingYou(Vector3 place) const;  // as near as one can stand
+  RoomPlaces::Spot FacingYou(Vector3 place) const;  // the nearest free place, facing the player
 };

@@ -7,14 +7,14 @@
 
 namespace {
 
-constexpr float step = 0.1f;      // from cell to cell
-constexpr float body = 0.15f;     // away from things; with 0.2 the floor of a room falls in two
-constexpr float tail = 0.27f;     // the same where one stays, if there is room: arms and tail are wider
-constexpr float tight = 0.17f;    // where that is missing, one rather goes a metre further
-constexpr float fromWall = 0.3f;  // a head is wider than a body, and walls are as high as it
+constexpr float step = 0.1f;      // metres, from cell to cell
+constexpr float body = 0.15f;     // distance from things; with 0.2 a room's floor would be cut in two
+constexpr float tail = 0.27f;     // the same for places to stay at, if possible: arms and tail are wide
+constexpr float tight = 0.17f;    // a place that lacks this much space counts as a metre farther away
+constexpr float fromWall = 0.3f;  // a head is wider than a body, and walls reach up to it
 constexpr float fromEdge = 0.2f;
-constexpr float apart = 0.6f;  // two people
-constexpr float ofHead = 30;   // degrees that it turns aside
+constexpr float apart = 0.6f;  // distance between two people
+constexpr float ofHead = 30;   // degrees that it turns sideways
 constexpr float smallestFloor = 1, largestFloor = 20;
 
 using Outline = std::vector<Vector2>;  // convex, on the floor
@@ -27,7 +27,7 @@ Outline Read(const Json& ground) {
   return outline;
 }
 
-// 0 inside of it.
+// 0 inside the outline.
 float DistanceTo(const Outline& outline, Vector2 place) {
   bool inside = false;
   float distance = INFINITY;
@@ -44,13 +44,14 @@ float TurnTowards(Vector3 from, Vector3 to) {
   return glm::degrees(std::atan2(to.x - from.x, to.z - from.z));
 }
 
-// Her head turns the last bit, so that one sees more of her face.
+// Turns the body partly towards the viewer, so that more of the face is seen. The head turns the rest of the
+// way to the thing.
 float HalfTowards(Vector3 from, Vector3 thing, Vector3 viewer) {
   const float turn = TurnTowards(from, thing);
   return turn + std::clamp(std::remainder(TurnTowards(from, viewer) - turn, 360.0f), -ofHead, ofHead);
 }
 
-// Of the thing's boxes, or the viewer for what has none: that is all around.
+// The middle of the thing's boxes. A thing without boxes is all around, so she looks at the viewer.
 Vector3 ToLookAt(const Json& item, Vector3 viewer) {
   Vector3 sum{0};
   float corners = 0;
@@ -68,7 +69,7 @@ Vector3 ToLookAt(const Json& item, Vector3 viewer) {
 RoomPlaces::RoomPlaces(const Json& measures) {
   const auto floor = measures.at("floor").get<float>();
   if (!(floor >= smallestFloor && floor <= largestFloor))
-    throw std::runtime_error("nobody lives on such a floor");
+    throw std::runtime_error("the floor has an impossible size");
   side_ = static_cast<int>(floor / step) + 1;
   std::vector<Outline> outlines;
   for (const Json& item : measures.at("items")) outlines.push_back(Read(item.at("ground")));
@@ -103,14 +104,14 @@ const RoomPlaces::Thing* RoomPlaces::Find(std::string_view name) const {
   return found == things_.end() ? nullptr : &*found;
 }
 
-// The shortest way from cell to cell, but each is reached from the last corner, not from its neighbour, where
-// nothing stands between.
+// Finds the shortest way from cell to cell. If nothing is in between, a cell is reached from the last corner,
+// not from its neighbour.
 std::vector<Vector3> RoomPlaces::Way(Vector3 from, Vector3 to) const {
   from.y = to.y = 0;
   const size_t start = NearestFree(from), goal = NearestFree(to);
   std::vector<float> distance(free_.size(), INFINITY);
   std::vector<size_t> corner(free_.size(), start);
-  std::priority_queue<std::pair<float, size_t>> next;  // the nearest first, so its distance is negative
+  std::priority_queue<std::pair<float, size_t>> next;  // distances are negative: the nearest first
   distance[start] = 0;
   next.emplace(0, start);
   while (!next.empty()) {
@@ -134,7 +135,7 @@ std::vector<Vector3> RoomPlaces::Way(Vector3 from, Vector3 to) const {
   way.push_back(PlaceOf(start));
   way.push_back(from);
   std::ranges::reverse(way);
-  std::vector<Vector3> legs{from};  // its ends lie between cells, so a corner beside them may be needless
+  std::vector<Vector3> legs{from};  // both ends are between cells, so a corner beside them may be needless
   for (size_t i = 1; i < way.size(); ++i) {
     const bool isNeeded = i + 1 == way.size() || !IsOpen(legs.back(), way[i + 1]);
     if (isNeeded && glm::distance(legs.back(), way[i]) > step / 10) legs.push_back(way[i]);
@@ -203,7 +204,7 @@ bool RoomPlaces::IsOpen(Vector3 from, Vector3 to) const {
   return true;
 }
 
-// What is left over between things is not free: nobody gets there.
+// Gaps between things that can't be reached don't count as free.
 void RoomPlaces::KeepLargestArea() {
   std::vector<bool> seen(free_.size());
   std::vector<size_t> largest;

@@ -1,5 +1,5 @@
-// Measures of a room, as the scripts that take its picture write them, in the game's space. There z is up,
-// and a thing faces -y; here y is up, and it faces +z.
+// Converts a room's measures, as written by the scripts that take its picture, to the game's space. In the
+// scripts' space z is up, and things face -y. In the game's, y is up, and things face +z.
 #pragma once
 
 #include "engine/base/Json.h"
@@ -16,12 +16,13 @@ inline Vector3 Place(const Json& measured) {
       Vector3(measured.at(0).get<float>(), measured.at(1).get<float>(), measured.at(2).get<float>()));
 }
 
-// Degrees about the axis that is up.
+// Degrees about the vertical axis.
 inline Vector3 Turn(float measured) {
   return {0, -measured, 0};
 }
 
-// Of a camera, from the rows of its matrix. It looks along its -z there, and along its z here.
+// Place and rotation of a camera, from the rows of its matrix. A camera looks along its -z in the scripts,
+// and along its z in the game.
 inline Vector3 Column(const Json& rows, size_t column) {
   return Place(Vector3(rows.at(0).at(column).get<float>(), rows.at(1).at(column).get<float>(),
                        rows.at(2).at(column).get<float>()));

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int inFrontOfVeil = 2 * GraphicsSceneConfig::lightDepth;
 
-// Pixels. Nobody sees a shorter step, and a sensor that lies still never says as much, whatever its noise.
+// Pixels. A shorter step can't be seen, and the noise of a sensor that lies still is always less.
 constexpr float leastDrift = 0.5f;
 
 }  // namespace
@@ -47,7 +47,7 @@ void DecoratingScene::Init(float additionalMargin) {
   for (Camera* camera : Camera::InOrder()) {
     if (!camera->target) camera->background = {backgroundColor.r, backgroundColor.g, backgroundColor.b, 1};
   }
-  const SavedTogether records;  // the first visit makes one for each thing
+  const SavedTogether records;  // the first visit creates one for each thing
   const auto room = roomBackend();
   for (VisualObjectBehaviour* thing : visualObjectBehaviours) {
     thing->visualObject.Init(room);
@@ -102,7 +102,7 @@ VisualObjectBehaviour* DecoratingScene::GetBehaviour(const std::string& name) co
   return nullptr;
 }
 
-// Where it stands on the screen.
+// The position on the screen.
 
 Vector3 DecoratingScene::PSDToWorldPoint(Vector3 point) const {
   return offsetTransform->ToWorld({point.x, point.y, 0});
@@ -112,7 +112,8 @@ Vector3 DecoratingScene::WorldToPSDPoint(Vector3 point) const {
   return offsetTransform->ToLocal({point.x, point.y, 0});
 }
 
-// The part of the picture that has to be seen covers the screen; in the other direction more of it shows.
+// Scales the picture, without its margins, so that it covers the screen. It fits exactly in one direction,
+// and is cut off in the other.
 void DecoratingScene::ScaleToFitInCamera() {
   const auto& margins = SceneObjectsDB::instance()->maxMargins;
   const Vector2 picture(config.width, config.height);
@@ -123,7 +124,7 @@ void DecoratingScene::ScaleToFitInCamera() {
   offsetTransform->SetLocalPosition(Vector3(middle, 0));
 }
 
-// What still moves is there at once: the way to it led past the edges of another screen.
+// A running zoom jumps to its end, because its way was made for the old screen.
 void DecoratingScene::OnScreenChanged() {
   if (config.width == 0) return;
   ScaleToFitInCamera();
@@ -170,7 +171,7 @@ DecoratingScene::View DecoratingScene::WantedView() const {
     return Screen::Size().y / 2 + view.offset.y + view.scale.y * (corner.y + fit.y * inPicture);
   };
   const float hidden = coveredHeight_ - heightOnScreen(zoomedTo_->LowestPoint());
-  const float drift = additionalMargin_ * fit.y;  // at most
+  const float drift = additionalMargin_ * fit.y;  // the most that the room drifts
   const float spare = -heightOnScreen(static_cast<float>(-config.height)) - drift;
   view.offset.y += std::clamp(hidden, 0.0f, std::max(spare, 0.0f));
   return view;
@@ -196,7 +197,7 @@ void DecoratingScene::LoadLooks(const VisualObjectBehaviour& thing) {
   for (VisualObjectVariation* look : thing.variations) pictures.Add(look->object());
 }
 
-// Walls and floor are what all else stands in: nothing steps back behind them.
+// Nothing is dimmed for walls and floor, because everything else stands in them.
 void DecoratingScene::LookAt(VisualObjectBehaviour* thing) {
   if (thing && !thing->hasOutline()) thing = nullptr;
   isLookedAt_ = thing;

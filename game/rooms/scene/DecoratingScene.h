@@ -1,9 +1,8 @@
-// The room that is seen: a picture with things in it, which fills the screen behind the home's buttons.
+// The room that is shown: a picture with things in it, which fills the screen behind the home's buttons.
 //
-// "root" below this object carries the way towards a thing that is looked at, and the way that the room
-// drifts when a phone is tilted. The space of "offset" below that is the picture's own
-// (GraphicsSceneConfig.h), and holds the things. The object bears the room's name, which its progress is
-// saved under.
+// The object "root" below this one moves when the room zooms to a thing, and when it drifts because a phone
+// is tilted. "offset" below that holds the things, and its space is that of the picture
+// (GraphicsSceneConfig.h). This object has the name of the room, under which the progress is saved.
 #pragma once
 
 #include "engine/draw/PictureSet.h"
@@ -25,26 +24,28 @@ class DecoratingScene : public Component {
   using RoomProgressState = ProgressState;
 
   Ref<Transform> rootTransform, offsetTransform;
-  Ref<Group> look;           // of all of it
+  Ref<Group> look;           // of the whole room
   Ref<Object> marker;        // the template of a thing's thread
-  Ref<SpriteRenderer> veil;  // over all that is not looked at
+  Ref<SpriteRenderer> veil;  // dims everything that isn't looked at
   float veilAlpha = 0.5f, veilDuration = 0.25f;
 
-  Vector3 rootTransformOffset{0}, rootTransformOffsetAcceleration{0};  // those two ways
-  Color backgroundColor;                                               // where nothing of it is seen
+  Vector3 rootTransformOffset{0}, rootTransformOffsetAcceleration{0};  // of the root: zoom, and drift
+  Color backgroundColor;                                               // seen where the scene draws nothing
 
   GraphicsSceneConfig config;
-  PictureSet pictures;                            // stay as long as the room
+  PictureSet pictures;                            // kept loaded as long as the room
   std::vector<GroupDefinition> groupDefinitions;  // in the order in which they open
   std::vector<Ref<VisualObjectBehaviour>> visualObjectBehaviours;
 
   // Fills the empty scene with a room.
   void Build(const std::string& roomName, const RoomFile& file, GraphicsSceneConfig plan);
 
-  // Binds it to the player's progress; so many pixels more of the picture's edge may be cut off.
+  // Connects the room to the player's progress. additionalMargin is how many more pixels may be cut off at
+  // each edge of the picture.
   void Init(float additionalMargin);
 
-  // What the maker of the room settles while it is shown: the places of its buttons, as they are written now.
+  // Reads the places of the buttons from the room's file again, so that an author can change them while the
+  // room is shown.
   void InitRuntimeData();
 
   const std::string& roomName() const { return object().name; }
@@ -55,24 +56,25 @@ class DecoratingScene : public Component {
   RoomProgressState GetRoomProgressState() const;  // of what can be bought
   const GroupDefinition* GetGroupForIndex(int index) const;
   bool IsAllElementsPickedUpInGroup(int index) const;
-  const GroupDefinition* CurrentGroup() const;  // the first that is not complete; or none
-  VisualObjectBehaviour* GetBehaviour(const std::string& name) const;  // in lower case, as conditions have it
+  const GroupDefinition* CurrentGroup() const;  // the first that isn't complete; may be null
+  VisualObjectBehaviour* GetBehaviour(const std::string& name) const;  // name in lower case, as in conditions
 
   Vector3 PSDToWorldPoint(Vector3 point) const;
   Vector3 WorldToPSDPoint(Vector3 point) const;
 
-  // By 1 at most each way, for as far as the margin allows.
+  // The tilt is at most 1 in each direction, which moves the room as far as the margin allows.
   void Drift(Vector2 tilt);
 
-  // So much of the screen is covered from below: the thing stays above that, as far as the picture reaches.
+  // Zooms to a thing. If the lower part of the screen is covered, coveredHeight says how much of it. The
+  // thing is kept above that, as far as the picture reaches.
   void ZoomIn(VisualObjectBehaviour& towards, float coveredHeight = 0);
   void ZoomOut();
   bool isZooming() const { return static_cast<bool>(animationEnum); }
 
-  // Somebody is about to see all looks of a thing. They are there when pictures is done.
+  // Loads the pictures of all looks of a thing, before they are shown. They are ready when pictures is done.
   void LoadLooks(const VisualObjectBehaviour& thing);
 
-  // All else is dimmed; none: nothing is.
+  // Dims everything but the thing; null: dims nothing.
   void LookAt(VisualObjectBehaviour* thing);
 
   void OnEnabled() override { OnScreenChanged(); }
@@ -82,17 +84,17 @@ class DecoratingScene : public Component {
   FIELDS(rootTransform, offsetTransform, look, marker, veil, veilAlpha, veilDuration)
 
  private:
-  // Where the root stands.
+  // Position and scale of the root.
   struct View {
     Vector3 offset{0}, scale{1};
   };
 
   float additionalMargin_ = 0;
   Runner animationEnum{*this};
-  Ref<VisualObjectBehaviour> zoomedTo_;  // or on the way there; none: all of the room is seen
+  Ref<VisualObjectBehaviour> zoomedTo_;  // also on the way there; null: the whole room is seen
   float coveredHeight_ = 0;
   bool isLookedAt_ = false;
-  Ref<VisualObjectBehaviour> inFront_;  // of the veil, for as long as that is seen
+  Ref<VisualObjectBehaviour> inFront_;  // drawn in front of the veil as long as that is visible
 
   void ScaleToFitInCamera();
   void SetRootTransform();

@@ -1,4 +1,4 @@
-// What all rooms have in common: how things arrive in them, and how the people there live. A thing without
+// Settings that all rooms share: how things arrive in them, and how the people there live. A thing without
 // settings of its own takes the usual ones.
 #pragma once
 
@@ -8,7 +8,7 @@
 class DecoratingSceneConfig : public AssetSingleton<DecoratingSceneConfig> {
  public:
   struct ScaleAnimationSettings {
-    std::string name;  // the thing's; or "people", for who comes for a scene
+    std::string name;  // a thing's name; or "people", for guests
     Vector3 scaleFrom{1};
     Curve scaleCurve;
     float duration = 0;
@@ -21,13 +21,13 @@ class DecoratingSceneConfig : public AssetSingleton<DecoratingSceneConfig> {
   ScaleAnimationSettings scaleAnimationSettings;
   std::vector<ScaleAnimationSettings> scaleAnimationSettingsList;
 
-  bool animationsEnabled = false;     // off: nobody lives there
+  bool animationsEnabled = false;     // off: rooms have no characters
   Curve headAnimationCurve;           // of how a head turns
   Vector3 speachBubbleHeadOffset{0};  // metres, from a head to the point of its bubble
   std::vector<std::string> seats;     // the best one first
-  AnimationBeats::Sequence greeting;  // of who comes home
-  AnimationBeats::Sequence wish;      // for "thing", in the "words" that its room has for it
-  std::vector<AnimationBeats::Sequence> beatsSequences;  // what follows on a purchase
+  AnimationBeats::Sequence greeting;  // played when the player comes home
+  AnimationBeats::Sequence wish;      // for "thing"; "words" is what its room says about it
+  std::vector<AnimationBeats::Sequence> beatsSequences;  // scenes that follow a purchase
 
   FIELDS(scaleAnimationSettings, scaleAnimationSettingsList, animationsEnabled, headAnimationCurve,
          speachBubbleHeadOffset, seats, greeting, wish, beatsSequences)

@@ -7,7 +7,7 @@
 
 using VisualObject = GraphicsSceneConfig::VisualObject;
 
-// Either winding counts; a point on an edge is inside only where the corners run counterclockwise.
+// Works for both windings. A point on an edge is inside only if the corners run counterclockwise.
 bool GraphicsSceneConfig::Triangle::Contains(Vector2 at) const {
   auto isLeft = [&](Vector2 a, Vector2 b) {
     return (b.x - a.x) * (at.y - a.y) - (b.y - a.y) * (at.x - a.x) >= 0;
@@ -16,7 +16,7 @@ bool GraphicsSceneConfig::Triangle::Contains(Vector2 at) const {
   return isLeft(p2, p3) == side && isLeft(p3, p1) == side;
 }
 
-// What the player has of it. Another document may have taken the place of the one that was read last.
+// The player's progress. Another document may have replaced the one that was read last.
 
 RoomsBackend::RoomAccessor& VisualObject::roomAccessor() {
   if (roomAccessor_->needsToBeRenewed) roomAccessor_ = roomAccessor_->CreateRenewedAccessor();
@@ -51,7 +51,7 @@ bool VisualObject::IsUnlocked(const DecoratingScene& scene) {
                              [&](auto& needed) { return roomAccessor().IsOwned(needed); });
 }
 
-// What it is.
+// Properties.
 
 std::string VisualObject::displayName() const {
   return sceneObjectInfo.displayName.empty() ? QvUtil::FirstCharToUpper(name) : sceneObjectInfo.displayName;
@@ -85,7 +85,7 @@ VisualObject::HitResult VisualObject::GetHitResult(Vector2 psdPosition) {
   HitResult result;
   if (variations.empty()) return result;
   const Variation* look = ownedVariation();
-  if (!look) look = &variations.front();  // there, nothing is seen; a tap lets the player choose anew
+  if (!look) look = &variations.front();  // nothing is seen then, but a tap lets the player choose again
   for (const Triangle& triangle : look->hitboxTriangles) {
     if (!triangle.Contains(psdPosition)) continue;
     const int depth = -static_cast<int>(std::lround(1000 * triangle.GetZ(psdPosition)));

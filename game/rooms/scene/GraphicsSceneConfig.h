@@ -1,8 +1,9 @@
-// What a room consists of: the things in it, each with its looks, its price, and what has to be there before.
+// What a room consists of: the things in it, each with its looks, its price, and what must be owned before
+// it.
 //
 // Places are pixels of the room's picture: (0, 0) is its upper left corner, x grows to the right and y
-// upward, so that all of it lies below 0. What the player owns stands in the progress (RoomsBackend.h), and
-// is read from there each time.
+// upward, so that y is negative in all of it. What the player owns is kept in the progress (RoomsBackend.h),
+// and is read from there each time.
 #pragma once
 
 #include "engine/draw/Sprite.h"
@@ -14,7 +15,7 @@ class DecoratingScene;
 struct GraphicsSceneConfig {
   static constexpr int lightDepth = 1000;  // in front of all things
 
-  // Where a finger hits a thing, and how near that place is: the plane's z at each point.
+  // Part of the area where a touch hits a thing. The plane says how near the thing is at each point.
   struct Triangle {
     struct PlaneZSetup {
       float dc = 0, ac = 0, bc = 0;
@@ -27,17 +28,17 @@ struct GraphicsSceneConfig {
     bool Contains(Vector2 at) const;
   };
 
-  // One layer of a look. Shadow and light stay as they are when the thing moves, and are no part of its
-  // picture.
+  // One layer of a look. Layers of shadow and light stay as they are when the thing moves, and don't count as
+  // its picture.
   struct VisualSprite {
     std::string spriteName;
     Ref<Sprite> sprite;
     bool isShadow = false;
-    bool isLight = false;  // it only adds to what lies below; always a shadow, too
+    bool isLight = false;  // it only brightens what is below; isShadow is set, too
     int left = 0, right = 0, bottom = 0,
-        top = 0;               // counted down from the picture's upper edge: top is larger
+        top = 0;               // both measured downward from the picture's upper edge: top is the lower one
     Vector3 pivotPosition{0};  // the point that it grows from
-    int depth = 0;             // higher in front
+    int depth = 0;             // higher is in front
 
     int width() const { return right - left; }
     int height() const { return top - bottom; }
@@ -60,8 +61,8 @@ struct GraphicsSceneConfig {
     };
 
     std::string name;
-    std::vector<Variation> variations;          // to choose from; none for what only stands there
-    std::optional<Variation> defaultVariation;  // before it is owned
+    std::vector<Variation> variations;          // to choose from; empty for things that aren't for sale
+    std::optional<Variation> defaultVariation;  // shown before it is owned
     SceneObjectsDB::SceneObjectInfo sceneObjectInfo;
     Vector3 iconHandlePosition{0};
 
@@ -71,7 +72,7 @@ struct GraphicsSceneConfig {
     void SetIsOwned(bool owned);
     int ownedVariationIndex() { return model().visualObject->selectedVariationIndex; }
     void SetOwnedVariationIndex(int index);
-    const Variation* ownedVariation();  // none when the thing no longer has the stored one
+    const Variation* ownedVariation();  // null if the thing no longer has the saved look
 
     bool IsUnlocked(const DecoratingScene& scene);
 
@@ -81,7 +82,7 @@ struct GraphicsSceneConfig {
     HitResult GetHitResult(Vector2 psdPosition);
 
     int maxDepth() const;       // of its looks; 0 without any
-    int startingDepth() const;  // the least, of their shadows and of what was there before, too
+    int startingDepth() const;  // the lowest, including shadows and the default look
     int depthForMarkerLines() const {
       return sceneObjectInfo.isMarkersAbove ? maxDepth() + 1 : startingDepth() - 1;
     }

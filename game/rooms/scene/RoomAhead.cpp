@@ -5,13 +5,13 @@
 #include "game/rooms/scene/RoomsDB.h"
 
 void RoomAhead::OnStarted() {
-  HomeIndex::BringBack(HomeIndex::Home::Rooms);  // the game begins there, wherever it ended
+  HomeIndex::BringBack(HomeIndex::Home::Rooms);  // the game always begins in the rooms
   Run(Load());
 }
 
-// The splash waits for pictures of its own, and comes first.
+// Waits for a frame, so that the splash's own pictures come first.
 Steps RoomAhead::Load() {
   co_await NextFrame{};
   RoomsDB::instance()->LoadAhead();
-  Model::IsReady("mia");  // not yet, but it is on its way
+  Model::IsReady("mia");  // begins to load it
 }

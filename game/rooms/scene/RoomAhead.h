@@ -1,5 +1,4 @@
-// On the splash: the pictures of the player's room are loaded, and who lives there, while he looks at the
-// bar.
+// Loads the pictures of the player's room, and Mia's model, while the splash screen shows its progress bar.
 #pragma once
 
 #include "engine/scene/Component.h"

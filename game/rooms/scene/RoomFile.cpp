@@ -14,13 +14,13 @@ using Triangle = GraphicsSceneConfig::Triangle;
 using Variation = GraphicsSceneConfig::Variation;
 using VisualObject = GraphicsSceneConfig::VisualObject;
 
-// Of things in a room, looks of a thing, corners of an outline: twice what any room has. The camera's notes
-// may come from elsewhere, and a megabyte of them could take a minute.
+// The most things in a room, looks of a thing, or corners of an outline: twice what any room has. The
+// measures may be downloaded, and a megabyte of them could take a minute.
 constexpr size_t mostParts = 100;
 
-// How the camera measured a look, in pixels of its own picture, with y downward.
+// The measures of a look, in pixels of the camera's picture, with y downward.
 struct Measures {
-  Vector4 place{0}, shadow{0}, light{0};  // left, top, width, height; 0 for a layer that it does not have
+  Vector4 place{0}, shadow{0}, light{0};  // left, top, width, height; 0 for a missing layer
   Vector2 pivot{0};
   std::vector<Vector2> outline, hit;
 
@@ -46,7 +46,8 @@ bool HasTooMany(const Json& parts) {
          (parts.size() > mostParts || std::any_of(parts.begin(), parts.end(), HasTooMany));
 }
 
-// Whether none of it lies further away than that: the thread around it has a stitch for each 58 pixels.
+// Whether all measures are within that distance. It limits the thread around the look, which has a stitch for
+// each 58 pixels.
 bool IsWithin(float pixels, const Measures& look) {
   const auto is = [&](const auto& measured) {
     for (int i = 0; i < measured.length(); ++i) {
@@ -62,7 +63,7 @@ bool IsInside(Vector2 a, Vector2 b, Vector2 c, Vector2 at) {
   return Triangle{.p1 = a, .p2 = b, .p3 = c}.Contains(at);
 }
 
-// Cuts off one ear after the other.
+// Triangulates a polygon by ear clipping.
 std::vector<Triangle> CutIntoTriangles(std::vector<Vector2> corners, float z) {
   std::vector<Triangle> triangles;
   if (QvUtil::SignedArea(corners) > 0) std::ranges::reverse(corners);  // counterclockwise from here on
@@ -87,7 +88,8 @@ std::vector<Triangle> CutIntoTriangles(std::vector<Vector2> corners, float z) {
   return triangles;
 }
 
-// From the camera's picture to the room's, which shows more above and below, and counts upward.
+// Converts places from the camera's picture to the room's, which shows more above and below, and has y
+// upward.
 class Place {
  public:
   Place(const std::string& room, float above) : folder_(Concat("rooms/", room, "/")), above_(above) {}

@@ -1,6 +1,6 @@
-// A room as it is written: content/rooms/NAME.json, by people, and what the camera noted beside its pictures,
-// pictures/rooms/NAME/room.json. Together they are a room's plan. A thing's pictures are called like it and
-// its look, "rug_0"; without an entry in the camera's notes it is not there.
+// A room is described by two files. People write content/rooms/NAME.json. The scripts that take its pictures
+// write their measures, pictures/rooms/NAME/room.json. Plan combines both. A thing's pictures have its name
+// and that of the look, as in "rug_0". A thing without measures is left out.
 //
 //   {
 //     "displayName": "LivingRoom",
@@ -17,10 +17,10 @@
 //     "sceneName": "Attic", "backgroundColor": "#3B1C47"
 //   }
 //
-// A group opens when all of the one before it is owned; what stands outside of them waits for none. A price
-// is in stars, unless it names its currency. Words that the player reads are keys of the texts.
+// A group opens when everything in the one before it is owned. Things outside of the groups don't wait for
+// any. A price is in stars, unless it names its currency. Words that the player reads are keys of the texts.
 //
-// A room stands in content/scenes/Room.json, unless it names a scene of its own: a copy of that one, with
+// A room is shown in content/scenes/Room.json, unless it names a scene of its own: a copy of that one, with
 // something else around the house.
 #pragma once
 
@@ -42,10 +42,10 @@ struct RoomFile {
     Price price;
     std::vector<std::string> needs;
     bool autoSelect = false;
-    std::string invitation;         // to spend the first star on it; the next stage's messages come after
-    std::string wish;               // what is said of it while it can be bought
-    std::vector<std::string> says;  // once it was bought
-    std::string animation;          // of how it arrives; none: the thing's name
+    std::string invitation;         // to spend the first star on it; comes before the next stage's messages
+    std::string wish;               // said while it can be bought
+    std::vector<std::string> says;  // said once it was bought
+    std::string animation;          // of how it arrives; empty: the thing's name
     std::optional<VisualObjectOverride> button;
     bool isMarkersAbove = true;  // these three: see SceneObjectsDB
     std::string thumbnailNamePrefix, iconSpriteName;
@@ -56,28 +56,28 @@ struct RoomFile {
 
   struct Group {
     std::string title;
-    std::vector<std::string> says;  // once all of it is owned, in place of the last thing's words
+    std::vector<std::string> says;  // once everything in it is owned, instead of the last thing's words
     std::vector<Item> items;
 
     FIELDS(title, says, items)
   };
 
-  std::string displayName;  // of the texts "RoomName/..." and "RoomDesc/..."
-  GiftsDefinition gifts;    // for who has furnished all of it
+  std::string displayName;  // completes the keys "RoomName/..." and "RoomDesc/..." of the texts
+  GiftsDefinition gifts;    // for completing the room
   std::vector<Group> groups;
   std::vector<Item> items;                       // outside of all groups
-  std::vector<AnimationBeats::Sequence> scenes;  // that whoever lives there plays
-  std::vector<AnimationBeats::Marker> markers;   // for these
-  std::string sceneName;                         // none: the one that rooms share
-  Color backgroundColor{0, 0, 0, 1};             // where its scene shows nothing
+  std::vector<AnimationBeats::Sequence> scenes;  // played by the people who live there
+  std::vector<AnimationBeats::Marker> markers;   // places for the scenes
+  std::string sceneName;                         // empty: the scene that rooms share
+  Color backgroundColor{0, 0, 0, 1};             // seen where the scene draws nothing
 
   FIELDS(displayName, gifts, groups, items, scenes, markers, sceneName, backgroundColor)
 
-  // None where the file is missing or damaged: the log says why.
+  // Empty if the file is missing or damaged; the log says why.
   static std::optional<RoomFile> Read(const std::string& room);
 
-  std::vector<Group> AllGroups() const;  // the last one, without a title, is what stands outside of them
+  std::vector<Group> AllGroups() const;  // and then one without a title, with the things outside of groups
 
-  // The room with all its things, those in the back first. None where there are no pictures.
+  // The room with all its things. Empty if its measures are missing or damaged; the log says why.
   std::optional<GraphicsSceneConfig> Plan(const std::string& room) const;
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Of all looks only those that the player has chosen; what he tries later is decoded then.
+// Only the looks that the player has chosen. Others are decoded when the player tries them.
 std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan,
                                       const RoomsBackend::RoomAccessor& room) {
   std::vector<std::string> names{"rooms/outside", "rooms/shadow", "rooms/rays"};
@@ -70,7 +70,7 @@ Steps RoomsDB::LoadRoom(Room& room, std::shared_ptr<Loading> loading) {
   return Load(files, loading, Build(room, loading, files));
 }
 
-// The room that was there stays until the new one can take its place.
+// The current room stays until the new one can replace it.
 Steps RoomsDB::Build(Room& room, std::shared_ptr<Loading> loading, ContentPack files) {
   const auto file = RoomFile::Read(room.name);
   auto plan = file ? file->Plan(room.name) : std::nullopt;

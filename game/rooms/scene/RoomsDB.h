@@ -1,5 +1,5 @@
-// The rooms of the house. Each is built from what people wrote (RoomFile.h), once the pictures that will be
-// seen are there.
+// The rooms of the house. Each is built from its file (RoomFile.h), once the pictures that will be seen are
+// loaded.
 #pragma once
 
 #include "game/home/HomePlaces.h"
@@ -10,12 +10,12 @@ class RoomsDB : public AssetSingleton<RoomsDB>, public HomePlaces {
   struct Room : HomePlace {
     bool isOnlyForEditor = false, remove = false;  // not to be played
 
-    Ref<DecoratingScene> sceneBehaviour;  // while it is loaded
+    Ref<DecoratingScene> sceneBehaviour;  // set while it is loaded
 
     FIELDS(name, isOnlyForEditor, remove, assetBundleURLAndroid)
 
-    // Pictures that could not be read: one can live without a shadow, and the next visit may bring it whole.
-    // Answers whether there are any; those that nobody has looked at yet come later.
+    // Leaves out pictures that can't be read, since a room can be shown without them. The next visit fetches
+    // the files again. Returns whether there were any; pictures that haven't been loaded yet aren't noticed.
     bool LeaveOutDamaged();
 
     ContentPack Fetch() const { return {assetBundleURLAndroid, Concat("pictures/rooms/", name, "/")}; }
@@ -33,7 +33,7 @@ class RoomsDB : public AssetSingleton<RoomsDB>, public HomePlaces {
   std::vector<HomePlace*> all() override;
   Room* ActiveRoom() { return static_cast<Room*>(HomePlaces::ActiveRoom()); }
 
-  // Begins with the pictures of the active room, long before somebody sees it.
+  // Starts to load the pictures of the active room, long before it is shown.
   void LoadAhead();
 
   Steps LoadRoom(Room& room, std::shared_ptr<Loading> loading);

@@ -1,4 +1,4 @@
-// How much of a room's picture has to be seen, and what people settle for each thing in it.
+// How much of a room's picture may be cut off, and what authors set for each thing in it.
 #pragma once
 
 #include <optional>
@@ -8,7 +8,7 @@
 #include "game/core/Singletons.h"
 #include "game/profile/SingleCurrencyPrice.h"
 
-// Where the button of a thing sits, if not where its picture says.
+// Changes to the place, size and rotation of a thing's button, which otherwise follow from its picture.
 struct VisualObjectOverride {
   Vector3 iconHandlePositionOffset{0};
   Vector3 iconHandlePositionScale{1};
@@ -20,17 +20,17 @@ struct VisualObjectOverride {
 class SceneObjectsDB : public AssetSingleton<SceneObjectsDB> {
  public:
   struct SceneObjectInfo {
-    std::string displayName;  // in the texts' keys; none: the thing's name, beginning with a capital
-    std::vector<std::string> backwardDependencies;  // what has to be owned before
+    std::string displayName;  // in the texts' keys; empty: the thing's name with a capital letter
+    std::vector<std::string> backwardDependencies;  // things that must be owned before it
     SingleCurrencyPrice price{.cost = 1, .currency = CurrencyType::diamonds};
     bool autoSelect = false;                  // its purchase opens by itself, once it can be paid
     std::string invitation;                   // said before that, with the first star
     std::vector<std::string> toSayAfterOpen;  // once it was bought
     int groupIndex = -1;
-    bool isMarkersAbove = true;         // the thread lies on it, not behind it
-    std::string thumbnailNamePrefix;    // of the layer that stands for a look; none: the first one does
-    std::string iconSpriteName;         // of what the star is dragged onto; none: the usual one
-    std::string animationSettingsName;  // of how it arrives; none: the thing's name
+    bool isMarkersAbove = true;         // the thread is drawn over it, not behind it
+    std::string thumbnailNamePrefix;    // of the layer that represents a look; empty: the first one
+    std::string iconSpriteName;         // picture that the star is dragged onto; empty: the usual one
+    std::string animationSettingsName;  // of how it arrives; empty: the thing's name
     std::optional<VisualObjectOverride> objectOverride;
   };
 

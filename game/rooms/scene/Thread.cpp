@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr int points = 800;     // that the outline is drawn with
-constexpr int roundedOver = 9;  // of them to each side: thread makes no corners
-constexpr int pointsOfEnd = 6;  // of a half circle
+constexpr int points = 800;     // of the smoothed outline
+constexpr int roundedOver = 9;  // points to each side that are averaged: thread makes no corners
+constexpr int pointsOfEnd = 6;  // points on the half circle at a stitch's end
 constexpr int partsOfStitch = 8;
 
 // Places along a line by their distance from its start.

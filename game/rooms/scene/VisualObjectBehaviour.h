@@ -1,14 +1,13 @@
-// A thing in a room: the object below the picture that holds its looks, of which one is seen at most, and the
-// thread that marks it.
+// A thing in a room. Its object holds its looks, of which at most one is seen, and the thread that marks it.
 #pragma once
 
 #include "game/rooms/scene/VisualObjectVariation.h"
 
 class VisualObjectBehaviour : public Component {
  public:
-  Ref<VisualObjectVariation> defaultVariation;  // until the thing is owned; or none
+  Ref<VisualObjectVariation> defaultVariation;  // shown until the thing is owned; may be null
   std::vector<Ref<VisualObjectVariation>> variations;
-  std::vector<Ref<VisualObjectVariation>> allVariations;  // the default one is the last
+  std::vector<Ref<VisualObjectVariation>> allVariations;  // variations, and the default one last
   GraphicsSceneConfig::VisualObject visualObject;
 
   void Init(const GraphicsSceneConfig::VisualObject& plan);
@@ -17,24 +16,24 @@ class VisualObjectBehaviour : public Component {
   bool hasOutline() const {
     return isPlayerControlledObject() && !variations.front()->variation.outline.empty();
   }
-  VisualObjectVariation* activeVariation();  // of an owned thing; none when it no longer has that look
-  const VisualObjectVariation* shownVariation() const { return shown_; }  // or none
+  VisualObjectVariation* activeVariation();  // the chosen look of an owned thing; null if it no longer exists
+  const VisualObjectVariation* shownVariation() const { return shown_; }  // may be null
 
   float LowestPoint() const;  // of the threads around all its looks; 0, the picture's upper edge, without any
   Vector3 iconHandlePosition() const;
   Vector3 iconHandleScale() const;
   Vector3 iconHandleRotation() const;  // degrees
 
-  void SetVisualState();                            // as the player has it
-  void ShowVariationBehaviour(int variationIndex);  // none of that number: nothing is seen
+  void SetVisualState();                            // shows the look that the player has
+  void ShowVariationBehaviour(int variationIndex);  // with an unknown number the thing is hidden
   void ShowVariation(VisualObjectVariation* shown);
   void Hide() { ShowVariation(nullptr); }
 
-  // The thread runs around the look that is seen, or around the first one where there is none yet.
-  void InitMarkers(const Object* marker);  // once; it is a Thread
+  // The thread runs around the look that is seen, or around the first one if none is seen.
+  void InitMarkers(const Object* marker);  // creates the thread from its template; later calls do nothing
   void SetMarkersActive(bool active);
 
-  void SetInFront(int by);  // by so many steps of the drawing order; 0: where it belongs
+  void SetInFront(int by);  // raises it by this many steps in the drawing order; 0: its usual place
 
  private:
   Ref<Thread> markers_;

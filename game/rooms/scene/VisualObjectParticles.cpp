@@ -15,7 +15,7 @@ void VisualObjectParticles::CreateParticles(PositionType positionType, Object& p
     auto* systems = effect ? effect->Get<QvMatch3::Match3ParticleSystem>() : nullptr;
     if (!systems) continue;
     const SpriteRenderer& shape = *layer->spriteRenderer;
-    const Transform& room = thing.transform();  // in which the layer may still be growing to its size
+    const Transform& room = thing.transform();  // not the layer, which may still be growing to its size
     effect->transform().SetPosition(room.ToWorld(layer->visualSprite.spritePosition()));
     for (ParticleSystem* system : systems->GetAllParticleSystems()) {
       const Vector3 scale = room.WorldScale() / system->transform().WorldScale();

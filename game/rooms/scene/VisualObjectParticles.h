@@ -1,4 +1,4 @@
-// Sparks over all of a thing, when it was bought or got another look.
+// Sparks that cover a whole thing after it was bought or got another look.
 #pragma once
 
 #include "game/core/ComponentPool.h"

@@ -62,7 +62,7 @@ Steps VisualObjectVariation::DoScaleAnimation(float delay, bool hide, std::strin
     const float share = InverseLerp(0, settings.duration, time);
     for (VisualSprite* layer : sprites) {
       if (layer->visualSprite.isShadow) {
-        if (layer->spriteRenderer) layer->spriteRenderer->color.a = share;  // nothing throws it yet
+        if (layer->spriteRenderer) layer->spriteRenderer->color.a = share;  // fades in with its thing
         continue;
       }
       const float scale = QvMatch3::Eased(settings.scaleCurve, share);

@@ -1,4 +1,5 @@
-// A look of a thing: a stack of layers, and the thread around them. It pops in where it is bought or chosen.
+// A look of a thing: a stack of layers, and the outline for the thread around them. It pops up when it is
+// bought or chosen.
 #pragma once
 
 #include "engine/steps/Runner.h"
@@ -12,12 +13,13 @@ class VisualObjectVariation : public Component {
 
   void Init(const GraphicsSceneConfig::Variation& look);
 
-  Sprite* thumbnailSprite(
-      const std::string& namePrefix) const;  // of the first layer that is called so, if any
+  // The sprite of the layer whose name starts with namePrefix, or of the first layer.
+  Sprite* thumbnailSprite(const std::string& namePrefix) const;
 
   void SetActive(bool isActive);
 
-  // After the delay it grows to its size; until then it is faint, if it shall not hide what it replaces.
+  // After the delay the look grows to its size. With hide, it is faint until then, so that it doesn't cover
+  // the look that it replaces.
   void ScaleAnimation(float delay, bool hide, const std::string& animationSettingsName);
 
  private:

@@ -1,4 +1,5 @@
-// One layer of a look, in the room's picture: "pivot", which it grows from, and "sprite" below it.
+// One layer of a look, in the room's picture. The layer grows from the child "pivot"; "sprite" below that
+// shows it.
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
@@ -6,11 +7,11 @@
 
 class VisualSprite : public Component {
  public:
-  Ref<SpriteRenderer> spriteRenderer;  // none for a layer without a picture
+  Ref<SpriteRenderer> spriteRenderer;  // null for a layer without a picture
   GraphicsSceneConfig::VisualSprite visualSprite;
   Ref<Transform> pivotTransform, spriteTransform;
 
   void Init(const GraphicsSceneConfig::VisualSprite& layer);
   void ResetVisually();
-  bool LeaveOutDamaged();  // its picture; answers whether that was
+  bool LeaveOutDamaged();  // removes a damaged picture; returns whether it was damaged
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Its place at full size: it may still be popping up.
+// The widget's place at full size: it may still be growing.
 Rect Around(const RectTransform& shown) {
   const Rect own = shown.rect();
   const Vector2 low =
@@ -19,7 +19,7 @@ float Shared(const Rect& one, const Rect& other) {
   return std::max(size.x, 0.0f) * std::max(size.y, 0.0f);
 }
 
-// Where it can be, seen from her: the best one first.
+// Where the bubble can be, seen from the speaker; the best side first.
 constexpr Vector2 sides[] = {{0, 1}, {1, 0}, {-1, 0}, {0, -1}};
 
 }  // namespace

@@ -9,21 +9,21 @@ class ConfirmPurchasePanel : public DragToConfirm {
  public:
   struct NamedSprites {
     std::string name;
-    Ref<Sprite> iconSprite;  // stored, not read
+    Ref<Sprite> iconSprite;  // kept, but not used
     Ref<Sprite> backgroundSprite;
 
     FIELDS(name, iconSprite, backgroundSprite)
   };
 
   Ref<Image> targetImage;
-  Ref<PriceIcon> priceIcon;               // that is dragged
-  Ref<Label> how;                         // speaks of a star
-  std::vector<NamedSprites> iconSprites;  // that the target can show; a thing that names none has the first
+  Ref<PriceIcon> priceIcon;               // of the icon that is dragged
+  Ref<Label> how;                         // mentions a star, so it is hidden for coins
+  std::vector<NamedSprites> iconSprites;  // for the target; a thing that names none gets the first
 
   void Show(DecorateRoomSceneVisualItem& item, DecorateRoomScreen& owner);
   void Close() { HideDrag(); }
 
-  void OnDisabled() override { Close(); }  // the room comes back without it, after thanks for a payment
+  void OnDisabled() override { Close(); }  // so that it is closed when the room is shown again
 
   FIELDS_WITH(DragToConfirm, targetImage, priceIcon, how, iconSprites)
 

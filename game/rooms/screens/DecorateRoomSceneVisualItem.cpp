@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float rate = 10;  // of what never ends: each new picture of a home at rest costs
+constexpr float rate = 10;  // frames a second without end: each one costs power while the home is at rest
 
 }  // namespace
 
@@ -59,7 +59,7 @@ void DecorateRoomSceneVisualItem::Place() {
   buyButtonContanier->SetLocalEuler(visualObjectBehaviour->iconHandleRotation());
 }
 
-// It pops in when those before it have, and then never rests.
+// The button pops up after those before it, and then moves without end.
 Steps DecorateRoomSceneVisualItem::DoAnimation(float delay) {
   const auto& settings = QvMatch3::Match3Settings::instance()->visualItemAnimationSettings;
   animationOffsetTransform->SetLocalPosition(Vector3(0));
@@ -69,7 +69,7 @@ Steps DecorateRoomSceneVisualItem::DoAnimation(float delay) {
     while (time <= wait) time += co_await NextFrame{};
     time -= wait;
   }
-  if (!visualObjectBehaviour) co_return;  // its room has gone: another device has played
+  if (!visualObjectBehaviour) co_return;  // the room was unloaded, for progress from another device
   visualObjectBehaviour->SetMarkersActive(CanBeBought());
   for (; time <= settings.durationOfPop; time += co_await NextFrame{}) {
     const float share = QvMatch3::Eased(settings.popCurve, InverseLerp(0, settings.durationOfPop, time));

@@ -1,5 +1,5 @@
-// What the home screen has for each thing of its room: the button that sells it, held above it while the room
-// moves, and the thread around it. Panels and flights that are about a thing are given this one.
+// The home screen's side of a thing in the room: the button that sells it, which stays above it while the
+// room moves, and the thread around it. Panels and animations for a thing are given this component.
 #pragma once
 
 #include "engine/steps/Runner.h"
@@ -19,7 +19,7 @@ class DecorateRoomSceneVisualItem : public Component {
 
   Ref<VisualObjectBehaviour> visualObjectBehaviour;
   Ref<DecorateRoomScreen> screen;
-  int index = 0;  // among the buttons that are seen: they come one after the other
+  int index = 0;  // among the visible buttons, which appear one after the other
 
   void Init(VisualObjectBehaviour& thing, DecorateRoomScreen& owner, int place, float delay);
   void HideButton();
@@ -27,7 +27,7 @@ class DecorateRoomSceneVisualItem : public Component {
 
   void ButtonCallback_OnBuyButton();
 
-  void OnLateFrame() override;  // the room stands where it will be drawn
+  void OnLateFrame() override;  // by now the room has its position for this frame
 
   HANDLERS(ButtonCallback_OnBuyButton)
   FIELDS(buyButtonContanier, animationTransform, animationOffsetTransform, widgetsToHide, priceLabel,

@@ -15,7 +15,7 @@ using PositionType = VisualObjectParticles::PositionType;
 namespace {
 
 constexpr float spaceForThread = 24;  // between a thing and its looks
-constexpr float timeToBeSeen = 1;     // what was bought, in full light, before Mia speaks of it
+constexpr float timeToBeSeen = 1;     // seconds for a new thing in full light, before the words about it
 
 Steps After(float seconds, Steps then) {
   co_await Seconds{seconds};
@@ -83,7 +83,8 @@ void DecorateRoomScreen::UnloadScene() {
   RoomsDB::instance()->Unload();
 }
 
-// They are about to go. What was open for one of them may rest behind another screen, and would go on.
+// Called before the things are destroyed. A panel for one of them may be hidden behind another screen, and
+// would go on later.
 void DecorateRoomScreen::LetGoOfThings() {
   uiVisualItems.clear();
   visualItemsPool.Clear();
@@ -93,7 +94,7 @@ void DecorateRoomScreen::LetGoOfThings() {
   QvUtil::Hide(starConsumeAnimation);
 }
 
-// The buttons stay away where something opens at once.
+// The buttons aren't shown if something opens at once.
 void DecorateRoomScreen::InitScene(bool isFirstTime) {
   DecoratingScene& room = *scene();
   if (AuthoringTool::isOpen()) room.InitRuntimeData();
@@ -105,7 +106,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   DecorateRoomSceneVisualItem* opensByItself = PlaceBuyButtons();
   if (completion().Note(room.GetRoomProgressState())) return CelebrateRoom();
   auto& stages = *QvMatch3::Match3StagesDB::instance();
-  if (stages.passedStages() == 0) opensByItself = nullptr;  // first he shall play
+  if (stages.passedStages() == 0) opensByItself = nullptr;  // the first stage must be won before
   const bool isFirstStar = opensByItself && stages.passedStages() == 1;
   const std::string invitation =
       isFirstStar ? opensByItself->visualObjectBehaviour->visualObject.sceneObjectInfo.invitation : "";
@@ -117,7 +118,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   company().GoOn();
 }
 
-// Only what can be paid opens by itself: else nobody could get past it.
+// Only a thing that the player can pay opens by itself. Otherwise there would be no way past it.
 DecorateRoomSceneVisualItem* DecorateRoomScreen::PlaceBuyButtons() {
   DecorateRoomSceneVisualItem* opensByItself = nullptr;
   visualItemsPool.Clear();
@@ -136,7 +137,7 @@ DecorateRoomSceneVisualItem* DecorateRoomScreen::PlaceBuyButtons() {
   return opensByItself;
 }
 
-// What the stage has to say waits until that was bought.
+// The stage's own messages wait until the thing was bought.
 void DecorateRoomScreen::Invite(const std::string& invitation) {
   animationEnumerator.Start(
       Say({{.message = invitation, .mood = TextDialog::Mood::Telling, .pictures = {"things/star"}}}, {}));
@@ -158,7 +159,7 @@ void DecorateRoomScreen::StepAside() {
 
 void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
   company().WakeUp();
-  if (animationEnumerator) return;  // somebody is about to speak
+  if (animationEnumerator) return;  // a message is about to be shown
   if (company().Touch(psdPosition)) return QvSoundSystem::Play(SFXType::CharacterSpeak);
   DecorateRoomSceneVisualItem* nearest = nullptr;
   int depth = 0;
@@ -175,7 +176,7 @@ void DecorateRoomScreen::OnSceneClick(Vector2 psdPosition) {
   ShowVariations(*nearest, false);
 }
 
-// A thing is bought.
+// Buying a thing.
 
 void DecorateRoomScreen::VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem& item) {
   const SingleCurrencyPrice& price = item.visualObjectBehaviour->visualObject.sceneObjectInfo.price;
@@ -263,7 +264,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed)
   if (confettiParticle) QvUtil::Show(confettiParticle->Copy(&object(), false));
 }
 
-// The room is complete.
+// Completing the room.
 
 void DecorateRoomScreen::CelebrateRoom() {
   StepAside();

@@ -1,12 +1,13 @@
-// The home as a room: worn and nearly empty at first, furnished with the stars of the stages.
+// The home screen with a room, which is worn and nearly empty at first, and is furnished with the stars from
+// the stages.
 //
 //   the room, with a button on each thing that can be bought
 //     -> a thing's button: the star is dragged onto it -> its looks to choose from -> a word about it
 //     -> a tap on what is owned: its looks
 //   the last thing -> the room is complete: its gifts, and the list of rooms with the next one open
 //
-// Whatever the player has paid for is his in the same save, and whatever he then missed comes at the next
-// entry: Enter finds a room that is complete, or gifts that are owed.
+// A thing is paid and owned in one save. If the game is closed before the celebration, that comes at the next
+// start: Enter finds a room that is complete, or gifts that are owed.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -29,12 +30,13 @@ class DecorateRoomScreen : public HomeScreen {
   Ref<GroupFooter> groupFooter;
   Ref<Object> confettiParticle;
 
-  // Where a phone tells how it is held, the room drifts with its tilt, by so many pixels of its picture at
-  // most each way: as many are cut off on each side, and come back as it drifts.
+  // On a phone that can measure its tilt, the room drifts as the phone is tilted, by at most marginsPsdSize
+  // pixels of its picture in each direction. As many pixels are cut off on each side, and come into view as
+  // the room drifts.
   bool useAccelerometer = false;
   float marginsPsdSize = 30;
 
-  // For who makes rooms, and for nobody else (AuthoringTool.h): each purchase ends as if it were the last.
+  // Only in the authoring tool (AuthoringTool.h): each purchase ends as if it were the last.
   bool alwaysPlaySceneCompleteAnimation = false;
 
   static DecorateRoomScreen* instance();
@@ -43,7 +45,7 @@ class DecorateRoomScreen : public HomeScreen {
 
   HomePlaces& places() const override { return *RoomsDB::instance(); }
   void StepAside() override;
-  void OnGoBack(QvMatch3::NavigationManager& nav) override;  // out of a panel first
+  void OnGoBack(QvMatch3::NavigationManager& nav) override;  // closes an open panel first
   void OnEnabled() override;
   void OnFrame() override;
 
@@ -69,9 +71,9 @@ class DecorateRoomScreen : public HomeScreen {
   void InitScene(bool isFirstTime) override;
 
  private:
-  // How the phone is held, without the trembling of a hand.
+  // The phone's tilt, without the trembling of a hand.
   struct Accelerometer {
-    float lowPassFilter = 0.5f;  // of what is new, a second
+    float lowPassFilter = 0.5f;  // share of the change that is followed in a second
 
     Vector3 position() const { return _currentPosition; }
     void Init();
@@ -86,7 +88,7 @@ class DecorateRoomScreen : public HomeScreen {
 
   RoomCompany& company() const { return *object().Get<RoomCompany>(); }
   void LetGoOfThings();
-  DecorateRoomSceneVisualItem* PlaceBuyButtons();  // answers the one that opens by itself, or none
+  DecorateRoomSceneVisualItem* PlaceBuyButtons();  // returns the one that opens by itself; may be null
   void Invite(const std::string& invitation);
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);

@@ -1,5 +1,6 @@
-// The way from the rooms to the cars. It is there once the first room is finished. While there is a star to
-// spend it beckons until somebody has gone there, and again when the house needs no more stars.
+// The button that leads from the rooms to the cars. It is shown once the first room is complete. If the
+// player has a star to spend, the icon hops to catch the player's eye: until the first visit to the cars, and
+// again when all rooms are complete.
 #pragma once
 
 #include "engine/scene/Animator.h"

@@ -1,4 +1,4 @@
-// Behind all buttons of the home: a touch there is one on the room.
+// Covers the screen behind all buttons of the home, and passes touches to the room.
 #pragma once
 
 #include "engine/ui/PointerEvents.h"

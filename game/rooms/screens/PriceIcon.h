@@ -1,4 +1,4 @@
-// What an image shows of a price: the star, or the coin where a thing costs coins.
+// Shows the currency of a price on an image: the star or the coin.
 #pragma once
 
 #include "engine/scene/Object.h"

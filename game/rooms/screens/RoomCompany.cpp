@@ -16,7 +16,7 @@ namespace {
 constexpr const char* name = "Mia";
 Static<std::string> sceneToTry;
 
-// What was told in a room, the latest last.
+// What Mia has told in a room, the latest last.
 std::string KeyOf(const DecoratingScene& room) {
   return Concat("told/", room.roomName());
 }
@@ -40,7 +40,7 @@ AnimationSequence Doing(std::vector<AnimationBeats::Beat> beats) {
   return AnimationSequence::FromBeats({.beats = std::move(beats)});
 }
 
-// She comes first.
+// Mia is the first.
 std::vector<std::string> PeopleOf(const RoomFile& room) {
   std::vector<std::string> people{name};
   for (const AnimationBeats::Sequence& scene : room.scenes) {
@@ -144,7 +144,7 @@ void RoomCompany::WakeUp() {
 bool RoomCompany::Touch(Vector2 psdPosition) {
   if (!scene_ || scene_->characterAlpha() == 0) return false;
   const CharacterAvatar* touched = nullptr;
-  float nearest = INFINITY;  // who stands in front
+  float nearest = INFINITY;  // the one in front counts
   for (const CharacterAvatar* avatar : player_->avatars) {
     const float distance = scene_->WorldToScreenPoint(avatar->transform().Position()).z;
     if (!avatar->isHere() || distance > nearest || !SeenAt(*avatar).Contains(psdPosition)) continue;
@@ -155,7 +155,7 @@ bool RoomCompany::Touch(Vector2 psdPosition) {
   return touched;
 }
 
-// She begins when she is seen.
+// Begins once the characters are visible.
 Steps RoomCompany::Live(bool greets) {
   hasTime_ = false;
   SendGuestsHome(true);
@@ -188,7 +188,7 @@ Steps RoomCompany::Respond(std::string who) {
 
 Steps RoomCompany::BeQuiet() {
   CharacterAvatar& mia = *player_->GetAvatar(name);
-  if (!mia.isHere()) mia.Come("you", false);  // the scene is over, and she lives there
+  if (!mia.isHere()) mia.Come("you", false);  // she lives here, even if she left in the scene
   hasTime_ = true;
   co_await Seconds{quietTime};
   co_await Rest();
@@ -196,7 +196,7 @@ Steps RoomCompany::BeQuiet() {
 
 Steps RoomCompany::Rest() {
   const std::string seat = BestSeat();
-  if (seat.empty()) co_return;  // she stays as she is
+  if (seat.empty()) co_return;  // no seat is free: she stays as she is
   co_await Play(Doing({{.goTo = seat, .sits = true}, {.lookAt = "you", .seconds = wakeTime}}));
   while (true) co_await Play(Doing({{.play = "Sleep", .seconds = 60}}));
 }
@@ -225,7 +225,7 @@ const AnimationSequence* RoomCompany::NextToTell() const {
   for (const AnimationSequence& sequence : sequences_) {
     if (!sequence.isAvailable(*room_)) continue;
     const auto last = std::ranges::find(told, sequence.name);
-    if (last == told.end()) return &sequence;  // never
+    if (last == told.end()) return &sequence;  // never told
     if (next && last > longestAgo) continue;
     next = &sequence;
     longestAgo = last;
@@ -243,7 +243,7 @@ std::string RoomCompany::BestSeat() const {
 void RoomCompany::OnFrame() {
   if (!scene_) return;
   const bool isCovered = !IsTopScreen(this);
-  if (!isFree_ || isCovered) WakeUp();  // a touch has opened what is in front of her
+  if (!isFree_ || isCovered) WakeUp();  // the player has touched something else
   scene_->isPaused = scene_->characterAlpha() == 0 || (isFree_ && isCovered);
   if (!scene_->isPaused) life_.Advance(Clock::FrameTime());
 }

@@ -1,9 +1,9 @@
-// Who lives in the room: Mia. She is glad about whoever comes home, tells what could come next, tries out
-// what was bought, and then leaves the player alone. After a while she sits down, and later she sleeps.
-// Others come for a scene and leave with its end.
+// Controls the people in the room. Mia lives there. She greets the player, tells what could come next, tries
+// out what was bought, and then leaves the player alone. After a while she sits down, and later she sleeps.
+// Others come for a scene and leave when it ends.
 //
-// She steps aside for whatever opens in front of the room, and goes on where she was. What she has told comes
-// again only when all else was told since.
+// While something is open in front of the room, all of them are hidden, and then go on where they were. Mia
+// repeats something only after she has told everything else.
 #pragma once
 
 #include "game/core/ComponentPool.h"
@@ -14,25 +14,26 @@
 
 class RoomCompany : public Component {
  public:
-  ComponentPool speachBubblePool;  // one for each who speaks
-  Ref<WideAspectBars> aspectBars;  // while she celebrates
+  ComponentPool speachBubblePool;  // one for each character
+  Ref<WideAspectBars> aspectBars;  // shown while she celebrates
   float quietTime = 40;            // seconds, until she sits down
   float wakeTime = 180;            // then, until she falls asleep
 
-  // For who writes scenes: this one of the next room comes first, in place of all that she says otherwise.
+  // For authors: in the next room, this scene is played first, instead of what Mia would say otherwise.
   static void PlayWithSetup(const std::string& scene);
-  bool isTrying() const;  // it has not been played yet
+  bool isTrying() const;  // that scene hasn't been played yet
 
   Steps MoveIn(Ref<DecoratingScene> room);  // a room without measures stays empty
 
-  void Welcome();  // the player comes home; she says nothing until he is there
-  void GoOn();     // nothing is in front of the room any more
+  void Welcome();  // when the player comes home; words are shown after GoOn
+  void GoOn();     // when nothing is in front of the room any more
   void StepAside();
-  void TryOut(const std::string& thing);  // as soon as she goes on
-  void Cheer();                           // over a finished room, whatever is in front of it
+  void TryOut(const std::string& thing);  // at the next GoOn
+  void Cheer();                           // for a complete room, whatever is in front of it
   void WakeUp();
 
-  // Whether it is she, or a guest, that one touches there. Who is touched answers, unless there is a scene.
+  // Returns whether Mia or a guest is touched there. The one who is touched responds, unless a scene is
+  // playing.
   bool Touch(Vector2 psdPosition);
 
   void OnFrame() override;
@@ -47,9 +48,9 @@ class RoomCompany : public Component {
   std::vector<AnimationSequence> sequences_;
   Runner life_;
   std::vector<Ref<CharacterSpeachBubble>> bubbles_;
-  std::string bought_;    // and not tried out yet
-  bool isFree_ = false;   // nothing is in front of her, and nothing is on its way there
-  bool hasTime_ = false;  // nothing is lost when she does something else
+  std::string bought_;    // a new thing that she hasn't tried out yet
+  bool isFree_ = false;   // nothing is in front of the room, or about to open there
+  bool hasTime_ = false;  // no scene is playing that a touch would interrupt
 
   Steps Live(bool greets);
   Steps Respond(std::string who);
@@ -58,9 +59,9 @@ class RoomCompany : public Component {
   Steps Play(AnimationSequence sequence);
   void SendGuestsHome(bool atOnce);
   const AnimationSequence* NextToPlay(bool greets);
-  const AnimationSequence* NextToTell() const;  // the one that was told longest ago
+  const AnimationSequence* NextToTell() const;  // one that was never told, or the one told longest ago
   std::string BestSeat() const;
-  Rect SeenAt(const CharacterAvatar& avatar) const;  // in the room's picture
+  Rect SeenAt(const CharacterAvatar& avatar) const;  // its place in the room's picture
   Rect OnScreen(const CharacterAvatar& avatar) const;
   CharacterSpeachBubble* GetSpeachBubble(CharacterAvatar& avatar);
 };

@@ -1,4 +1,4 @@
-// What analytics hears of the things in a room.
+// The analytics events about things in a room.
 #pragma once
 
 #include "game/core/EventBase.h"
@@ -11,7 +11,7 @@ namespace Analytics {
 struct RoomItemEvent : EventBase {
   DecorateRoomScreen* screen = nullptr;
   const GraphicsSceneConfig::VisualObject* visualObject = nullptr;
-  const GraphicsSceneConfig::Variation* variation = nullptr;  // as it looks now; none when that look is gone
+  const GraphicsSceneConfig::Variation* variation = nullptr;  // its current look; null if that is gone
 
   void SetItem(DecorateRoomScreen& where, GraphicsSceneConfig::VisualObject& what) {
     screen = &where;
@@ -25,6 +25,6 @@ struct RoomItemBoughtEvent final : RoomItemEvent {
   int numberOfItemsOwned = 0;  // in the room, with this one
 };
 
-struct RoomItemChangedEvent final : RoomItemEvent {};  // its panel closed on another look than it opened on
+struct RoomItemChangedEvent final : RoomItemEvent {};  // the player has chosen another look
 
 }  // namespace Analytics

@@ -5,8 +5,8 @@
 
 class RoomPreview : public HomePreview {
  public:
-  // Furnished is "empty", "half", "all" or "". A scene of the room plays at once, by its name, with the
-  // things that it is tried with, unless one says what is there.
+  // furnished is "empty", "half" or "all", or "" for the room as it is. A scene that is named plays at once.
+  // With furnished "", the room then has the things of the scene's testSetup.
   static void Prepare(const std::string& room, const std::string& furnished, const std::string& scene = "");
   static void Furnish(const std::string& room, const std::string& share);
 };

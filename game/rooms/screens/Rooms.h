@@ -1,4 +1,4 @@
-// The classes of rooms that content can name.
+// Registers the components of rooms that content can name.
 #pragma once
 
 void RegisterRooms();

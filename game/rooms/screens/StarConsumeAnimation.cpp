@@ -18,7 +18,7 @@ Steps StarConsumeAnimation::DoAnimation() {
   const auto& settings = QvMatch3::Match3Settings::instance()->starConsumeSettings;
   VisualObjectBehaviour& thing = *initParams.visualItem->visualObjectBehaviour;
   const float arrival = settings.animationDelayDuration;
-  bool isOldOneThere = thing.defaultVariation;  // until the star is
+  bool isOldOneThere = thing.defaultVariation;  // the old look stays until the star arrives
   auto arrive = [&](float delay) {
     thing.SetVisualState();
     if (auto* look = thing.activeVariation())
@@ -30,7 +30,7 @@ Steps StarConsumeAnimation::DoAnimation() {
   QvUtil::Hide(whiteOutImage.get());
 
   const Vector3 start = transform().ToLocal(originStarTransform->Position());
-  auto end = [&] {  // the room still moves
+  auto end = [&] {  // the room still moves, so this is asked in each frame
     return transform().ToLocal(initParams.screen->scene()->PSDToWorldPoint(thing.iconHandlePosition()));
   };
   for (float time = 0;; time += co_await NextFrame{}) {

@@ -16,7 +16,7 @@ class StarConsumeAnimation : public Component {
   };
 
   Ref<Transform> star;
-  Ref<PriceIcon> priceIcon;  // or it is a coin
+  Ref<PriceIcon> priceIcon;  // shows a coin if the thing costs coins
   Ref<Group> mainGroup;
   Ref<Image> whiteOutImage;
   Ref<Transform> originStarTransform;  // where it was let go

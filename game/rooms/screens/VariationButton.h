@@ -10,14 +10,14 @@ class VariationButton : public Component {
  public:
   Ref<Image> image, background;
   float topMargin = 0, bottomMargin = 0, leftMargin = 0, rightMargin = 0;  // inside the background
-  Ref<Object> chosen;                                                      // on the look that the player has
+  Ref<Object> chosen;                                                      // marks the player's look
 
   Ref<VisualObjectBehaviour> visualObjectBehaviour;
   Ref<VariationPanel> variationPanel;
   int variationIndex = 0;
 
   void Init(VariationPanel& panel, VisualObjectBehaviour& thing, int index);
-  void ShowPicture();  // once it is loaded
+  void ShowPicture();  // call it once the picture is loaded
   void ShowChosen();
   void OnClick();
 

@@ -68,10 +68,10 @@ void VariationPanel::OnChosen() {
 }
 
 void VariationPanel::OnBackgroundClick() {
-  if (time_ < introDuration) return;  // the second of two taps on what opened it
+  if (time_ < introDuration) return;  // the second of two quick taps on the thing that opened it
   FadingPicture::Leave(object());
   QvUtil::Hide(this);
-  auto& thing = uiItem->visualObjectBehaviour->visualObject;  // the item may show another one afterwards
+  auto& thing = uiItem->visualObjectBehaviour->visualObject;  // the item may get another thing in the call
   screen->VariationPanelCallback_OnClosed(*this);
   if (thing.ownedVariationIndex() == variationIndexAtStart) return;
   Analytics::RoomItemChangedEvent event;

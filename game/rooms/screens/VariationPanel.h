@@ -1,5 +1,5 @@
-// The looks of a thing to choose from. What is chosen is saved, and seen in the room, at once; so whoever
-// closes the panel, in whichever way, has what he sees.
+// The panel for choosing a thing's look. A choice is saved, and seen in the room, at once. So the panel may
+// be closed in any way.
 #pragma once
 
 #include "game/core/ComponentPool.h"
@@ -13,9 +13,9 @@ class VariationPanel : public Component {
   };
 
   ComponentPool buttonPool;  // of VariationButton
-  float buttonPadding = 0;   // between two
+  float buttonPadding = 0;   // between two buttons
   Ref<Label> nameLabel;
-  Ref<RectTransform> highest;  // part of it
+  Ref<RectTransform> highest;  // its highest part
   float introDuration = 0.5f;  // seconds in which taps don't close it
 
   Ref<DecorateRoomScreen> screen;
@@ -26,11 +26,11 @@ class VariationPanel : public Component {
 
   void Show(DecorateRoomScreen& owner, DecorateRoomSceneVisualItem& item, InitParams params);
   float CoveredHeight() const;  // of the screen, from below; less while it still rises
-  void OnChosen();              // from a button
+  void OnChosen();              // called by a button
   void OnBackgroundClick();
 
   void OnFrame() override;
-  void OnDisabled() override;  // with the room, too: what is chosen is saved
+  void OnDisabled() override;  // also closes it when the room is hidden: the choice is saved
 
   HANDLERS(OnBackgroundClick)
   FIELDS(buttonPool, buttonPadding, nameLabel, highest, introDuration)

@@ -1,4 +1,4 @@
-// Bars above and below, as in the cinema: now one only looks.
+// Bars above and below, as in the cinema, while the player only watches.
 #pragma once
 
 #include "engine/ui/Group.h"
@@ -7,14 +7,14 @@
 class WideAspectBars : public Component {
  public:
   Ref<Group> canvasGroup;
-  float duration = 1;  // seconds, for coming and for going
+  float duration = 1;  // seconds for fading in, and for fading out
 
   void AnimateShow();
   void AnimateHide();
   void Hide();
 
   void OnFrame() override;
-  void OnDisabled() override { Hide(); }  // else they would hang there when the screen comes back
+  void OnDisabled() override { Hide(); }  // otherwise they would be there when the screen comes back
 
   FIELDS(canvasGroup, duration)
 

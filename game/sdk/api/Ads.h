@@ -1,11 +1,12 @@
-// The four kinds of advertisements. Each asks its client anew what is loaded, and loads nothing by itself.
+// The four kinds of advertisements. They don't load anything by themselves, and ask the client each time
+// whether something is loaded.
 #pragma once
 
 #include "game/sdk/api/OrvaneClientFactory.h"
 
 namespace Orvane::Api {
 
-// What they share, for a Kind with its Client.
+// Base of all kinds. Kind is the derived class, Client its interface.
 template <class Kind, class Client>
 class Ad {
  public:
@@ -69,7 +70,7 @@ class RewardVideoAd : public Ad<RewardVideoAd, Common::IRewardVideoAdClient> {
 
   explicit RewardVideoAd(const std::string& adUnitId = "");
 
-  static RewardVideoAd& Instance();  // one for all who want none of their own
+  static RewardVideoAd& Instance();  // a shared instance
 
   void SetUserId(const std::string& userId) { client_->SetUserId(userId); }
 };

@@ -1,8 +1,8 @@
-// What somebody has to answer who stands behind the API objects: the bridge to the publisher, or a test. As
-// they are here, the clients answer what holds without a publisher: nothing can be bought, no advertisement
-// is loaded, and no event ever comes.
+// The interfaces behind the API objects, implemented by the bridge to the publisher and by tests. By default,
+// the clients behave as if there is no publisher: nothing can be bought, no advertisement is loaded, and no
+// event is raised.
 //
-// A client raises its events on the main thread, as a rule some frames after the call that asked for them.
+// Clients raise their events on the main thread, usually some frames after the call that caused them.
 #pragma once
 
 #include <vector>
@@ -20,8 +20,8 @@ using Api::Reward;
 
 class ISdkProxyClient {
  public:
-  // Each payment that went through, by its pay id, once: also one that was given up, or that another has
-  // followed. The events below tell only of the payment that was asked for last.
+  // Raised once for each successful payment, with its pay id, even if the payment was given up or followed by
+  // another one. The events below concern only the latest payment.
   Event<ISdkProxyClient, int> OnPaid;
 
   Event<ISdkProxyClient> OnPaySuccess, OnPayCanceled;
@@ -62,7 +62,7 @@ class ISdkProxyClient {
   virtual void StartFromGameCenter() {}
 };
 
-// What all kinds of advertisements share.
+// Base of all kinds of advertisements.
 class IAdClient {
  public:
   Event<IAdClient> OnAdLoaded, OnAdOpened, OnAdClosed, OnAdLeavingApplication;

@@ -1,4 +1,4 @@
-// What the publisher's side reports: listeners that hear who raised it, and its record where it has one.
+// Events from the publisher's side. Listeners receive the sender, and the event's record if it has one.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -9,7 +9,7 @@ namespace Orvane::Api {
 template <class Sender, class... Args>
 using Event = Listeners<Sender&, const Args&...>;
 
-// Whatever one raises, the other raises as the new sender's own.
+// Forwards an event: whenever from is raised, to is raised with the new sender.
 template <class From, class To, class... Args>
 void PassOn(Event<From, Args...>& from, Event<To, Args...>& to, To& sender) {
   from.Add([&to, &sender](From&, const Args&... args) { to.Call(sender, args...); });

@@ -1,8 +1,8 @@
-// Gives each API object its client. This one has none to give but those that never answer, and a machine
-// without a publisher keeps it for good. Whoever brings a publisher puts another one in its place.
+// Creates the client of each API object. This base class creates clients that never answer. It stays in use
+// on a machine without a publisher; otherwise the publisher's factory replaces it.
 //
-// A publisher takes a moment to start, and the game doesn't wait: who asks too early hears what holds without
-// one.
+// A publisher takes a moment to start, and the game doesn't wait for it. Earlier calls behave as if there is
+// no publisher.
 #pragma once
 
 #include <memory>
@@ -16,24 +16,26 @@ class OrvaneClientFactory {
  public:
   static OrvaneClientFactory& Instance();
 
-  static void Use(std::shared_ptr<OrvaneClientFactory> factory);  // at most once in a program
-  static void WhenThere(Callback<> begin);  // calls it at once, or when there is a publisher; maybe never
+  static void Use(std::shared_ptr<OrvaneClientFactory> factory);  // at most once per program
+  static void WhenThere(Callback<> begin);  // now, or once there is a publisher; maybe never
   static bool IsThere();
 
-  // Where there will be none: a sentence that tells the player why. Empty while there is one, or may be.
+  // If there will be no publisher, GiveUp sets a sentence that tells the player why. WhyMissing is empty
+  // while there is a publisher, or may still be one.
   static void GiveUp(std::string why);
   static std::string WhyMissing();
 
   virtual ~OrvaneClientFactory() = default;
 
-  // Each call makes a new one.
+  // Each call creates a new client.
   virtual std::unique_ptr<Common::ISdkProxyClient> SdkProxy();
   virtual std::unique_ptr<Common::IBannerAdClient> BannerAd();
   virtual std::unique_ptr<Common::IFullScreenAdClient> FullScreenAd();
   virtual std::unique_ptr<Common::IInterstitialAdClient> InterstitialAd();
   virtual std::unique_ptr<Common::IRewardVideoAdClient> RewardVideoAd();
 
-  // Calls a method of the activity that the game runs in, where there is one. May throw what went wrong.
+  // Calls a method of the activity that the game runs in, if there is one. Throws an exception if the call
+  // fails.
   virtual void CallActivity(const std::string& /*method*/, const std::vector<Json>& /*args*/) {}
 };
 

@@ -1,4 +1,4 @@
-// What passes between the game and the publisher. A text that is missing there is empty here.
+// Records exchanged between the game and the publisher. Texts that are missing there are empty here.
 #pragma once
 
 #include <string>
@@ -13,11 +13,11 @@ struct FailedEventArgs {
 };
 
 struct Reward {
-  std::string Type;  // of an exchange code: the JSON text that tells what it is worth
+  std::string Type;  // for an exchange code: JSON that contains its award
   double Amount = 0;
 };
 
-// Something to buy for money. The game's products find theirs by the code.
+// Something that the publisher sells for money. The game's products refer to it by its code.
 struct PayPoint {
   int id = 0;
   std::string code, name;

@@ -7,7 +7,7 @@ namespace Orvane::Api {
 SdkProxy& SdkProxy::Instance() {
   static Static<std::unique_ptr<SdkProxy>> instance;
   if (!*instance) instance->reset(new SdkProxy);
-  if (OrvaneClientFactory::IsThere()) (*instance)->TakeClient();  // somebody heard of it before this did
+  if (OrvaneClientFactory::IsThere()) (*instance)->TakeClient();  // another listener may be told earlier
   return **instance;
 }
 

@@ -1,6 +1,5 @@
-// The publisher as the game knows it, but for the advertisements: payments, exchange codes, the question
-// before the game is left, and what the publisher says of the application. What is asked for here is answered
-// later, by one of the events.
+// The game's interface to the publisher, except for advertisements: payments, exchange codes, the question
+// before leaving the game, and information about the application. Requests are answered later, by the events.
 #pragma once
 
 #include "game/sdk/api/OrvaneClientFactory.h"
@@ -9,7 +8,7 @@ namespace Orvane::Api {
 
 class SdkProxy {
  public:
-  Event<SdkProxy, int> OnPaid;  // credit this one; the next three are for who waits
+  Event<SdkProxy, int> OnPaid;  // credit products here; the next three only report results
   Event<SdkProxy> OnPaySuccess, OnPayCanceled;
   Event<SdkProxy, FailedEventArgs> OnPayFailure;
   Event<SdkProxy, Reward> OnExcodeSuccess;
@@ -28,7 +27,7 @@ class SdkProxy {
   PayPoint GetPayPoint(int payId) { return client_->GetPayPoint(payId); }
   std::vector<PayPoint> GetPayPoints() { return client_->GetPayPoints(); }
 
-  void ExCode() { client_->ExCode(); }  // asks for the code itself
+  void ExCode() { client_->ExCode(); }  // asks the player for the code
   void ExCode(const std::string& code) { client_->ExCode(code); }
   void Exit() { client_->Exit(); }
 
@@ -56,7 +55,7 @@ class SdkProxy {
 
  private:
   std::unique_ptr<Common::ISdkProxyClient> client_ = std::make_unique<Common::ISdkProxyClient>();
-  bool hasClient_ = false;  // a real one
+  bool hasClient_ = false;  // of a publisher
 
   SdkProxy();
   void TakeClient();

@@ -6,7 +6,7 @@
 namespace Orvane::Android {
 namespace {
 
-// The first amount that a reward ever had is that of all later ones.
+// All rewards have the amount of the very first one.
 float RewardAmount(float told) {
   const char* key = "r_amount";
   const float none = -1;
@@ -35,7 +35,7 @@ void AdClient<Client>::Hear(const std::string& what, const JavaValues& told) {
   if (what == "onAdOpened") return this->OnAdOpened.Call(*this);
   if (what == "onAdClosed") return this->OnAdClosed.Call(*this);
   if (what == "onAdLeftApplication") return this->OnAdLeavingApplication.Call(*this);
-  if (what == "onAdOpening") {  // somebody tapped on it
+  if (what == "onAdOpening") {  // the player tapped on it
     if constexpr (requires { this->OnAdClicked; }) this->OnAdClicked.Call(*this);
     return;
   }

@@ -1,4 +1,5 @@
-// The publisher's Java behind the four kinds of advertisements. Each client hears what becomes of its own.
+// Connects the four kinds of advertisements to the publisher's Java. Each client receives only its own
+// events.
 #pragma once
 
 #include "game/sdk/api/Clients.h"
@@ -6,11 +7,11 @@
 
 namespace Orvane::Android {
 
-// What they share: the methods are called alike, but for the kind in their names.
+// Base of all kinds. The names of the Java methods differ only by the kind.
 template <class Client>
 class AdClient : public Client {
  public:
-  using Client::ShowAd;  // a banner has another one
+  using Client::ShowAd;  // a banner has a second one
 
   void LoadAd() override { sdk_.Call("load" + kind_, sdk_.activity, listener_); }
   bool IsLoaded() override { return sdk_.Call("is" + kind_ + "Loaded", sdk_.activity).template As<bool>(); }
@@ -25,7 +26,7 @@ class AdClient : public Client {
   void DestroyAd() { sdk_.Call("destroy" + kind_, sdk_.activity); }
 
  private:
-  const std::shared_ptr<AdClient*> self_ = std::make_shared<AdClient*>(this);  // Java may know us for longer
+  const std::shared_ptr<AdClient*> self_ = std::make_shared<AdClient*>(this);  // Java may keep the listener
 
  protected:
   const JavaObject listener_;
@@ -41,7 +42,7 @@ class BannerAdClient : public AdClient<Common::IBannerAdClient> {
   void Create(Api::AdPosition position, const std::string& /*adUnitId*/) override { position_ = position; }
   void LoadAd() override;
   using AdClient::ShowAd;
-  void ShowAd(Api::AdPosition position) override;  // this once
+  void ShowAd(Api::AdPosition position) override;  // only this time
   void HideAd() override;
   void Destroy() override { DestroyAd(); }
 

@@ -1,4 +1,4 @@
-// Whoever asks for a client gets one that leads to the publisher's Java.
+// Creates clients that call the publisher's Java.
 #pragma once
 
 #include "engine/java/Java.h"

@@ -1,5 +1,5 @@
-// What every client of the publisher has of Java: the class that all calls go to, and the activity that the
-// game runs in.
+// Access to the publisher's Java for all clients: the class that receives all calls, and the activity that
+// the game runs in.
 #pragma once
 
 #include "engine/java/Java.h"
@@ -27,7 +27,7 @@ class JavaSdk {
 
  private:
   const std::string sdkProxy_ = sdkPackage + "SdkProxy";
-  const JavaObject helper_ = java.New(sdkProxy_);  // the publisher counts on one for each client
+  const JavaObject helper_ = java.New(sdkProxy_);  // the publisher expects one per client
 };
 
 }  // namespace Orvane::Android

@@ -17,7 +17,7 @@ void UsePhoneToasts(Java& java) {
       java.CallStatic("engine.Toasts", "show", {msg});
       return true;
     } catch (const std::exception& why) {
-      Log::Warning("the phone shows no toast: ", why.what());
+      Log::Warning("the phone can't show a toast: ", why.what());
       return false;
     }
   });

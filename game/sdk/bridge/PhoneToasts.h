@@ -1,10 +1,10 @@
-// Where Java is a phone's, what the game says in a toast is a message of the phone's own.
+// Shows the game's toasts as messages of the system if Java runs on a phone.
 #pragma once
 
 #include "engine/java/Java.h"
 
 namespace Orvane::Android {
 
-void UsePhoneToasts(engine::Java& java);  // on a desktop the scene's toast stays
+void UsePhoneToasts(engine::Java& java);  // no effect on a desktop
 
 }  // namespace Orvane::Android

@@ -31,14 +31,14 @@ void SdkProxyClient::Pay(int payId, const std::string& payCode, const std::strin
   Preferences::SetInt(payIdKey, payId);
   Preferences::SetText(payCodeKey, payCode);
   Preferences::SetText(payNameKey, payName);
-  Preferences::Save();  // from the next line on money may move
+  Preferences::Save();  // money may move from the next line on
   lastPayment_ = payments_[payId] = std::make_shared<Payment>(Payment{payId});
   sdk_.Call("pay", sdk_.activity, Concat(payId), payCode, payName, payPrice, NewPayListener(Asked::ForIt));
 }
 
 void SdkProxyClient::CheckPay(int payId, const std::string& payCode) {
   auto& payment = payments_[payId];
-  if (!payment) payment = std::make_shared<Payment>(Payment{payId});  // of an earlier run
+  if (!payment) payment = std::make_shared<Payment>(Payment{payId});  // from an earlier run
   lastPayment_ = payment;
   sdk_.Call("check_pay", sdk_.activity, Concat(payId), payCode, NewPayListener(Asked::WhetherItWent));
 }
@@ -51,7 +51,8 @@ JavaObject SdkProxyClient::NewPayListener(Asked asked) const {
       });
 }
 
-// Of a payment that another has followed, only the money counts. Of a check, a failure says nothing.
+// If another payment has followed, only a success of this one matters. A failed check says nothing about the
+// payment.
 void SdkProxyClient::HearOfPayment(const std::string& what, const JavaValues& told, Asked asked,
                                    Payment& payment) {
   if (payment.isPaid) return;
@@ -97,7 +98,7 @@ Api::PayPoint SdkProxyClient::Read(const JavaObject& point) const {
   return read;
 }
 
-// All else that is answered later.
+// Other requests that are answered later.
 
 void SdkProxyClient::Exit() {
   sdk_.Call("onExit", sdk_.activity, NewListener("OnExitListener"));
@@ -111,7 +112,7 @@ void SdkProxyClient::ExCode(const std::string& code) {
   sdk_.Call("excode", sdk_.activity, code, NewListener("OnExcodeListener"));
 }
 
-// What is answered at once, or not at all.
+// Calls that return their result, or have none.
 
 void SdkProxyClient::Init() {
   sdk_.Call("init", sdk_.activity);
@@ -126,7 +127,7 @@ std::string SdkProxyClient::GetConfig() {
   }
 }
 
-// Screens ask in every frame, so what goes wrong is told once.
+// Screens call this in every frame, so a failure is logged only once.
 std::string SdkProxyClient::GetAppInfo(const std::string& k, const std::string& defVal) {
   try {
     auto info = sdk_.Call("getAppInfo", std::string("."), k).As<std::string>();
@@ -181,7 +182,7 @@ void SdkProxyClient::StartFromGameCenter() {
   sdk_.Call("startFromGameCenter", sdk_.activity);
 }
 
-// The answers. The interfaces share no names, so one place hears them all.
+// Answers. The listeners' method names are all different, so one function can handle them all.
 
 JavaObject SdkProxyClient::NewListener(Java& java, const std::string& interfaceName) {
   return java.Implement(sdkPackage + interfaceName, [](const std::string& what, const JavaValues& told) {

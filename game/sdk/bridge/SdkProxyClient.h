@@ -1,11 +1,11 @@
-// The publisher's Java behind payments, exchange codes, the question before the game is left, and what there
-// is to know of the application.
+// Calls the publisher's Java for payments, exchange codes, the question before leaving the game, and
+// information about the application.
 //
-// A payment stands in the preferences ("payId", "payCode", "payName") from before it is asked for until it is
-// answered: whoever finds it there after a start can check what became of it. Whatever a listener of the
-// answer saves is saved in one write with the record's end.
+// A payment is stored in the preferences ("payId", "payCode", "payName") before it is requested, and removed
+// when it is answered. A record that is still there after a start can be checked. Whatever the answer's
+// listeners save is written together with the removal of the record.
 //
-// Answers may come late, twice, or after another one. So each listener knows its payment.
+// Answers may arrive late, twice, or after those of another payment. So each listener knows its payment.
 #pragma once
 
 #include "game/sdk/api/Clients.h"
@@ -15,12 +15,12 @@ namespace Orvane::Android {
 
 class SdkProxyClient : public Common::ISdkProxyClient {
  public:
-  static inline SdkProxyClient* instance = nullptr;  // the last one made: answers go there
+  static inline SdkProxyClient* instance = nullptr;  // the latest one, which receives the answers
 
   explicit SdkProxyClient(Java& java);
   ~SdkProxyClient() override;
 
-  // A new one for each call.
+  // Creates a new listener for each call.
   static JavaObject NewListener(Java& java, const std::string& interfaceName);
 
   void Init() override;
@@ -50,15 +50,15 @@ class SdkProxyClient : public Common::ISdkProxyClient {
   void StartFromGameCenter() override;
 
  private:
-  // Shared by who was asked for it, and who was asked what became of it.
+  // Shared by the listeners of the payment and of its checks.
   struct Payment {
     int id = 0;
-    bool isPaid = false;  // nothing that comes after that is news
+    bool isPaid = false;  // later answers are ignored
   };
   enum class Asked { ForIt, WhetherItWent };
 
   JavaSdk sdk_;
-  std::map<int, std::shared_ptr<Payment>> payments_;  // the last one for each pay id
+  std::map<int, std::shared_ptr<Payment>> payments_;  // the latest one of each pay id
   std::shared_ptr<Payment> lastPayment_;
   bool hasLackedInfo_ = false;
 

@@ -1,9 +1,9 @@
-// Brings the publisher to a desktop: starts Java beside the game once the first picture is seen, and puts our
-// own publisher in front of it. Until then, and for good on a computer without Java, the game plays as it
-// does with nobody behind it.
+// Provides the publisher on a desktop: starts Java in the background after the first picture, and connects
+// the game to our own publisher. Until then, and permanently on a computer without Java, the game runs as if
+// there is no publisher.
 //
-// content/publisher/ has what a tester can change. What was paid is remembered in the file "publisher" beside
-// the game's own.
+// content/publisher/ contains files that a tester can change. Payments are remembered in the file "publisher"
+// beside the game's own files.
 #pragma once
 
 #include "game/sdk/desktop/PublisherWindow.h"
@@ -14,9 +14,9 @@ class DesktopPublisher : public Component {
  public:
   Ref<PublisherWindow> window;
 
-  // For the program itself: without this word there is no publisher, as most tests want it.
+  // Called by the program itself. Without this call there is no publisher, which is what most tests want.
   static void LetStart();
-  static bool IsComing();  // it may still join
+  static bool IsComing();  // it may still start
 
   void OnStarted() override;
 
@@ -27,7 +27,7 @@ class DesktopPublisher : public Component {
   void Join(Java& java);
 };
 
-// The components of this folder that content can name.
+// Registers the components of this folder that content can name.
 void RegisterDesktop();
 
 }  // namespace Orvane::Desktop

@@ -1,5 +1,5 @@
-// Something that the publisher shows in front of the game: a payment, a question, a video. What the player
-// does on it is told in words, which the publisher knows; the last one is always "closed".
+// A panel that the publisher shows in front of the game: a payment, a question or a video. The player's
+// actions are reported to the publisher as words that it knows. The last one is always "closed".
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -10,16 +10,16 @@ namespace Orvane::Desktop {
 
 class PublisherPanel : public Component {
  public:
-  using Answer = Callback<const std::string&, const std::string&>;  // what was done, and what was typed
+  using Answer = Callback<const std::string&, const std::string&>;  // the action, and the typed text
 
-  bool pausesGame = false;  // as another application would that comes in front
-  Ref<Label> what, price;   // of a payment; or what is asked for
+  bool pausesGame = false;  // as if another application came to the front
+  Ref<Label> what, price;   // of a payment; or a question, in what
   Ref<TextField> field;
 
   void Show(const std::string& itsWhat, const std::string& itsPrice, Answer answer);
   void Say(const std::string& done);
-  void Hear(const std::string& refusal);  // of what was typed; without one it closes
-  void Accept(const std::string& done);   // says it and closes
+  void Hear(const std::string& refusal);  // why the typed text is refused; closes if empty
+  void Accept(const std::string& done);   // reports it and closes
   void Close();
 
   void OnEnabled() override;

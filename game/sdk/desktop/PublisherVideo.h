@@ -1,5 +1,5 @@
-// A video of our own that pays whoever sees it to its end. It tells how long that is, and runs on whatever
-// the game's time does.
+// Our own rewarded video, which pays when it has been watched to the end. It shows the remaining time, and is
+// independent of the game's time scale.
 #pragma once
 
 #include "game/sdk/desktop/PublisherPanel.h"
@@ -11,7 +11,7 @@ class PublisherVideo : public Component {
   Ref<PublisherPanel> panel;
   float duration = 6;  // seconds
   Ref<Label> countdown;
-  Ref<Object> running, ended;  // what is there until its end, and from then on
+  Ref<Object> running, ended;  // shown until the end, and after it
 
   void OnEnabled() override;
   void OnFrame() override;

@@ -1,4 +1,5 @@
-// The game's window, for the publisher's Java: shows its panels one after the other, its toasts and pages.
+// Shows what the publisher's Java wants to show in the game's window: its panels, one after another, its
+// toasts and its pages.
 #pragma once
 
 #include <deque>
@@ -10,12 +11,12 @@ namespace Orvane::Desktop {
 
 class PublisherWindow : public Component {
  public:
-  // To which question, what the player did, and what was typed.
+  // The number of the question, the player's action, and the typed text.
   using Answer = Callback<int, const std::string&, const std::string&>;
 
   void Use(Answer answer) { answer_ = std::move(answer); }
 
-  // A call of the interface domivo.HostActivity.Window.
+  // Handles a call of the Java interface domivo.HostActivity.Window.
   void Hear(const std::string& method, const JavaValues& told);
 
   void OnFrame() override;

@@ -1,4 +1,4 @@
-// Who is signed in: one of the two texts of the player's document.
+// The account that the player is signed in with. It is stored in one of two fields of the player's document.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@ enum class LoginProvider { FacebookLogin, AppleLogin };
 
 struct Account {
   LoginProvider provider = LoginProvider::FacebookLogin;
-  std::string userId;  // whoever knows it gets the account's progress
+  std::string userId;  // secret: gives access to the account's progress
 
   static Account Of(const ProtoModels::PlayerModel& player) {
     auto text = [](const ProtoModels::Text& id) { return id.value_or(""); };

@@ -1,4 +1,4 @@
-// The components and assets of this folder that content can name, and the schemes of cloud save.
+// Registers the components and assets of this folder that content can name, and the schemes of cloud save.
 #pragma once
 
 void RegisterCloudSync();

@@ -1,5 +1,6 @@
-// What cloud save must know of the game: which files make up the player's progress, and which side survives
-// when this device and the server have both moved on. The asset "QvServerAssets/ConflictResolver".
+// What cloud save needs to know about the game: which files make up the player's progress, and which side
+// wins if both this device and the server have new progress. It is the asset
+// "QvServerAssets/ConflictResolver".
 #pragma once
 
 #include <string>
@@ -11,19 +12,19 @@ class QvCloudSyncFileIOSync;
 
 class ConflictResolverBase : public Asset {
  public:
-  static ConflictResolverBase* instance();  // none without the asset: then nothing is sent
+  static ConflictResolverBase* instance();  // null without the asset; nothing is sent then
 
-  // Whether it was settled. Else it stays open for QvSnapshotCloudSync::onConflict.
+  // Returns whether the conflict was settled. If not, QvSnapshotCloudSync::onConflict is called.
   virtual bool ResolveConflict(QvSnapshotCloudSync::CloudSyncConflict&) { return false; }
-  virtual void OnConflict() {}  // the server's side was taken
+  virtual void OnConflict() {}  // called when the server's side was taken
   virtual std::vector<std::string> FilesToSync() const { return {}; }
 
-  // Where files are synchronised one by one
-  virtual void OnBeginSync() {}                       // what is written now is sent, too
-  virtual void OnConflict(QvCloudSyncFileIOSync&) {}  // after each answer, which may have brought conflicts
+  // Only for synchronising files one by one
+  virtual void OnBeginSync() {}                       // files written here are sent as well
+  virtual void OnConflict(QvCloudSyncFileIOSync&) {}  // after each answer; check for conflicts
 };
 
-// More passed stages win, then more coins, then this device.
+// The side with more passed stages wins, then the one with more coins, then this device.
 class ConflictResolverQvOstrel : public ConflictResolverBase {
  public:
   struct VersionArguments {

@@ -1,4 +1,4 @@
-// The game's own store, for a scheme of cloud save: it hears of each write.
+// The game's own store, which also tells a scheme of cloud save about each write.
 #pragma once
 
 #include "game/persistence/QvFileIO.h"
@@ -16,7 +16,7 @@ class FileIOWithNews : public QvFileIOLocal {
   }
 
  protected:
-  virtual void OnWritten(const std::string& path) = 0;  // what it saves is saved together with the file
+  virtual void OnWritten(const std::string& path) = 0;  // what it saves is saved with the file
 
  private:
   bool Tell(const std::string& path) {

@@ -1,4 +1,4 @@
-// Asks with whom the player wants to sign in, where there are several.
+// Asks the player which login provider to use, if there are several.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -12,7 +12,7 @@ class LoginProviderDialog : public Component, public IBackKeyListener {
     LoginProvider loginProvider = LoginProvider::FacebookLogin;
   };
 
-  void Show(Callback<LoginResponse> onComplete);  // whoever is answered closes it
+  void Show(Callback<LoginResponse> onComplete);  // onComplete must close the dialog
 
   void ButtonCallback_OnFacebookLogin();
   void ButtonCallback_OnAppleLogin();

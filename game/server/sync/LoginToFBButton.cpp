@@ -12,7 +12,7 @@
 
 namespace {
 
-// Whoever knows all of it has the account.
+// Shortens the id, because the full one gives access to the account.
 std::string ForLog(const std::string& userId) {
   return userId.empty() ? "" : Concat(userId.substr(0, 3), "...");
 }
@@ -28,7 +28,7 @@ void LoginToFBButton::OnEnabled() {
   IsOffered() ? OnFrame() : QvUtil::Hide(this);
 }
 
-// Whoever has nothing yet may have mistyped his name.
+// The button stays while the signed-in player has no progress: the name may have been mistyped.
 void LoginToFBButton::OnFrame() {
   if (isForNewcomers && SignIn::SignedIn().isThere() &&
       QvMatch3::Match3StagesDB::instance()->passedStages() > 0)

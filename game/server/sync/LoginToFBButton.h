@@ -1,5 +1,5 @@
-// The button that signs the player in, from his tap to the sync screen. It is there when somebody can say who
-// he is.
+// The button that signs the player in: it asks the login provider, and then opens the sync screen. It is
+// visible only if there is a server and a login provider.
 #pragma once
 
 #include "game/server/sync/LoginProviderDialog.h"
@@ -7,7 +7,7 @@
 
 class LoginToFBButton : public Component {
  public:
-  bool isForNewcomers = false;  // gone once somebody is signed in who has won anything
+  bool isForNewcomers = false;  // hidden once a signed-in player has passed a stage
 
   static bool IsOffered();
 

@@ -20,7 +20,7 @@ bool Purchases::CreditMissing(const List& purchases) {
     Log::Info("credited again: ", purchase->productId.value_or(""));
     if (const auto* product = InAppBackend::FindInAppForId(purchase->productId.value_or(""))) {
       product->ConsumeAgain(purchase->coins);
-    } else {  // it is not sold any more
+    } else {  // no longer sold
       player.walletManager().AddCurrency(CurrencyType::coins, purchase->coins);
     }
     player.GetPurchases().Add(*purchase);

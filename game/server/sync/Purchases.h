@@ -1,4 +1,4 @@
-// What was paid for stays, whichever side of a conflict wins, and comes once.
+// Purchases with money survive a conflict, whichever side wins, and are credited only once.
 #pragma once
 
 #include "game/models/PlayerModel.h"
@@ -7,8 +7,8 @@ namespace Purchases {
 
 using List = ProtoModels::List<ProtoModels::InAppPurchaseDAO>;
 
-// Of the side that lost: what the player's document does not list is credited again, and joins its list.
-// Answers whether there was any.
+// Takes the purchases of the side that lost. Those missing from the player's document are credited again and
+// added to its list. Returns whether there were any.
 bool CreditMissing(const List& purchases);
 
 }  // namespace Purchases

@@ -22,14 +22,15 @@ using ServerState = ProtoModels::Nested<ProtoModels::CloudSyncData::CloudSyncFil
 
 const std::string cloudSyncInfoFileName = "cloudSyncInfo.bytes";
 
-// States that the server may have, though its answer is lost or the program was killed meanwhile.
+// The GUIDs of all files sent. The server may have them even if its answer was lost or the program was
+// killed.
 constexpr const char* sentGuidsKey = "sentFileGuids";
 
 StateHistory SentGuids() {
   return StateHistory(Preferences::GetText(sentGuidsKey));
 }
 
-// Its files are noted when it leaves. Until there is a nonce it can't arrive.
+// Notes its files at the moment of sending, which is after the nonce has arrived.
 class Upload : public Update {
   std::optional<WebRequest> CreateQuery() override {
     const auto changes = GetRequestData();
@@ -65,7 +66,7 @@ void QvCloudSyncFileIOSync::QvCloudSyncFileIO::OnWritten(const std::string& path
   sync.SetGuid(path, QvUID::NewGuid());
 }
 
-// What is known of each file.
+// The record of each file.
 
 void QvCloudSyncFileIOSync::Init() {
   if (!ProtoIO::LoadFromFileLocal(cloudSyncInfoFileName, cloudSyncInfo)) {
@@ -141,7 +142,7 @@ void QvCloudSyncFileIOSync::MarkResolved(const std::string& filename) {
   if (const auto file = GetCloudSyncFileInfo(filename)) file->isInConflict = false;
 }
 
-// When it is time.
+// Scheduling.
 
 void QvCloudSyncFileIOSync::OnAppPaused(bool paused) {
   if (!paused) SyncWithDelay();
@@ -157,7 +158,8 @@ void QvCloudSyncFileIOSync::SyncWithDelay() {
   Run(SynchronizeLater());
 }
 
-// Never more than a minute for the next window: the player may have put his clock back.
+// If too many requests were made in this minute, the next one waits until it is over. That is never more than
+// a minute, even if the player puts the clock back.
 Steps QvCloudSyncFileIOSync::SynchronizeLater() {
   QvDebug::DebugLog("Starting sync");
   const ConfigBase& config = *ConfigBase::instance();
@@ -171,7 +173,7 @@ Steps QvCloudSyncFileIOSync::SynchronizeLater() {
   isInSync = false;
 }
 
-// A request.
+// Requests.
 
 void QvCloudSyncFileIOSync::synchronize() {
   auto* resolver = ConflictResolverBase::instance();
@@ -192,8 +194,8 @@ ServerRequest::OnComplete QvCloudSyncFileIOSync::WhenFinished() {
           }};
 }
 
-// Only what belongs to the player's progress: the server, too, brings names, and none of them may fetch a
-// file from this device.
+// Only files of the player's progress are sent. The list also has names that came from the server, which must
+// not be able to fetch other files from this device.
 QvCloudSyncFileIOSync::Data QvCloudSyncFileIOSync::GetDataListForChangesSinceLastSync(
     const std::vector<std::string>& files) {
   Data changes;
@@ -210,7 +212,7 @@ QvCloudSyncFileIOSync::Data QvCloudSyncFileIOSync::GetDataListForChangesSinceLas
   return changes;
 }
 
-// Its answer.
+// Answers.
 
 void QvCloudSyncFileIOSync::OnCloudSyncFinished(std::shared_ptr<ServerRequest> finished) {
   QvDebug::DebugLog("on cloud sync finished");
@@ -229,7 +231,7 @@ void QvCloudSyncFileIOSync::OnCloudSyncFinished(std::shared_ptr<ServerRequest> f
   onNewCloudData.Call(*this);
 }
 
-// A conflict stays one when the server says the same again.
+// A file stays in conflict if the server sends the same state again.
 void QvCloudSyncFileIOSync::Note(const std::shared_ptr<Data::CloudSyncFile>& entry) {
   auto file = GetCloudSyncFileInfo(entry->key);
   if (!file) file = cloudSyncInfo->files.Add({.filename = entry->key, .localGuid = entry->guid});

@@ -1,14 +1,14 @@
-// Keeps each of the player's documents on the game's server by itself, where "Config" wants that instead of
-// one snapshot of them all (QvSnapshotCloudSync.h):
+// Keeps the player's documents on the game's server, each one separately. "Config" selects this scheme
+// instead of a single snapshot of all documents (QvSnapshotCloudSync.h):
 //
-//   1. Each write gives its file a new GUID. After a while all files whose GUID the server does not have are
-//      sent, each with the revision after the server's. Without any the server is asked for what it has.
-//   2. Its answer is noted for each file, beside the one before. What another device has changed is in
-//      conflict.
-//   3. The resolver and the listeners decide about that, with the bytes of both sides. Nothing is written
-//      here, and nothing sent over the other device's file, until they have marked it as resolved.
+//   1. Each write gives its file a new GUID. After a delay, all files whose GUID the server doesn't have are
+//      sent, with the revision after the server's. If there are none, the server is asked for its files.
+//   2. For each file, the server's answer is stored beside the previous one. A file that another device has
+//      changed is in conflict.
+//   3. The resolver and the listeners decide about conflicts, with the bytes of both sides. Until they mark a
+//      conflict as resolved, nothing is written here, and the other device's file isn't overwritten.
 //
-// While the player does not allow it, nothing is sent.
+// Nothing is sent unless the player allows it.
 #pragma once
 
 #include "game/models/CloudSyncData.h"
@@ -23,7 +23,7 @@ class QvCloudSyncFileIOSync : public QvFileIOCloudSync {
   using FileInfo = ProtoModels::CloudSyncInfo::CloudSyncFileInfo;
   using Bytes = std::optional<std::string>;
 
-  Listeners<QvCloudSyncFileIOSync&> onNewCloudData;  // after each request, also one that failed
+  Listeners<QvCloudSyncFileIOSync&> onNewCloudData;  // after each request, even a failed one
 
   void Init() override;
   bool hasServer() const override { return true; }
@@ -34,17 +34,17 @@ class QvCloudSyncFileIOSync : public QvFileIOCloudSync {
   void synchronize() override;  // now
   void OnCloudSyncFinished(std::shared_ptr<ServerRequest> finished);
 
-  void SetGuid(const std::string& filename, const std::string& guid);  // it is another file now
+  void SetGuid(const std::string& filename, const std::string& guid);  // marks the file as changed
   std::shared_ptr<FileInfo> GetCloudSyncFileInfo(const Text& filename) const;
 
-  // For whoever decides about a conflict. Of an unknown file there are no bytes, and its GUIDs are empty.
+  // For deciding about a conflict. An unknown file has no bytes and empty GUIDs.
   Bytes GetServerBytes(const std::string& filename) const;
   Bytes GetPreviousServerBytes(const std::string& filename) const;
   Bytes GetLocalBytes(const std::string& filename) { return syncFileIO.Read(filename); }
   std::string GetLocalFileGuid(const std::string& filename) const;
   std::string GetServerFileGuid(const std::string& filename) const;
   std::string GetPreviousServerFileGuid(const std::string& filename) const;
-  void MarkResolved(const std::string& filename);  // saved with the next change
+  void MarkResolved(const std::string& filename);  // written to disk with the next change
 
   void OnAppPaused(bool paused) override;
 
@@ -62,10 +62,10 @@ class QvCloudSyncFileIOSync : public QvFileIOCloudSync {
 
   std::shared_ptr<ProtoModels::CloudSyncInfo> cloudSyncInfo;  // the document "cloudSyncInfo.bytes"
   QvCloudSyncFileIO syncFileIO{*this};
-  int timesForgotten = 0;  // the server
+  int timesForgotten = 0;  // calls of ForgetServer
 
-  bool isInSync = false;                             // the next request waits for its time
-  int64_t cloudSyncStartTime = Clock::LocalTicks();  // of the minute in which requests are counted
+  bool isInSync = false;                             // the next request is scheduled
+  int64_t cloudSyncStartTime = Clock::LocalTicks();  // start of the minute in which requests are counted
   int32_t syncCountForMinute = 0;
 
   void Save();

@@ -24,8 +24,9 @@ namespace {
 
 const std::string stateFile = "snapshotSync.bytes";
 
-// Of the player, when he signed in or another state came, until that is settled. It is saved with the
-// document, where it stood for a while, as a field of number 7 behind all others.
+// Whether the player had passed no stage at the sign-in, or when another state arrived. It is kept until that
+// conflict is settled, and is saved together with the document. Older versions stored it in the document
+// itself, as a last field with the number 7.
 constexpr const char* hadWonNothingKey = "hadWonNothingAtSignIn";
 constexpr std::string_view hadWonNothingField = "\x38\x01";
 
@@ -106,7 +107,7 @@ void QvSnapshotCloudSync::ForgetServer() {
   Save();
 }
 
-// When it is time.
+// Scheduling.
 
 Steps QvSnapshotCloudSync::DoPeriodicallyTryToSync() {
   const ConfigBase& config = *ConfigBase::instance();
@@ -122,7 +123,7 @@ Steps QvSnapshotCloudSync::DoPeriodicallyTryToSync() {
   }
 }
 
-// Who leaves takes everything along.
+// All changes are sent when the player leaves the game.
 
 void QvSnapshotCloudSync::OnAppPaused(bool paused) {
   isBehind = paused;
@@ -136,7 +137,8 @@ void QvSnapshotCloudSync::OnAppFocused(bool focused) {
   if (hasNews()) SynchronizeIfPossible();
 }
 
-// Out of sight. What lies in front of a home, or of a stage, is not disturbed: the next home will ask.
+// Synchronises in the background, but only if the screen in front takes progress. Otherwise the next home
+// asks the server.
 Steps QvSnapshotCloudSync::SynchronizeSoon() {
   co_await RealSeconds{timeForOthersToSend};
   if (isBehind || !Player().canCloudSync() || !TakesProgress::InFront()) co_return;
@@ -144,7 +146,8 @@ Steps QvSnapshotCloudSync::SynchronizeSoon() {
   SynchronizeNow();
 }
 
-// Asked each frame once the window is closed or hidden. What fails now waits for the next start.
+// Called each frame after the window was closed or hidden, until it returns false. If sending fails now, the
+// changes wait for the next start.
 bool QvSnapshotCloudSync::IsStillSending() {
   if (inProgressRequest) return hasNews() || IsUpdate(*inProgressRequest);
   if (!hasNews() || isInConflict() || hasFailed()) return false;
@@ -168,7 +171,7 @@ void QvSnapshotCloudSync::SyncReceieved() {
   applicationPausedTimesWhenLastSync = applicationPausedTimes;
 }
 
-// A request.
+// Requests.
 
 void QvSnapshotCloudSync::SynchronizeNow(OnComplete onComplete) {
   Log::Info("Sync now");
@@ -192,14 +195,15 @@ void QvSnapshotCloudSync::HandlePendingRequests() {
 
 void QvSnapshotCloudSync::DoSynchronize(OnComplete onComplete) {
   const auto* resolver = ConflictResolverBase::instance();
-  if (!resolver || !Player().canCloudSync()) return onComplete(std::make_shared<Get>());  // it is not sent
+  if (!resolver || !Player().canCloudSync()) return onComplete(std::make_shared<Get>());  // not sent
   const Text sentBefore = activeSnapshot->serverSentGuid;
   inProgressRequest = CreateRequest(resolver->FilesToSync());
   auto finish = [this, onComplete, sentBefore](std::shared_ptr<ServerRequest> request) {
     if (request == inProgressRequest) {
       lastFinishedRequest = request;
       inProgressRequest = nullptr;
-      // What never left would push out what did, while somebody plays offline for hours.
+      // States that were never sent must not push sent ones out of the history, even after hours of playing
+      // offline.
       if (request->status == ServerRequest::RequestStatus::NotSent)
         activeSnapshot->serverSentGuid = sentBefore;
     }
@@ -223,7 +227,7 @@ std::shared_ptr<QvSnapshotCloudSync::Request> QvSnapshotCloudSync::CreateRequest
   StateHistory history = History();
   history.AddOwn(activeSnapshot->localGuid);
   activeSnapshot->serverSentGuid = history.ToText();
-  Save();  // the server may get it, and nobody may hear of that
+  Save();  // the server may receive it and its answer be lost
 
   Data snapshot{.snapshotId = activeSnapshot->localSnapVersion, .snapshotGUID = activeSnapshot->localGuid};
   Snapshot::AddFiles(files, snapshot);
@@ -235,11 +239,11 @@ std::shared_ptr<QvSnapshotCloudSync::Request> QvSnapshotCloudSync::CreateRequest
   return request;
 }
 
-// Its answer.
+// Answers.
 
 void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest> finished) {
   Log::Info("on cloud sync finished");
-  if (finished != lastFinishedRequest) return;  // it was asked for somebody else
+  if (finished != lastFinishedRequest) return;  // requested for another player
   SyncReceieved();
   const auto request = std::static_pointer_cast<Request>(finished);
   const auto* resolver = ConflictResolverBase::instance();
@@ -270,7 +274,7 @@ void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest>
   HandlePendingRequests();
 }
 
-// Another state than ours.
+// Conflicts.
 
 void QvSnapshotCloudSync::OnFrame() {
   if (!isInConflict() || isLeftOpen) return;
@@ -283,7 +287,7 @@ void QvSnapshotCloudSync::OnFrame() {
 
 void QvSnapshotCloudSync::SettleConflict() {
   if (!isInConflict() || isLeftOpen || isSynchronizationInProgress()) return;
-  if (!Player().canCloudSync()) return conflict->CancelConflict();  // he has started over meanwhile
+  if (!Player().canCloudSync()) return conflict->CancelConflict();  // the progress was reset meanwhile
   const auto settled = conflict;
   if (!Snapshot::HasPlayer(*settled->serverData())) {
     settled->ResolveConflictUsingLocalVersion();
@@ -297,9 +301,11 @@ void QvSnapshotCloudSync::SettleConflict() {
   }
 }
 
-// We had no news when we asked, and have none now; or the server's state says so itself. Or nothing had been
-// won here at the sign-in, or when it came, and no more since than there: a new player's coins would outweigh
-// what was bought with those.
+// Whether the server's state includes all of this device's. That is so if this device had no changes at the
+// request and has none now, or if our state is in the server's history. It also holds if no stage had been
+// passed here at the sign-in, or when the server's state arrived, and if no more have been passed since than
+// on the server. Without this rule, a new player's coins would outweigh those that the other device has
+// spent.
 bool QvSnapshotCloudSync::HasAllOfOurs(const CloudSyncConflict& conflict) const {
   const Request& request = *conflict.conflictRequest;
   const Data& server = *conflict.serverData();
@@ -316,7 +322,7 @@ void QvSnapshotCloudSync::CloudSyncConflict::Resolve(void (QvSnapshotCloudSync::
   (instance()->*how)(*serverData());
 }
 
-// Who has signed in here stays so, whatever the other device has saved.
+// The account stays signed in, whatever the other device has saved.
 void QvSnapshotCloudSync::Replace(const Data& server, const Account& account) {
   const bool acceptedTerms = Player().Model()->acceptedTermsOfService;
   auto* resolver = ConflictResolverBase::instance();

@@ -1,16 +1,17 @@
-// Keeps the player's progress on the game's server, as one snapshot of all his documents, so that it follows
-// him to his other devices:
+// Keeps the player's progress on the game's server, as one snapshot of all documents, so that it is available
+// on the player's other devices:
 //
-//   1. Each save of a synchronised document gives the state of this device a new GUID. That makes it news.
-//   2. News are sent after a while, and at once when the player leaves. Without news the server is asked for
-//      its own state: at the first home, and when the player comes back to one.
-//   3. The server stores what follows the state that it has. Else it answers with that one, and here it is
-//      decided which of the two holds: whichever has all of the other (StateHistory.h), else the resolver.
+//   1. Each save of a synchronised document gives this device's state a new GUID, which marks it as changed.
+//   2. Changes are sent after a delay, and immediately when the player leaves. Without changes, the server is
+//      asked for its state: at the first home, and when the player returns to a home.
+//   3. The server stores a snapshot that follows its current state. Otherwise it answers with its own state,
+//      and this device decides which of the two is kept: the one that includes all of the other
+//      (StateHistory.h), or else the one that the resolver chooses.
 //
-// Another device's state is taken whole or not at all, and never under a stage or an item that is being
-// bought: the answer waits for a screen that takes it (TakesProgress.h), and is weighed then.
+// Another device's state is taken completely or not at all, and never during a stage or a purchase. The
+// answer waits for a screen that allows it (TakesProgress.h), and only then the two states are compared.
 //
-// While the player does not allow it, nothing is sent. Who starts over does not.
+// Nothing is sent unless the player allows it. Resetting the progress withdraws the permission.
 #pragma once
 
 #include <deque>
@@ -30,7 +31,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   using Request = QvServerRequestsBackend::CloudSyncRequest;
   using OnComplete = ServerRequest::OnComplete;
 
-  // An answer of the server that is another state than this device's.
+  // An answer of the server with a state that differs from this device's.
   class CloudSyncConflict {
    public:
     std::shared_ptr<Request> conflictRequest;
@@ -46,9 +47,9 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
     void Resolve(void (QvSnapshotCloudSync::*how)(const Data& server));
   };
 
-  Listeners<CloudSyncConflict&> onConflict;  // the resolver has left it open
+  Listeners<CloudSyncConflict&> onConflict;  // called if the resolver doesn't decide
 
-  static QvSnapshotCloudSync* instance();  // none when "Config" has another scheme
+  static QvSnapshotCloudSync* instance();  // null if "Config" selects another scheme
 
   void Init() override;
   bool hasServer() const override { return true; }
@@ -58,29 +59,31 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   bool haveLocalChanges() const { return activeSnapshot->serverAcceptedGuid != activeSnapshot->localGuid; }
   bool isInConflict() const { return conflict && !conflict->isResolved; }
   bool isSynchronizationInProgress() const { return inProgressRequest != nullptr; }
-  bool isConfirmed() const { return activeSnapshot->serverSnapAcceptedVersion >= 0; }  // ever, by the server
-  bool isFirst() const { return activeSnapshot->serverSnapAcceptedVersion == 0; }      // of the account
-  bool hasNews() const;                                                                // that may be sent
-  bool hasFailed() const;                                                              // the last request
+  bool isConfirmed() const { return activeSnapshot->serverSnapAcceptedVersion >= 0; }  // ever accepted
+  bool isFirst() const { return activeSnapshot->serverSnapAcceptedVersion == 0; }      // account's first
+  bool hasNews() const;    // changes that may be sent
+  bool hasFailed() const;  // whether the last request failed
 
-  void UpdateSnapshot();  // what this device has is another state now
+  void UpdateSnapshot();  // marks this device's state as changed
 
-  // Now, or behind the one that runs. Whoever gives a callback of his own hands the request on from there.
+  // Starts a request now, or after the current one. If you pass your own callback, it must hand the request
+  // on to HandleSyncRequestResult.
   void SynchronizeNow(OnComplete onComplete);
   void SynchronizeNow() { SynchronizeNow({this, &QvSnapshotCloudSync::HandleSyncRequestResult}); }
   void SynchronizeIfPossible();
   void HandleSyncRequestResult(std::shared_ptr<ServerRequest> request);
 
-  // For the screen in front, if it takes progress: decides about an answer that waits.
+  // Decides about an answer that is waiting. Call this only while the screen in front allows it.
   void SettleConflict();
-  int timesReplaced() const { return timesReplaced_; }  // the documents, so far
+  int timesReplaced() const { return timesReplaced_; }  // how often the documents were replaced
 
-  // Whether the player should wait for the server before he goes on: he was away, or it is long ago.
+  // Whether the player should wait for the server before going on, because the game was in the background or
+  // the last synchronisation was long ago.
   static bool syncNeeded();
   static void StopSyncNeeded();
 
   void ForgetServer() override;
-  // Another player's state takes the place of this one's: nothing is weighed.
+  // Replaces this player's progress with another player's, without comparing the two.
   void TakeFromAnother(const Data& server, const Account& account);
 
   void OnFrame() override;
@@ -106,7 +109,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   std::shared_ptr<ServerRequest> lastFinishedRequest;
   std::deque<OnComplete> pendingSyncRequests;
   std::shared_ptr<CloudSyncConflict> conflict;
-  bool isLeftOpen = false;  // the resolver has seen it
+  bool isLeftOpen = false;  // the resolver didn't decide
   int timesReplaced_ = 0;
 
   int64_t lastSyncTime = 0;  // local ticks

@@ -21,7 +21,7 @@ QvSnapshotCloudSync& Sync() {
   return *QvSnapshotCloudSync::instance();
 }
 
-// What is here, as it would be the other player's.
+// A snapshot of this device's documents, with another player's document in place of "player.bytes".
 Snapshot::Data SnapshotFor(const ProtoModels::PlayerModel& player, const Snapshot::Files& files) {
   Snapshot::Data snapshot{.snapshotGUID = QvUID::NewGuid()};
   Snapshot::AddFiles(files, snapshot);
@@ -90,7 +90,8 @@ Steps SignIn::SignInFirst(Account account) {
   if (!Sync().isConfirmed()) outcome_ = Outcome::WillTryAgain;
 }
 
-// Nothing changes before all of it is there. Whoever plays on meanwhile has more to leave behind first.
+// Nothing changes here until the new account's progress has arrived completely. If the player makes more
+// progress meanwhile, it is first sent to the old account.
 Steps SignIn::ChangeTo(Account account) {
   QvSnapshotCloudSync& sync = Sync();
   auto isBusy = [&] {
@@ -114,7 +115,7 @@ Steps SignIn::ChangeTo(Account account) {
     if (!get->worked()) co_return;
     auto progress = get->response();
     const auto files = ConflictResolverBase::instance()->FilesToSync();
-    if (progress->snapshotGUID.value_or("").empty()) {  // he has none yet, and gets what is here
+    if (progress->snapshotGUID.value_or("").empty()) {  // no progress yet: it gets a copy of this device's
       isNewAccount_ = true;
       progress = std::make_shared<Snapshot::Data>(SnapshotFor(*player, files));
       auto update = std::make_shared<Backend::UpdateCloudSyncDataRequest>();
@@ -159,7 +160,7 @@ Steps SignIn::AskAs(std::string pid, std::shared_ptr<QvSnapshotCloudSync::Reques
   co_await Ask(request);
 }
 
-// Until both sides have the same, or a request has failed.
+// Ends when both sides have the same state, or a request has failed.
 Steps SignIn::Synchronize() {
   QvSnapshotCloudSync& sync = Sync();
   sync.SynchronizeNow();

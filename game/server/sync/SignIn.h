@@ -1,12 +1,12 @@
-// Signs the player in: from then on his progress is the account's. It goes on behind whatever he does
-// meanwhile; the sync screen shows it as long as it is in front.
+// Signs the player in, so that the progress belongs to the account. This continues in the background,
+// whatever the player does meanwhile. The sync screen shows how far it is while it is in front.
 //
-// Who signs in first brings what he has played: the two states are weighed like those of two devices. Where
-// somebody else is signed in, his account first gets all that he has done, and then the new one's progress
-// takes its place as it is. Should any of that fail, he stays signed in.
+// At a first sign-in, the progress on this device and the account's are compared like those of two devices.
+// If another account is signed in, all its progress is first sent to the server, and is then replaced by the
+// new account's. If any of this fails, the old account stays signed in.
 //
-// Where the documents go one by one (QvCloudSyncFileIOSync.h) there is nothing to weigh: what is here stays,
-// and goes to the account.
+// If documents are synchronised one by one (QvCloudSyncFileIOSync.h), nothing is compared: this device's
+// progress stays, and is sent to the account.
 #pragma once
 
 #include "game/core/Singletons.h"
@@ -18,24 +18,24 @@ class SignIn : public BehaviourSingleton<SignIn> {
  public:
   enum class Outcome {
     Success,
-    WillTryAgain,  // he is signed in, and the server does not know yet
-    OtherStays     // whoever was signed in before still is
+    WillTryAgain,  // signed in, but the server doesn't know yet
+    OtherStays     // the previous account is still signed in
   };
 
-  static Account SignedIn();  // who is; not there for nobody
+  static Account SignedIn();  // isThere() is false if nobody is signed in
 
-  void Start(const Account& account);  // in the place of one that is still under way
+  void Start(const Account& account);  // replaces a sign-in that is still running
 
   bool isRunning() const { return isRunning_; }
-  float progress() const;  // 0 to 1; nobody knows how many requests it takes
+  float progress() const;  // 0 to 1; an estimate
   Outcome outcome() const { return outcome_; }
-  bool isNewAccount() const { return isNewAccount_; }  // after a success: nothing was won with it before
+  bool isNewAccount() const { return isNewAccount_; }  // after a success: the account had no progress before
 
  private:
   bool isRunning_ = false;
   Outcome outcome_ = Outcome::Success;
   bool isNewAccount_ = false;
-  std::shared_ptr<ServerRequest> request_;  // the one that runs
+  std::shared_ptr<ServerRequest> request_;  // the current one
   int finishedRequests_ = 0;
 
   Steps Do(Account account);

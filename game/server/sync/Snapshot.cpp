@@ -27,7 +27,7 @@ const std::map<std::string, bool (*)(const std::string& bytes)> documents{
     {"playerInventory.bytes", Reads<ProtoModels::OwnedItemsDAO>},
     {"internalRB.byte", Reads<ProtoModels::AppRateDAO>}};
 
-// An empty file is a document in which all is as at first. No player was ever saved so.
+// An empty file is a valid document with initial values only. The player's document is never saved like that.
 bool IsDocument(const std::string& name, const ProtoModels::Text& data) {
   const auto bytes = FromBase64(data.value_or(""));
   if (!bytes || (name == player && bytes->empty())) return false;

@@ -1,4 +1,4 @@
-// The synchronised documents as one: taken from the device for the server, and put back.
+// Collects the synchronised documents of this device into one snapshot for the server, and writes them back.
 #pragma once
 
 #include <string>
@@ -9,16 +9,16 @@
 namespace Snapshot {
 
 using Data = ProtoModels::CloudSyncData;
-using Files = std::vector<std::string>;  // the names of those that belong to it
+using Files = std::vector<std::string>;  // the names of the synchronised files
 
 void AddFiles(const Files& files, Data& snapshot);
 
-// Whether each of these files that it has can be read as the document that it is. A name may come from
-// anywhere, and is a key of the preferences, too: no other entry counts.
+// Whether all of these files that the snapshot contains are readable documents of their kind. Other entries
+// are ignored: a name from elsewhere could be any key of the preferences.
 bool IsSound(const Data& snapshot, const Files& files);
 
-bool HasPlayer(const Data& snapshot);  // without one it is nobody's progress
+bool HasPlayer(const Data& snapshot);  // if false, the snapshot contains no progress
 
-void WriteFiles(const Data& snapshot, const Files& files);  // of a sound one; call it in a SavedTogether
+void WriteFiles(const Data& snapshot, const Files& files);  // only if IsSound; call in a SavedTogether
 
 }  // namespace Snapshot

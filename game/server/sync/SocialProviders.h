@@ -1,4 +1,4 @@
-// Who can say who the player is. Each login is answered once, on the main thread.
+// Login providers, which identify the player. Each login is answered once, on the main thread.
 #pragma once
 
 #include <memory>
@@ -22,10 +22,10 @@ class IFacebookProvider {
 
   virtual void Login(const FBLoginParams&) {}
   virtual bool IsInitialized() const { return false; }
-  virtual bool DoesAnswer() const { return false; }  // a button that does nothing is not shown
+  virtual bool DoesAnswer() const { return false; }  // if false, no sign-in button is shown
 };
 
-// Until the phone's build has one that asks somebody.
+// A placeholder until the phone's build has a real provider.
 class FacebookAndroidPlugin : public IFacebookProvider {
  public:
   bool IsInitialized() const override { return true; }
@@ -46,7 +46,7 @@ class IAppleSignInProvider {
 
 class QvFacebook : public SingletonInit<QvFacebook> {
  public:
-  void Init() override;  // on a desktop a trial stands in for it, once there is a server (TrialSignIn.h)
+  void Init() override;  // on a desktop with a server, uses the trial (TrialSignIn.h)
 
   void Use(std::unique_ptr<IFacebookProvider> provider) { facebook = std::move(provider); }
 

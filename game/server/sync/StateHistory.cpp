@@ -12,9 +12,9 @@
 namespace {
 
 constexpr size_t mostStates = 40;
-constexpr const char* entry = "history";  // among the files of a snapshot; none of them has this name
+constexpr const char* entry = "history";  // a key among a snapshot's files, used by no file
 
-// Not the installation's id itself: whoever knows that has its account.
+// A hash of the installation's id, because the id itself gives access to its account.
 std::string ThisDevice() {
   return Sha256(QvUID::InstallId()).substr(0, 12);
 }
@@ -52,7 +52,7 @@ void StateHistory::AddOwn(const Text& guid) {
   if (guid) Add({ThisDevice(), *guid});
 }
 
-// Also those that bear this device's name: with a copied folder, two play under it.
+// Includes states with this device's name: if the player's folder was copied, two devices use the same name.
 void StateHistory::Learn(const StateHistory& other) {
   for (const State& state : other.states_) Add(state);
 }

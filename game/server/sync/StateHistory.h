@@ -1,12 +1,15 @@
-// What the player's progress on this device grew from: states that were on the server, or may be, because
-// nobody heard its answer. Each is known by its GUID, and by the device that made it.
+// The earlier states from which the player's progress on this device developed. Each of them was stored on
+// the server, or may have been if the server's answer was lost. A state is identified by its GUID, and by the
+// device that made it.
 //
-// It tells news from what is only old. The server's state is in our history: ours has all of it. Ours is in
-// the server's: that one has all of ours. Neither: both have moved on.
+// The history shows which of two states is newer. If the server's state is in our history, our state includes
+// all of it. If ours is in the server's history, the server's state includes all of ours. Otherwise both have
+// changed independently.
 //
-// As a text it stands in "snapshotSync.bytes", and travels in each snapshot as an entry beside the files:
-// "device:guid device:guid", the newest of a device last. It stays short: of what is older than the last 40,
-// only each device's last state is kept. Where each file is sent by itself, such a text has the files' GUIDs.
+// As a text, the history is stored in "snapshotSync.bytes", and sent with each snapshot as an entry beside
+// the files: "device:guid device:guid", with the newest state of a device last. Of states older than the last
+// 40, only the last one of each device is kept. If files are sent one by one, such a text holds the GUIDs of
+// the files.
 #pragma once
 
 #include <string>
@@ -20,15 +23,15 @@ class StateHistory {
 
   StateHistory() = default;
   explicit StateHistory(const Text& text);
-  static StateHistory Of(const ProtoModels::CloudSyncData& snapshot);  // empty when it brings none
+  static StateHistory Of(const ProtoModels::CloudSyncData& snapshot);  // empty if it contains none
 
   std::string ToText() const;
   void AddTo(ProtoModels::CloudSyncData& snapshot) const;
 
   bool Has(const Text& guid) const;
 
-  void AddOwn(const Text& guid);          // it is about to be sent
-  void Learn(const StateHistory& other);  // we go on from that state, or have won against it
+  void AddOwn(const Text& guid);          // call this before sending the state
+  void Learn(const StateHistory& other);  // our state now follows the other one
 
  private:
   struct State {

@@ -29,7 +29,7 @@ const char* TextFor(const SignIn& signIn) {
 
 }  // namespace
 
-// One thing at a time; it is opened once.
+// Replaces the current action, and opens the screen if it isn't open yet.
 void SyncGameScreen::Show(Steps what) {
   if (!object().active()) {
     shownFor_ = 0;
@@ -65,8 +65,8 @@ void SyncGameScreen::SynchronizeNow(Callback<> onClosed) {
   Show(Synchronize());
 }
 
-// What was never confirmed is saved anew: that makes it news, which are sent. Who only asked for the server's
-// state would lose his own to it.
+// If the server has never confirmed a state of this device, the document is saved again, so that it counts as
+// changed and is sent. If the device only asked for the server's state, its own progress could be lost.
 Steps SyncGameScreen::Synchronize() {
   SetFill(0);
   if (auto* sync = QvSnapshotCloudSync::instance()) {

@@ -1,6 +1,6 @@
-// Lies over everything while the player's progress comes from the server, or goes there. Nobody waits long:
-// what is there at once is not seen to come, and a synchronisation that takes more than some seconds goes on
-// behind. So does a sign-in that the player has left.
+// Covers all other screens while the player's progress is exchanged with the server. The wait is short: a
+// quick synchronisation shows nothing, and a slow one continues in the background after a few seconds. A
+// sign-in also continues if the player closes this screen.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -12,11 +12,11 @@
 
 class SyncGameScreen : public Component, public IBackKeyListener, public TakesProgress {
  public:
-  Ref<Object> look;                          // switched on when it takes longer
-  Ref<Image> fillImage;                      // how far it is
+  Ref<Object> look;                          // shown after a moment
+  Ref<Image> fillImage;                      // the progress bar
   float shownAfter = 0.3f, longestSync = 4;  // seconds
 
-  // Tells when it has gone again.
+  // onClosed is called when the screen has closed.
   void SynchronizeNow(Callback<> onClosed);
 
   void SignIn(const Account& account);

@@ -1,13 +1,13 @@
-// For a screen under which the player's progress may be replaced by that of his other device. Under all
-// others something is played, bought or said, and the server's answer waits.
+// Implemented by screens that allow the player's progress to be replaced by that of another device. During
+// all other screens something is being played, bought or said, so the server's answer waits.
 #pragma once
 
 class TakesProgress {
  public:
-  static TakesProgress* InFront();  // none while another screen is
+  static TakesProgress* InFront();  // null if the front screen isn't one
 
   virtual ~TakesProgress() = default;
 
   virtual bool MayTakeProgress() const { return true; }  // right now
-  virtual void OnProgressTaken() {}                      // the documents are others now: show them
+  virtual void OnProgressTaken() {}                      // the documents were replaced: show the new ones
 };

@@ -1,5 +1,5 @@
-// Signs in without anybody who could say who the player is: he types a name, and that is he. It says that it
-// is for trying out.
+// A sign-in without a real login provider: the player types a name, which identifies the account. The dialog
+// says that it is only for trying out.
 #pragma once
 
 #include "engine/ui/TextField.h"

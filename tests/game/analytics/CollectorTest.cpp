@@ -1,4 +1,4 @@
-// What analytics is told of players, their sessions and their purchases, and how it is written.
+// What analytics records about players, their sessions and their purchases, and how the records are written.
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
@@ -34,7 +34,7 @@ class Collector : public testing::Test {
   }
   void TearDown() override { Statics::Reset(); }
 
-  // "session_start application_pause_true", since the last question.
+  // The kinds of all records since the last call: "session_start application_pause_true".
   std::string Heard() {
     std::string kinds;
     for (const Json& record : std::exchange(heard, {}))
@@ -42,7 +42,7 @@ class Collector : public testing::Test {
     return kinds;
   }
 
-  // As the system tells of a window that is put away, and taken up again.
+  // Reports what the system reports when a window is put away and taken up again.
   void BeAway(double seconds) {
     World::TellFocused(false);
     World::TellPaused(true);

@@ -1,4 +1,4 @@
-// Hears what analytics tells, as whoever receives it would read it.
+// Collects the records of analytics, as their receiver would read them.
 //
 //   std::vector<Json> heard;
 //   HearRecords(heard);

@@ -57,7 +57,7 @@ TEST_F(Config, AFixedPlayerIsForAuthoringOnly) {
   EXPECT_FALSE(config.isFakePlayerIdOn()) << "it shows what nobody has played";
 }
 
-// His account and one's own progress would take each other's place.
+// In one folder, the progress of the other player and the developer's own would replace each other.
 TEST_F(Config, WhoeverOnePlaysAsHasAFolderBesideOnesOwn) {
   const TemporaryFolder own;
   ConfigBase& config = Use("");

@@ -17,7 +17,7 @@ TEST(LineUp, TakesAsMuchRoomAsIsShown) {
     widgets.back()->SetLocalPosition({7, 7, 0});
   }
   widgets[1]->object().SetActive(false);
-  widgets.emplace_back();  // whatever was destroyed
+  widgets.emplace_back();  // a widget that was destroyed
 
   EXPECT_EQ(LineUp(widgets, Line::Row, 10), 180);
   for (auto [i, x] : {std::pair{0, -40}, {2, 30}, {3, 70}})

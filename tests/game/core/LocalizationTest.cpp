@@ -66,7 +66,7 @@ TEST_F(Texts, EnglishStandsInForALanguageThatThereIsNot) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 1);
 }
 
-// As in the programs beside the game.
+// Other programs on the system follow the same rules.
 TEST_F(Texts, AreInTheFirstLanguageThatTheSystemAsksForAndTheGameHas) {
   struct {
     std::array<const char*, 4> system;  // as the variables above

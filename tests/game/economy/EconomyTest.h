@@ -1,5 +1,5 @@
-// A player with lives, an inventory and a clock that the test sets. What he has stays from one start of the
-// game to the next.
+// A player with lives, an inventory and a clock that the test sets. What the player owns is kept from one
+// start of the game to the next.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -32,7 +32,7 @@ class EconomyTest : public testing::Test {
     lives = Assets::Add("EnergyControlConfig", std::make_unique<EnergyControlConfig>());
   }
 
-  // Less than none: somebody has put the clock back.
+  // Lets time pass. Negative if somebody has put the clock back.
   void Pass(double seconds) { clock.startTicks += static_cast<int64_t>(seconds * Ticks::perSecond); }
   void PassHours(double hours) { Pass(hours * 3600); }
 

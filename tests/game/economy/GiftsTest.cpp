@@ -56,7 +56,7 @@ TEST_F(Gifts, BelongToThePlayerOnceTheyAreConsumed) {
   set.ConsumeGift();
   std::string after = *Files::Read("preferences");
   Files::Write("preferences", after.substr(0, after.size() - 1));  // killed a moment earlier
-  Files::Delete("preferences.copy");                               // which follows the file
+  Files::Delete("preferences.copy");                               // the copy is written after the file
   StartAgain();
   EXPECT_EQ(Player().Model()->coins, 100);
   EXPECT_EQ(Inventory().OwnedCount(BoosterType::DiscoBooster), 1);
@@ -70,7 +70,7 @@ TEST_F(Gifts, BelongToThePlayerOnceTheyAreConsumed) {
   EXPECT_EQ(Energy().limitedEnergyTimespanLeft(), Ticks::perHour);
 }
 
-// Whoever reckons with a document that is damaged, or comes from elsewhere, gets numbers that can be added.
+// A document may be damaged, or come from elsewhere. Absurd numbers in it must not break any calculation.
 TEST_F(Gifts, AndAllElseStandAbsurdNumbersInDocuments) {
   struct {
     int32_t number;
@@ -108,7 +108,8 @@ TEST_F(Gifts, AndAllElseStandAbsurdNumbersInDocuments) {
   }
 }
 
-// Whoever has passed enough for two gets them one at a time. One with a step of 0 is never given.
+// A player who has passed enough stages for two gifts gets one at a time. A gift with a step of 0 is never
+// given.
 TEST_F(Gifts, ComeOneAfterTheOtherAsStagesArePassed) {
   struct Case {
     int passed, threshold;

@@ -1,4 +1,4 @@
-// What the player owns, and the document that it stands in.
+// What the player owns, and the document that stores it.
 #include "game/core/QvNotificationCenter.h"
 #include "game/persistence/ProtoIO.h"
 #include "tests/game/economy/EconomyTest.h"
@@ -81,8 +81,8 @@ TEST_F(InventoryDocument, ATimedItemAddsToWhatIsLeft) {
   }
 }
 
-// An entry without a duration would be one that never runs out. The preferences keep every save in its order:
-// cut off anywhere, they are what an early end leaves.
+// An item without a duration would never run out. The preferences keep all saves in their order. Cut off at
+// any place, the file is what an early end of the game would leave.
 TEST_F(InventoryDocument, ATimedItemIsNeverSavedWithoutItsTime) {
   Inventory();
   size_t before = Files::Read("preferences")->size();
@@ -91,7 +91,7 @@ TEST_F(InventoryDocument, ATimedItemIsNeverSavedWithoutItsTime) {
   for (size_t size = before; size <= saves.size(); ++size) {
     StartAgain();
     Files::Write("preferences", saves.substr(0, size));
-    Files::Delete("preferences.copy");  // it follows the file
+    Files::Delete("preferences.copy");  // the copy is written after the file
     auto* item = Inventory().owned.GetItemWithName("FreeEnergyLimited");
     EXPECT_TRUE(!item || item->totalDuration == Ticks::perHour) << size;
   }

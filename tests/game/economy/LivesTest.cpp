@@ -7,7 +7,7 @@ using Item = PlayerInventory::Item;
 
 class Lives : public EconomyTest {};
 
-// More than full ones stay, and don't grow. A clock that was put back gives nothing and takes nothing.
+// Lives above the maximum are kept, but don't grow. If the clock was put back, no lives are gained or lost.
 TEST_F(Lives, GrowBackWithTheClock) {
   struct Case {
     float energy;
@@ -38,7 +38,7 @@ TEST_F(Lives, AreFullForANewPlayerAndGrowWhileTheGameIsClosed) {
   EXPECT_NEAR(Energy().secToNextCoin(), 180, 0.01);
 }
 
-// Looking again and again changes nothing; a change stores what has grown.
+// Reading the lives changes nothing. Each change also stores the lives that have grown back by then.
 TEST_F(Lives, ChangeFromWhatHasGrownSoFar) {
   struct Case {
     const char* what;
@@ -79,7 +79,7 @@ TEST_F(Lives, NeverFallBelowNone) {
   EXPECT_EQ(Energy().GetCurrentEnergyValue(), 0);
 }
 
-// It had run years ahead when the last life was spent. Nobody waits for years.
+// The clock was years ahead when the last life was spent. The player must not have to wait for years.
 TEST_F(Lives, GrowOnFromTheMomentWhenTheClockWasPutRight) {
   Energy().SetEnergy(0);
   PassHours(-24'000);

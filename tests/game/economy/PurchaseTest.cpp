@@ -1,4 +1,4 @@
-// What is bought for money: whoever pays gets it once, whatever happens in between.
+// Purchases for money: a player who pays gets the goods once, whatever happens in between.
 #include "engine/base/Content.h"
 #include "engine/scene/World.h"
 #include "engine/store/Preferences.h"
@@ -21,7 +21,7 @@ Line Coins(int count) {
   return {.usePrice = true, .price = {.cost = count}};
 }
 
-// Notes what it hears, and may do something then.
+// Records the events that it receives. Can run a function at a purchase.
 struct Buyer : Component, InAppBackend::Listener {
   static inline std::string heard;
   std::function<void()> then;
@@ -38,8 +38,8 @@ struct Buyer : Component, InAppBackend::Listener {
 class Purchase : public EconomyTest {
  protected:
   std::shared_ptr<TestPublisher> publisher;
-  bool isLate = false;   // the game is there before its publisher
-  bool isEarly = false;  // the publisher before the scene, as on a phone
+  bool isLate = false;   // the game starts before its publisher
+  bool isEarly = false;  // the publisher starts before the scene, as on a phone
 
   void StartAgain() override {
     EconomyTest::StartAgain();
@@ -80,7 +80,7 @@ class Purchase : public EconomyTest {
     for (double end = clock.seconds + seconds; clock.seconds < end;) PassFrame(clock, 0.02);
   }
 
-  // Prices are known, and nothing is left from before.
+  // Afterwards prices are known, and payments of the last run are settled.
   void Begin() {
     InAppBackend::instance();
     Wait();
@@ -96,7 +96,7 @@ class Purchase : public EconomyTest {
     Wait();
     return std::exchange(Buyer::heard, "");
   }
-  // Of the publisher, about money.
+  // What the publisher was asked about money.
   std::string Asked() const {
     std::string all;
     for (auto& question : publisher->asked) {
@@ -107,7 +107,7 @@ class Purchase : public EconomyTest {
   static int64_t CoinsOwned() { return Player().walletManager().CurrencyCount(CurrencyType::coins); }
   static size_t Purchases() { return Player().GetPurchases().size(); }
 
-  // As the bridge to the publisher does, before it asks and with the answer.
+  // Writes what the bridge to the publisher writes before it asks, and when the answer arrives.
   static void LeaveOpenPayment(int payId, const std::string& productId) {
     Preferences::SetInt("payId", payId);
     Preferences::SetText("productId", productId);
@@ -181,7 +181,8 @@ TEST_F(Purchase, WhatIsNotBoughtIsHeardOfToo) {
   EXPECT_EQ(Purchases(), 0u);
 }
 
-// Either there is room for all that a payment has saved, whatever fills the disk meanwhile, or nobody pays.
+// Either there is room for all that a payment has to save, even if the disk fills up meanwhile, or the
+// payment isn't started.
 TEST_F(Purchase, AFullDiskCostsNoMoney) {
   const std::string folder = Files::PathOf("");
   const std::string said = SmallDisk::Try(folder, 400, [&] {
@@ -215,7 +216,7 @@ TEST_F(Purchase, WhileAnAnswerIsDueNothingElseIsAsked) {
   EXPECT_EQ(Buyer::heard, "Ann got coins thanks for coins ");
   EXPECT_EQ(Asked(), "Pay 1   0; ");
 
-  publisher->payment = "";  // never
+  publisher->payment = "";  // no answer ever comes
   InAppBackend::PurchaseItem("coins");
   Wait(6);
   publisher->payment = "success";
@@ -243,7 +244,7 @@ TEST_F(Purchase, WhatIsPaidLateIsCreditedAsWhatItIs) {
   EXPECT_EQ(Purchases(), 3u);
 }
 
-// Who waits hears that there is nothing to wait for.
+// A listener that waits for a purchase is told that it failed.
 TEST_F(Purchase, APublisherThatThrowsClosesTheShopForTheMoment) {
   Begin();
   Add("Ann");
@@ -319,7 +320,7 @@ TEST_F(Purchase, WhatIsOwedIsCreditedAtTheNextStartAndOnlyThen) {
   }
 }
 
-// Its record would take the place of the old one.
+// The record of a new payment would overwrite that of the old one.
 TEST_F(Purchase, TheLastPaymentIsSettledBeforeTheNext) {
   Add("Ann");
   Begin();
@@ -334,7 +335,7 @@ TEST_F(Purchase, TheLastPaymentIsSettledBeforeTheNext) {
   EXPECT_EQ(publisher->asked.back(), "Pay 1   0") << "a publisher that knows nothing does not close the shop";
 }
 
-// By then the store may know. The first seconds are for the answer that it brings itself.
+// By then the store may know the result. In the first seconds the game waits for the store's own report.
 TEST_F(Purchase, APaymentThatStaysSilentIsAskedAboutOnReturn) {
   for (const bool isOfThisRun : {true, false}) {
     StartAgain();
@@ -378,7 +379,7 @@ TEST_F(Purchase, WhoIsStillPayingAfterAReturnHearsThatItFailed) {
   }
 }
 
-// It is delivered a moment after it came.
+// An answer is delivered a moment after it has arrived.
 TEST_F(Purchase, AnAnswerInTheLastMomentOfTheWaitIsAnAnswer) {
   for (const std::string answer : {"success", "failure"}) {
     for (const char* later : {"", ". ", ". . ", ". . . "}) {
@@ -398,7 +399,7 @@ TEST_F(Purchase, AnAnswerInTheLastMomentOfTheWaitIsAnAnswer) {
   }
 }
 
-// As when somebody pays in cash, the day after.
+// For example, the player pays in cash on the next day.
 TEST_F(Purchase, APaymentWithoutAnAnswerIsNotForgottenForTheNext) {
   Add("Ann");
   Begin();
@@ -422,7 +423,7 @@ TEST_F(Purchase, APaymentWithoutAnAnswerIsNotForgottenForTheNext) {
   EXPECT_EQ(Asked(), "") << "it is settled";
 }
 
-// The publisher would forget the first payment for the second. Any answer about it opens the shop again.
+// For a second payment, the publisher would forget the first. Any answer about that one reopens the shop.
 TEST_F(Purchase, AProductIsNotPaidAgainWhileNobodyKnowsOfTheFirstTime) {
   Add("Ann");
   Begin();

@@ -1,4 +1,5 @@
-// A whole game in a test: drawn as rows of signs, stepped with a time, compared as rows of signs.
+// A whole game in a test. Its board is written as rows of signs, time passes in steps, and the result is
+// compared as rows of signs again.
 //
 //   TestGame game({"R G R R",
 //                  "G R G B"});
@@ -6,8 +7,8 @@
 //   game.Settle();
 //   EXPECT_EQ(game.Rows(), Rows({...}));
 //
-// A step lets a piece fall by one cell, no faster and no slower, unless the test says otherwise. Where a test
-// is about what moves, or about what a hit does, Flow lets time pass without matches, shuffles and an end.
+// Unless the test says otherwise, a piece falls by exactly one cell per step. Tests of movements or of single
+// hits use Flow, which lets time pass without matches, shuffles and the end of the game.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -27,12 +28,12 @@
 
 namespace QvMatch3 {
 
-// Rows as a board draws them, however the test has spaced them.
+// The rows in the spacing of a drawn board, however the test has spaced them.
 inline std::vector<std::string> Rows(const std::vector<std::string>& rows) {
   return RowsOfLevel(LevelFromRows(rows));
 }
 
-// A tuning in which everything falls at one even speed, and nothing else takes longer than it must.
+// Makes everything fall at one constant speed.
 inline void MakeEven(Match3Settings& tuning, float cellTime) {
   const float speed = 1 / cellTime;
   tuning.gravitySettings = {.maxVelocity = speed, .minVelocityRange = {speed, speed}};
@@ -42,10 +43,10 @@ inline void MakeEven(Match3Settings& tuning, float cellTime) {
 
 class TestGame {
  public:
-  static constexpr float cellTime = 0.125f;  // that a piece needs to fall by a cell
+  static constexpr float cellTime = 0.125f;  // seconds for a piece to fall by one cell
 
   Match3Settings tuning;
-  const Match3Settings* authoredTuning = nullptr;  // in place of it
+  const Match3Settings* authoredTuning = nullptr;  // if set, used in place of `tuning`
   LevelDefinition level;
   Match3GameParams params;
 
@@ -58,7 +59,7 @@ class TestGame {
     params.randomSeed = 1;
   }
 
-  // Built when it is first asked for, so that a test can change level, tuning and parameters before.
+  // The game is built at the first call, so that a test can change level, tuning and parameters before.
   StagePlay& stage() {
     if (!stage_) {
       stage_ =
@@ -91,7 +92,7 @@ class TestGame {
     } while (!board().isBoardSettled);
   }
 
-  // Steps in which actions go on, and everything falls, rides and spreads.
+  // Steps in which actions run and things fall, ride on belts and spread, and nothing else happens.
 
   void Flow(float time = cellTime) {
     Match3Board& b = board();
@@ -121,7 +122,7 @@ class TestGame {
   SlotDestroyParams& Hit(const SlotDestroyParams& hit = {}) {
     return *board().arena.New<SlotDestroyParams>(hit);
   }
-  // The slots match: they are hit, and each slot next to them once.
+  // Hits the slots as a match does, and each slot next to them once.
   void Match(const std::vector<IntVector2>& cells, bool isHavingCarpet = false) {
     SlotDestroyParams& hit = Hit({.isHavingCarpet = isHavingCarpet});
     for (IntVector2 cell : cells) hit.matchIsland.push_back(&At(cell));
@@ -147,9 +148,9 @@ class TestGame {
     return game().GetActiveGoal({what, color});
   }
 
-  // What goes on.
+  // The running game.
 
-  // The actions of one kind that are under way.
+  // The running actions of one kind.
   template <class Action>
   std::vector<const Action*> Running() {
     std::vector<const Action*> found;
@@ -179,7 +180,7 @@ class TestGame {
   std::unique_ptr<StagePlay> stage_;
 };
 
-// Keeps what is logged, and leaves nothing behind for the next test.
+// Records the log, and resets all static state before and after each test.
 class BoardTest : public testing::Test {
  protected:
   BoardTest() {
@@ -188,7 +189,7 @@ class BoardTest : public testing::Test {
   }
   ~BoardTest() override { Statics::Reset(); }
 
-  // What was logged as an error since the test began.
+  // The texts of all errors logged since the test began.
   static std::vector<std::string> Errors() {
     std::vector<std::string> texts;
     for (auto& line : Log::Lines()) {

@@ -6,7 +6,7 @@
 
 using namespace ProtoModels;
 
-// A copy of a record with inner records would share them: whoever changed the copy would change the original.
+// A copy of a record with inner records would share them, so a change of the copy would change the original.
 static_assert(std::is_copy_constructible_v<InAppPurchaseDAO>);
 static_assert(!std::is_copy_constructible_v<ExperimentsData>);
 static_assert(!std::is_copy_constructible_v<PlayerModel>);

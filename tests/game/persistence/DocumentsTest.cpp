@@ -89,14 +89,14 @@ TEST_F(Documents, BothCopiesAreKeptWhenNeitherCanBeRead) {
 TEST_F(Documents, ACopyThatCannotBeOpenedMovesAsideToo) {
   TemporaryFolder folder;
   Files::UseFolder(folder.path);
-  std::filesystem::create_symlink("/proc/self/mem", folder.path + "/a.bytes");  // there, but not to be read
+  std::filesystem::create_symlink("/proc/self/mem", folder.path + "/a.bytes");  // exists, but can't be read
   EXPECT_EQ(Load(), -1);
   EXPECT_TRUE(Save(1));
   EXPECT_TRUE(std::filesystem::is_symlink(folder.path + "/a.bytes.unreadable"));
   EXPECT_EQ(Load(), 1);
 }
 
-// Else they might hold coins that the preferences still note as owed.
+// Otherwise a document might hold coins that the preferences still note as owed.
 TEST_F(Documents, AreNotNewerThanThePreferences) {
   TemporaryFolder folder;
   Files::UseFolder(folder.path);

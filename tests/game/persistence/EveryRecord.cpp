@@ -24,7 +24,7 @@ AnyValue Decode(int32_t key, std::string_view bytes, AnyValue into = {}) {
   return ProtoSerializer::Deserialize(key, std::move(into), reader);
 }
 
-// Whether a record is what comes of reading one message twice: longer lists, and nothing else.
+// Whether a record is the result of reading one message twice: all is the same, but lists are twice as long.
 template <class T>
 bool IsTwice(const T& twice, const T& once) {
   return twice == once || once != once;  // NaN
@@ -46,7 +46,7 @@ bool IsTwice(const Nested<T>& twice, const Nested<T>& once) {
   return AreTwice(*twice, *once, typename T::template Fields<T>());
 }
 
-// What the tests do with a record when all that is known of it is its key.
+// What the tests need for a record of which they know only the key.
 struct RecordTest {
   std::string_view name;
   std::type_index type;

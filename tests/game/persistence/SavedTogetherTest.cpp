@@ -78,7 +78,7 @@ TEST_F(Together, NothingIsWrittenBeforeTheOutermostGroupEnds) {
   std::string after = *Files::Read("preferences");
   for (size_t size = before.size(); size <= after.size(); ++size) {  // however much of it a power cut leaves
     Files::Write("preferences", after.substr(0, size));
-    Files::Write("preferences.copy", before);  // it follows the file
+    Files::Write("preferences.copy", before);  // the copy is written after the file
     StartAgain();
     bool saved = size == after.size();
     EXPECT_EQ(Load("a.bytes"), saved ? 2 : 1) << size;
@@ -99,7 +99,7 @@ TEST_F(Together, AFailureNamesEveryDocument) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 2);
 }
 
-// Else a group that waits for something would keep the game from saving anything.
+// Otherwise a group that waits for something would keep the game from saving anything.
 TEST_F(Together, AGroupThatOutlivesItsFrameIsAnError) {
   SavedTogether group;
   Save("a.bytes", 1);

@@ -54,7 +54,8 @@ TEST_F(PlayerSettings, ANewPlayerGetsADocumentAndStartingBalances) {
   EXPECT_EQ(QvPlayerSettings::instance()->Model()->coins, 70);
 }
 
-// The preferences keep every save in its order: cut off anywhere, they are what an early end leaves.
+// The preferences keep all saves in their order. Cut off at any place, the file is what an early end of the
+// game would leave.
 TEST_F(PlayerSettings, ANewPlayerHasTheStartingBalancesFromTheFirstSaveOn) {
   QvPlayerSettings::instance();
   std::string saves = *Files::Read("preferences");
@@ -62,7 +63,7 @@ TEST_F(PlayerSettings, ANewPlayerHasTheStartingBalancesFromTheFirstSaveOn) {
     StartAgain();
     Files::Delete("player.bytes");
     Files::Write("preferences", saves.substr(0, size));
-    Files::Delete("preferences.copy");  // it follows the file
+    Files::Delete("preferences.copy");  // the copy is written after the file
     auto document = Stored();
     EXPECT_TRUE(document || size < saves.size());
     if (document) EXPECT_EQ(document->coins + document->diamonds, 103) << size;
@@ -169,7 +170,7 @@ TEST_F(PlayerSettings, BalancesStayBelowTheirCaps) {
   EXPECT_TRUE(Log::Has("AddCurrency diamonds 2000000000"));
 }
 
-// Always the old state or the new one, whenever the program was killed.
+// Whenever the program is killed, either the old state or the new one is left.
 TEST_F(PlayerSettings, SurviveBeingKilledWhileSaving) {
   auto write = [](int i) {
     auto* settings = QvPlayerSettings::instance();

@@ -14,7 +14,7 @@ struct Asker : Component {};
 
 class Ads : public UiTest {
  protected:
-  std::string heard;  // what the askers heard, in order
+  std::string heard;  // the answers to all requests, in order
 
   void SetUp() override {
     UiTest::SetUp();
@@ -76,7 +76,7 @@ TEST_F(Ads, WhileOneIsAskedForAnotherRequestDoesNothing) {
   EXPECT_EQ(publisher->Count("video"), 1);
 }
 
-// Who can ask again doesn't see it any more.
+// A player who can ask again no longer sees the old video.
 TEST_F(Ads, AVideoThatNeverClosesIsInNobodysWay) {
   auto publisher = TestPublisher::Join();
   publisher->video = "open";

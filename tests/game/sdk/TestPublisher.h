@@ -1,5 +1,6 @@
-// A publisher that behaves like the real one: a call returns at once, and what it leads to happens some
-// frames later. What happens is told in words, each some frames after the one before; "pause" takes a second.
+// A publisher that behaves like the real one: a call returns at once, and its results arrive some frames
+// later. The test lists the results as words, which arrive one after the other, some frames apart. "pause"
+// takes a second.
 #pragma once
 
 #include <sstream>
@@ -16,14 +17,14 @@ class TestPublisher : public Orvane::OrvaneClientFactory {
 
   std::string video = "open reward close";           // also: refuse
   std::string interstitial = "open close";           // also: click
-  std::string payment = "success";                   // also: failure, cancel; late: when another was begun
+  std::string payment = "success";                   // also: failure, cancel; late: during the next payment
   std::string exit = "confirm";                      // or: cancel
-  std::string code = R"({"award": {"Coin": 100}})";  // what a code is worth; none: it is refused; cancel
+  std::string code = R"({"award": {"Coin": 100}})";  // what a code is worth; empty: it is refused; or: cancel
   bool isLoaded = true;
 
   std::vector<std::string> asked;  // "Pay 7 code name 600"
 
-  // From here on the game has it.
+  // Makes a publisher that the game uses from now on.
   static std::shared_ptr<TestPublisher> Join(std::map<std::string, std::string> appInfo = {}) {
     auto publisher = std::make_shared<TestPublisher>();
     publisher->appInfo = std::move(appInfo);

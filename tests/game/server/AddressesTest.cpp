@@ -1,4 +1,5 @@
-// How requests are written, parameter by parameter: the server's side was agreed on long ago.
+// How requests are written, parameter by parameter. The form is fixed, because it was agreed on with the
+// server's side long ago.
 #include <fstream>
 
 #include "game/core/ConfigBase.h"
@@ -17,7 +18,7 @@ using Backend = QvServerRequestsBackend;
 
 class Addresses : public ServerTest {
  protected:
-  // What every address begins and ends with is left out, and checked here.
+  // Returns the part in which requests differ. The common beginning and end are checked here.
   static std::string Own(ServerRequest& request) {
     const std::string address = request.GetUrl();
     const std::string start = "?timestamp=2024-01-01%2000%3A00%3A00&run_platform=android";

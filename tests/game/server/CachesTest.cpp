@@ -1,4 +1,4 @@
-// Answers that are kept, in memory and in a file.
+// The caches of the server's answers, in memory and in a file.
 #include "engine/store/Preferences.h"
 #include "game/server/QvRequestCache.h"
 #include "game/server/QvRequestFileCache.h"

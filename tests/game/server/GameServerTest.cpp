@@ -1,4 +1,4 @@
-// What the server refuses.
+// Requests that the server refuses.
 #include "game/server/UrlBuilder.h"
 #include "tests/game/server/ServerTest.h"
 

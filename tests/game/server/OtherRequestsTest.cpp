@@ -1,4 +1,4 @@
-// What the game itself does not use: competitions and messages.
+// Requests that the game itself does not use: competitions and messages.
 #include "game/server/CompetitionRequests.h"
 #include "game/server/FriendRequests.h"
 #include "game/server/OtherRequests.h"

@@ -1,4 +1,4 @@
-// What the game asks its server, and what it makes of the answers.
+// The game's requests to its server, and what it does with the answers.
 #include <deque>
 
 #include "game/core/ConfigBase.h"
@@ -16,7 +16,7 @@ using Strings = std::vector<std::string>;
 
 class Requests : public ServerTest {
  protected:
-  // Runs it to its end. Whoever asks hears of it once, and not within the call.
+  // Runs the request to its end. The callback must be called once, and not within the call itself.
   template <class Request>
   std::shared_ptr<Request> Run(std::shared_ptr<Request> request) {
     int heard = 0;
@@ -92,12 +92,12 @@ TEST_F(Requests, WhatGetsLostOrComesLateDoesNoHarm) {
   EXPECT_EQ(Stored(*Run(std::make_shared<GetRequest>())->response()), "1 b dHdv");
 }
 
-// In the cases below one question is put to a server of the test's own.
+// Requests to a server of the test's own, which can send any reply.
 class Answers : public ServerTest {
  protected:
   struct Web : WebRequest::FarEnd {
     WebReply reply{.error = ""};
-    std::deque<Callback<WebReply>> waiting;  // none while it answers at once
+    std::deque<Callback<WebReply>> waiting;  // empty while the server answers at once
     bool isSlow = false;
     int asked = 0;
 
@@ -107,7 +107,7 @@ class Answers : public ServerTest {
     }
   } web;
 
-  // What a request is that keeps its answer, and can be asked twice.
+  // A request that keeps its answer, and can be sent twice.
   struct Kept : ProtoRequest<ProtoModels::StatusMessage> {
     std::string GetUrl() override { return Signed(To("kept").addParams("a", 1)); }
   };

@@ -1,4 +1,4 @@
-// The game's side of its server, with a server that answers in the test's own time.
+// The game's side of the connection to its server, with a server that follows the test's clock.
 #pragma once
 
 #include "engine/store/Files.h"
@@ -11,7 +11,7 @@ class ServerTest : public UiTest {
  protected:
   std::optional<TestServer> server;
 
-  // The answer to all that is asked from now on.
+  // Sends the same reply to every request.
   struct Web : WebRequest::FarEnd {
     WebReply reply{.error = ""};
     int asked = 0;
@@ -38,7 +38,7 @@ class ServerTest : public UiTest {
     UiTest::Frame(seconds);
   }
   template <class Done>
-  bool FramesUntil(Done done, float seconds = 60) {  // of the clock
+  bool FramesUntil(Done done, float seconds = 60) {  // seconds of the test's clock
     for (const double end = clock.seconds + seconds; clock.seconds < end && !done();) Frame(0.05f);
     return done();
   }

@@ -1,5 +1,5 @@
-// The game and its server through real sockets, on the machine's clock: the program itself, and servers that
-// do what no server should.
+// The game and its server through real sockets and in real time: the server program itself, and servers that
+// break the rules.
 #include <httplib.h>
 #include <sys/wait.h>
 
@@ -17,10 +17,10 @@
 
 namespace {
 
-// "server", started as a person does.
+// The program "server", started as a person starts it.
 class ServerProgram {
  public:
-  std::string settings;  // the file that it told
+  std::string settings;  // the file that the program named
 
   explicit ServerProgram(const std::string& folder) {
     int pipes[2];
@@ -62,7 +62,7 @@ class Sockets : public ServerTest {
     Clock::Use(nullptr);
   }
 
-  // To its end; no frame may be held.
+  // Runs the request to its end, and measures the longest frame on the way.
   template <class Request>
   std::shared_ptr<Request> Run(std::shared_ptr<Request> request) {
     bool isOver = false;
@@ -128,7 +128,7 @@ TEST_F(Sockets, TheProgramHasTimeForManyAndReadsNothingEndless) {
   }
   EXPECT_LT(Clock::RealTime() - start, 4);
 
-  // No answer at all when the rest of a body meets a closed door.
+  // There may be no answer at all, if the server closes the connection before it has read the whole body.
   std::signal(SIGPIPE, SIG_IGN);
   auto statusOf = [](const httplib::Result& result) { return result ? result->status : 0; };
   const std::string body = "body", plain = "text/plain";
@@ -144,8 +144,8 @@ TEST_F(Sockets, TheProgramHasTimeForManyAndReadsNothingEndless) {
   EXPECT_TRUE(chunked == 411 || chunked == 0) << chunked;
 }
 
-// Some say nothing, others a letter now and then. Who has a question gets his answer meanwhile; who never
-// comes to an end is sent away.
+// Some clients send nothing, others a letter now and then. Requests of others are answered meanwhile, and
+// clients that never finish are disconnected.
 TEST_F(Sockets, NobodyWaitsForWhoTakesHisTime) {
   TemporaryFolder folder;
   const ServerProgram program(folder.path);
@@ -176,7 +176,7 @@ TEST_F(Sockets, NobodyWaitsForWhoTakesHisTime) {
   for (const int one : slow) close(one);
 }
 
-// All accounts hang on the keys in it.
+// All accounts depend on the keys in this file.
 TEST_F(Sockets, TheProgramNamesADamagedFileAndLeavesItAlone) {
   TemporaryFolder folder;
   const std::string file = folder.path + "/game-server/game.json", damaged = "{\"publicKey\": \"a\"}";

@@ -1,8 +1,8 @@
-// The real game server without a socket, and all that can go wrong on the way to it. A test that steps the
-// clock holds one, and lets WebRequest::Receive run each frame:
+// The real game server without a socket, and everything that can go wrong on the way to it. A test that steps
+// the clock holds a server, and runs WebRequest::Receive each frame:
 //
 //   TestServer server;
-//   server.wayBack = 20;                                                       // seconds
+//   server.wayBack = 20;  // seconds
 //   server.fate = [](const std::string& path) { return TestServer::AnswerLost; };
 #pragma once
 
@@ -18,21 +18,21 @@
 
 class TestServer : public engine::WebRequest::FarEnd, public GameServer::Accounts {
  public:
-  enum Fate { Arrives, Refused, RequestLost, AnswerLost };  // what is lost is never answered
+  enum Fate { Arrives, Refused, RequestLost, AnswerLost };  // lost requests are never answered
 
   GameServer core{{"public", "private"}, *this};
   std::map<std::string, std::string> accounts;  // one snapshot each
-  std::vector<std::string> asked;               // the paths, without what follows them
+  std::vector<std::string> asked;               // the paths, without their parameters
 
   bool hasNetwork = true;
   double wayThere = 0, wayBack = 0;  // seconds, for what is asked from now on
   std::function<Fate(const std::string& path)> fate = [](const std::string&) { return Arrives; };
 
-  // The constants of the game that runs now are this server's.
+  // Makes this server the one that the running game asks.
   TestServer() { Join(); }
   ~TestServer() override { engine::WebRequest::Use(nullptr); }
 
-  void Join() {  // again, after the statics were reset
+  void Join() {  // to be called again after the statics were reset
     engine::WebRequest::Use(this);
     QvServerConstants& constants = *QvServerConstants::instance();
     constants.urlBase = "http://game.test/";
@@ -56,7 +56,7 @@ class TestServer : public engine::WebRequest::FarEnd, public GameServer::Account
   }
 
   void OnFrame() override {
-    for (size_t i = 0; i < coming_.size();) {  // what comes may bring more
+    for (size_t i = 0; i < coming_.size();) {  // a delivery may add more
       if (coming_[i].first > engine::Clock::RealTime()) {
         ++i;
         continue;

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Behind the navigation manager's first field.
+// The scene, from the second field of the navigation manager on.
 const char* screens = R"(,
     "layerToLoadAtStart": "Home",
     "objectsList": [{"object": "Screens/Home"}, {"object": "Screens/Question"}, {"object": "Screens/Message"},
@@ -176,7 +176,7 @@ TEST_F(Dialogs, TheTermsComeFirstUntilTheyAreAccepted) {
   EXPECT_EQ(TopScreen(), "Terms") << "it never closes itself";
 }
 
-// Its look stays a moment longer, as a picture.
+// Only the look of a closed dialog stays a moment longer, as a picture.
 TEST_F(Dialogs, OnlyWhatIsSeenOfADialogFadesAway) {
   static int heard;
   struct Sound : Component {
@@ -205,7 +205,7 @@ TEST_F(Dialogs, OnlyWhatIsSeenOfADialogFadesAway) {
 
 TEST_F(Dialogs, APageOpensOnceHoweverOftenItIsTapped) {
   auto* terms = nav().GetObject<TermsOfServiceDialog>();
-  ConfigBase::instance()->pagesAddress = "nowhere";  // which is told each time
+  ConfigBase::instance()->pagesAddress = "nowhere";  // each attempt to open it logs a warning
   auto opened = [] { return Log::Count(Log::Level::Warning); };
   for (int i = 0; i < 5; ++i) terms->ButtonCallback_OnTermsOfService();
   EXPECT_EQ(opened(), 1);

@@ -6,7 +6,8 @@
 
 namespace {
 
-// Three screens that are authored to be seen, then the manager, up to the name of its first screen.
+// Three screens that are active in the scene, then the navigation manager. The text ends before the name of
+// its first screen.
 const char* screens = R"(
   {"name": "Screens", "children": [
     {"name": "A", "Witness": {}, "UILayer": {}},
@@ -17,7 +18,7 @@ const char* screens = R"(
     "objectsList": [{"object": "Screens/A"}, {"object": "Screens/B"}, {"object": "Screens/C"}, {"object": "Root"}],
     "layerToLoadAtStart": )";
 
-// Writes down what happens to its screen.
+// Records what happens to its screen.
 class Witness : public Component, public QvMatch3::IRemoveFromHistoryEventListener {
  public:
   static inline std::string heard;
@@ -38,7 +39,7 @@ class Navigation : public ShellTest {
   void Push(const std::string& screen, bool isModal = false) {
     nav().Push(World::Find("Screens/" + screen), isModal);
   }
-  // A, then the others in front of it; a small letter stands for one that is modal.
+  // Opens A, then the others in front of it. A small letter stands for a modal screen.
   void Open(const std::string& others) {
     Start("A");
     for (char screen : others) Push(std::string(1, std::toupper(screen)), std::islower(screen));
@@ -171,10 +172,10 @@ TEST_F(Navigation, AScreenTakesItselfOutWhereverItLies) {
   struct {
     const char *others, *removed, *top, *seen;
   } cases[] = {
-      {"bC", "C", "B", "AB"},                          // C has hidden B alone
+      {"bC", "C", "B", "AB"},                          // C has hidden only B
       {"bC", "B", "C", "AC"},                          // a late answer: C is still read
-      {"bc", "B", "C", "AC"}, {"Bc", "B", "C", "AC"},  // nobody looks past C into nothing
-      {"BC", "B", "C", "C"},  {"BC", "A", "C", "C"},  {"B", "C", "B", "B"},  // it was not open
+      {"bc", "B", "C", "AC"}, {"Bc", "B", "C", "AC"},  // A is shown, so that C has something behind it
+      {"BC", "B", "C", "C"},  {"BC", "A", "C", "C"},  {"B", "C", "B", "B"},  // C was not open
   };
   for (auto& c : cases) {
     Open(c.others);
@@ -189,7 +190,7 @@ TEST_F(Navigation, AScreenTakesItselfOutWhereverItLies) {
 
 TEST_F(Navigation, ADialogThatWasOpenedTwiceClosesTwice) {
   Open("bb");
-  Remove("B");  // the first question was answered when the second was there already
+  Remove("B");  // the first question is answered while the second one is already open
   EXPECT_EQ(Seen(), "AB");
   Remove("B");
   EXPECT_EQ(Seen(), "A");

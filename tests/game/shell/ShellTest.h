@@ -1,4 +1,4 @@
-// A scene with a navigation manager, without a screen and without a sound to be heard.
+// A scene with a navigation manager, without a window and without audible sound.
 #pragma once
 
 #include "engine/audio/Audio.h"
@@ -26,7 +26,7 @@ class ShellTest : public UiTest {
     return top ? top->object->name : "";
   }
 
-  // Of these objects below "Screens", the names of those that are to be seen.
+  // The names of the objects below "Screens" that are shown.
   static std::string Seen() {
     std::string names;
     for (Object* screen : World::Find("Screens")->children()) {

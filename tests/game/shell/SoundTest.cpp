@@ -1,4 +1,4 @@
-// The sound system on a machine that plays nothing: what would be heard.
+// What the sound system would play, on a machine without sound.
 #include <ranges>
 #include <set>
 
@@ -75,7 +75,7 @@ TEST_F(Sounds, SourcesAreUsedAgainOnceTheyAreSilent) {
 TEST_F(Sounds, AVariationIsTheNearestThatThereIs) {
   struct {
     int index;
-    const char* clip;  // none: nothing is heard
+    const char* clip;  // null: nothing is heard
     float pitch, volume;
   } cases[] = {{-1, "effects/flip", 1.1f, 1},
                {0, "effects/flip", 1.1f, 1},

@@ -25,7 +25,7 @@ class Toasts : public UiTest {
     Frame();
   }
 
-  // What can be read after so many seconds.
+  // The text that can be read after so many seconds.
   std::string After(float seconds) {
     Frames(seconds);
     return Get<Group>("Toast").alpha > 0 ? Get<Label>("Toast/Text").text : "";

@@ -1,5 +1,5 @@
-// The image widgets as they are seen. The sprite tells its parts by their colours: corners red, borders blue
-// with a light outer edge, middle green.
+// The image widgets as they are drawn. The parts of the sprite have different colours: corners red, borders
+// blue with a light outer edge, middle green.
 #include "engine/ui/Canvas.h"
 #include "game/spare/BubbleImage.h"
 #include "game/spare/DistortedImage.h"

@@ -1,4 +1,4 @@
-// Queues of requests, pictures from the web, and tools for who runs a server.
+// Queues of requests, pictures from the web, and tools for people who run a server.
 #include "engine/draw/Picture.h"
 #include "game/server/PlayerRequests.h"
 #include "game/spare/QvFetchTextureIncremental.h"

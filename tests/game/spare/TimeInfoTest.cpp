@@ -33,7 +33,7 @@ class ServerTime : public UiTest {
     return Concat(R"({"code": 0, "data": {"dateTime": ")", date, "\"}}");
   }
 
-  // What a caller hears, and what time it is then.
+  // Returns the answer that a caller gets, and the time afterwards.
   std::string Ask(bool forceRenew, const std::string& body) {
     web.reply.body = body;
     heard.clear();

@@ -1,4 +1,4 @@
-// What a step of the simulation costs the slots of a large board: at most 5 us at rest.
+// The time that the slots of a large board take in a step of the simulation: at most 5 us at rest.
 #include <benchmark/benchmark.h>
 
 #include "tests/game/match3/TestGame.h"
@@ -24,7 +24,7 @@ void RestingBoard(benchmark::State& state) {
 }
 BENCHMARK(RestingBoard)->Unit(benchmark::kMicrosecond);
 
-// Whatever arrives at the bottom is put back in at the top, so that everything falls in every step.
+// Pieces that arrive at the bottom are put back in at the top, so that everything falls in every step.
 void FallingBoard(benchmark::State& state) {
   TestGame test(Square(12, "*"));
   Match3Board& board = test.board();

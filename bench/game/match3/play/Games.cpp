@@ -1,5 +1,5 @@
-// How fast games are played: what the automatic player makes of all cores, what a step of a board costs, in
-// play and at rest, at most 5 us each, and that one at rest asks for no memory.
+// How fast games are played: the moves that the automatic player makes on all cores, and the time of a step
+// in play and at rest, at most 5 us each. A step at rest must not ask for memory.
 #include <benchmark/benchmark.h>
 
 #include <atomic>
@@ -48,7 +48,7 @@ LevelDefinition Square(int size) {
   return level;
 }
 
-// All cores, each with games of its own, on the open board of 9 x 9 that asks most of the player.
+// Each core plays games of its own, on the open board of 9 x 9, which takes the player the most time.
 void MovesOfTheAutomaticPlayer(benchmark::State& state) {
   Log::Keep();
   LevelTester::Arguments arguments{
@@ -64,7 +64,7 @@ void MovesOfTheAutomaticPlayer(benchmark::State& state) {
 }
 BENCHMARK(MovesOfTheAutomaticPlayer)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// As seen, with moves made as soon as they can be.
+// At the frame rate of a real game, with each move made as soon as possible.
 void StepOfABoardInPlay(benchmark::State& state) {
   Log::Keep();
   Match3GameParams params{.randomSeed = 1, .isAIPlayer = true};
@@ -81,7 +81,7 @@ void StepOfABoardAtRest(benchmark::State& state) {
   StagePlay stage(*Tuning(), {Square(9)}, {.randomSeed = 1});
   for (int i = 0; i < 60; ++i) stage.OnFrame(1 / 60.0f);
   const int64_t before = requests;
-  for (auto _ : state) stage.OnFrame(1e-6f);  // so slow that no hint comes
+  for (auto _ : state) stage.OnFrame(1e-6f);  // so short that no hint comes
   state.counters["requests for memory"] = static_cast<double>(requests - before);
   Log::Forget();
 }

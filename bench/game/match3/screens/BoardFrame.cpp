@@ -18,7 +18,7 @@ void BoardFrame(benchmark::State& state) {
   RegisterGame();
   LevelInWindow level(LevelInWindow::Endless("bone"), 1080, 1920);
   level.AddPanels();
-  level.person.Wait(5);  // pictures and letters are there
+  level.person.Wait(5);  // pictures and letters are loaded
 
   Drawing::isLeftOut = true;
   std::vector<double> times;

@@ -1,6 +1,6 @@
 package com.orvane.sdkproxy;
 
-/** Where a banner lies. */
+/** The position of a banner on the screen. */
 public enum AdPosition {
   NONE,
   TOP,

@@ -1,6 +1,6 @@
 package com.orvane.sdkproxy;
 
-/** The life of an advertisement. */
+/** Receives the events of an advertisement. */
 public interface OnAdListener {
   void onAdLoaded();
 
@@ -8,7 +8,7 @@ public interface OnAdListener {
 
   void onAdOpened();
 
-  /** Somebody tapped on it. */
+  /** The player tapped on it. */
   void onAdOpening();
 
   void onAdClosed();

@@ -1,8 +1,8 @@
 package com.orvane.sdkproxy;
 
-/** What became of an exchange code. */
+/** Receives the result of an exchange code. */
 public interface OnExcodeListener {
-  /** The object's text is JSON that tells what the code is worth. */
+  /** The object's toString() is JSON with the code's award. */
   void onSuccess(Object json);
 
   void onFailure(String message);

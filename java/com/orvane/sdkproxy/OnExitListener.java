@@ -1,6 +1,6 @@
 package com.orvane.sdkproxy;
 
-/** Whether the player wants to leave. */
+/** Told whether the player wants to leave the game. */
 public interface OnExitListener {
   void onExitConfirm();
 

@@ -1,6 +1,6 @@
 package com.orvane.sdkproxy;
 
-/** Whether the publisher is ready. */
+/** Told whether the publisher is ready. */
 public interface OnInitListener {
   void onInitSuccess();
 

@@ -1,6 +1,6 @@
 package com.orvane.sdkproxy;
 
-/** How a payment ended. */
+/** Receives the result of a payment. */
 public interface OnPayListener {
   void onPaySuccess();
 

@@ -2,7 +2,7 @@ package com.orvane.sdkproxy;
 
 import java.util.Locale;
 
-/** Something to buy for money. This desktop knows one currency and one language. */
+/** Something that is sold for money. On the desktop there is one currency and one language. */
 public final class PayPoint {
   private final int id;
   private final int price;

@@ -3,8 +3,8 @@ package com.orvane.sdkproxy;
 import domivo.HostActivity;
 
 /**
- * The publisher, as the game calls it: on the desktop, that is the activity itself. Each call returns at
- * once; whoever handed in a listener is answered later, on another thread.
+ * The publisher's interface for the game. On the desktop, the activity itself does the work. Each call
+ * returns at once. Listeners are called later, on another thread.
  */
 public final class SdkProxy {
   public static void init(HostActivity activity) {}
@@ -40,7 +40,7 @@ public final class SdkProxy {
 
   public static String getConfig() { return "{}"; }
 
-  /** Whose information it is, the first argument says; here there is only one application. */
+  /** The first argument selects the application. It is ignored, because there is only one here. */
   public static String getAppInfo(String dot, String key) {
     return HostActivity.current().information.getProperty(key);
   }
@@ -63,7 +63,7 @@ public final class SdkProxy {
     activity.window.say(text);
   }
 
-  // What a desktop has no use for: nobody counts events, and there are no other games to go to.
+  // Functions without a use on a desktop: events aren't counted, and there are no other games to open.
 
   public static void logEvent(String name, String data) {}
 

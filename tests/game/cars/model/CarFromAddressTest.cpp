@@ -1,4 +1,4 @@
-// A car that the game was not delivered with.
+// A car that is not installed with the game, and must be downloaded.
 #include "tests/game/cars/model/CarInGarage.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/WebServer.h"

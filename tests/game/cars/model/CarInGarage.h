@@ -1,4 +1,4 @@
-// A car in its garage, without a screen, and a pair of hands that puts on whatever it is given.
+// A car in its garage, without a screen, and simulated hands that put on any part.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -31,14 +31,14 @@ class CarInGarage : public ShellTest, public FittingScreen {
     for (Steps steps = CarsDB::instance()->Load(listed, loading); steps.Advance(frame);) {
       WebRequest::Receive();
       Frame(frame);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // others work for it
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // other threads load the car
     }
     scene = listed.sceneBehaviour;
     car = scene ? scene->carModel.get() : nullptr;
     return !loading->isError;
   }
 
-  // All that can be bought up to there, this one too; none: all of it.
+  // Buys all parts up to this one, or all of them if no name is given.
   void BuyUpTo(const std::string& last = "") {
     for (CarModelPart* part : car->parts) {
       if (!part->partInfo.isDefault) part->SetIsOwned(true);
@@ -56,11 +56,11 @@ class CarInGarage : public ShellTest, public FittingScreen {
     throw std::out_of_range(name);
   }
 
-  // The hands, and what they noticed.
+  // The simulated hands, and what they were told.
   bool isHeld = false, isIgnored = false;  // a finger on the screen
   std::string told;
-  std::string words;        // that stand there now
-  bool isShownHow = false;  // by a hand
+  std::string words;        // that are shown now
+  bool isShownHow = false;  // whether a hand shows what to do
 
   void Tell(const std::string& what) { told += what + "\n"; }
 

@@ -1,4 +1,4 @@
-// A car as a model: what can be bought when, what is seen of it, and what a finger meets.
+// A car as a model: what can be bought when, what is seen of it, and what a finger touches.
 #include "game/cars/model/ExplodeSlider.h"
 #include "game/core/QvNotificationCenter.h"
 #include "tests/game/cars/model/CarInGarage.h"
@@ -64,7 +64,7 @@ TEST_F(Car, WearsTheChosenLooks) {
   EXPECT_EQ(seat(), "SeatLeft_pleats_variant");
   choose("Seats", 2);
   EXPECT_EQ(seat(), "SeatLeft_tufts_variant");
-  QvNotificationCenter::instance()->Broadcast("MessageConflictResolved");  // what is saved is read again
+  QvNotificationCenter::instance()->Broadcast("MessageConflictResolved");  // saved values are read again
   EXPECT_EQ(car->modelInfo.SelectedIndex("Seats"), 2);
 
   const Shape& shell = *Piece("PaintedShell").object().Get<Shape>();
@@ -102,7 +102,7 @@ TEST_F(Car, OpensAndCloses) {
   EXPECT_LT(glm::distance(door.middle(), closed), 1e-3f);
 }
 
-// What lies in the same place but isn't shown catches no finger.
+// A piece that isn't shown must not catch the finger for another one in the same place.
 TEST_F(Car, AFingerMeetsWhatItSees) {
   ASSERT_TRUE(Load("roadster"));
   BuyUpTo();
@@ -198,7 +198,7 @@ TEST_F(Car, ASliderPullsItApart) {
   EXPECT_NE(Piece("BumperFront").transform().LocalPosition(), Piece("BumperFront").localPositionAtStart);
   EXPECT_FLOAT_EQ(letGoAt(1.8f / groups), 1);
 
-  // Taken while it still moves by itself, it counts where it was taken.
+  // If the slider is taken while it still moves by itself, the place where it was taken counts.
   apart.slider->SetValue(1.2f / groups);
   apart.OnPointerUp({});
   Frame(0.4f / groups);

@@ -1,4 +1,4 @@
-// What shows a car before one has it: its card in the list, and a picture of each part where that is sold.
+// Pictures of a car that the player doesn't own yet: its card in the list, and one of each part on sale.
 #include <filesystem>
 #include <fstream>
 
@@ -28,7 +28,7 @@ class CardsOfCars : public CarInGarage {
     std::filesystem::create_directories(folder);
   }
 
-  // Of all that is seen of it, in pixels from the lower left.
+  // The area that an object covers on the screen, in pixels from the lower left.
   Rect Seen(const Object& what) {
     Vector2 low(INFINITY), high(-INFINITY);
     for (Shape* shape : what.GetAllBelow<Shape>()) {
@@ -42,7 +42,7 @@ class CardsOfCars : public CarInGarage {
     return {low.x, low.y, high.x - low.x, high.y - low.y};
   }
 
-  // Steps back until all of it fits into a card, and answers the card's upper edge.
+  // Moves the camera back until the whole car fits into a card. Returns the card's upper edge.
   int StepBack() {
     CarCameraSettings setting = car->cameraSetups.cameraSettings.front();
     for (setting.cameraDistance = -8;; setting.cameraDistance -= 0.25f) {
@@ -53,10 +53,10 @@ class CardsOfCars : public CarInGarage {
     }
   }
 
-  // As it is seen once it is sharp.
+  // Takes the picture once it is sharp.
   Picture Take() {
     renderer.Draw(width, height);
-    Frames(1.1f);  // it waits until nothing moves
+    Frames(1.1f);  // a sharp picture is drawn only when nothing moves
     do {
       renderer.Draw(width, height);
     } while (scene->picture->HasChanged());
@@ -67,8 +67,8 @@ class CardsOfCars : public CarInGarage {
     std::ofstream(folder / (name + ".png"), std::ios::binary) << picture.ToPng();
   }
 
-  // The part alone, as large as the window allows. All are seen from the same side, but those that are put on
-  // from behind.
+  // Shows the part alone, as large as the window allows. All parts are seen from the same side, except those
+  // that are put on from behind.
   void LookAt(const CarModelPart& part, const std::vector<std::string>& pictured) {
     const auto isPictured = [&](CarModelSubpart* piece) {
       return std::ranges::count(pictured, piece->object().name) > 0;
@@ -101,7 +101,7 @@ class CardsOfCars : public CarInGarage {
   }
 };
 
-// pictures/card_NAME.png beside the test program is what art/cars/render.sh makes them of.
+// art/cars/render.sh makes the cards from pictures/card_NAME.png beside the test program.
 TEST_F(CardsOfCars, ShowThemFinished) {
   for (const CarsDB::Car& listed : CarsDB::instance()->carsList) {
     ASSERT_TRUE(Load(listed.name));
@@ -128,8 +128,8 @@ TEST_F(CardsOfCars, ShowThemFinished) {
   }
 }
 
-// One that has none is drawn for art/cars/render.sh: pictures/part_NAME_PART_0.png and _1.png show it over
-// black and over white, which tells how clear it is.
+// A part without a picture is drawn for art/cars/render.sh. pictures/part_NAME_PART_0.png and _1.png show it
+// over black and over white, which tells how transparent it is.
 TEST_F(CardsOfCars, EachPartThatIsSoldHasAPicture) {
   for (const CarsDB::Car& listed : CarsDB::instance()->carsList) {
     ASSERT_TRUE(Load(listed.name));

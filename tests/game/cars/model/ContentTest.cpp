@@ -1,4 +1,4 @@
-// What people write and model of cars: it can be bought, reached, read, and put on.
+// The authored files and models of cars: everything in them can be bought, reached, read and put on.
 #include <regex>
 #include <set>
 
@@ -25,7 +25,7 @@ class ContentOfCars : public CarInGarage {
     for (auto& key : keys) IsWritten(key);
   }
 
-  // None: that is fine.
+  // An empty name is allowed.
   void IsCamera(const std::string& name) {
     EXPECT_TRUE(name.empty() || car->cameraSetups.GetCarCamera(name)) << "there is no camera " << name;
   }
@@ -33,7 +33,7 @@ class ContentOfCars : public CarInGarage {
     EXPECT_TRUE(name.empty() || car->modelInfo.GetVariantGroup(name)) << "there is no group " << name;
   }
 
-  // A piece whose name holds a marker would be taken for one.
+  // A piece whose name contains a marker's name would be mistaken for the marker.
   static void HasOnly(const Object& above, const std::string& markers,
                       const std::vector<Object*>& others = {}) {
     const std::regex marker(above.name + "_(" + markers + ")");

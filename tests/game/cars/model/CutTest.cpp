@@ -1,4 +1,4 @@
-// How a tree of names becomes a car.
+// How a car is built from a tree of named objects.
 #include "engine/model/ModelObjects.h"
 #include "game/cars/model/CarCut.h"
 #include "tests/game/cars/model/CarInGarage.h"
@@ -9,7 +9,7 @@ class CarCut : public CarInGarage {
  protected:
   CarFile file{.name = "toy"};
 
-  // "Part/Piece/marker", with notes if there are any.
+  // Adds an object by its path, "Part/Piece/marker", with its notes if there are any.
   void Add(const std::string& path, const std::string& notes = "") {
     if (!car) car = World::Create("toy")->Add<CarModel>();
     const auto slash = path.rfind('/');

@@ -1,4 +1,4 @@
-// How a part comes onto the car, by hand.
+// How the player puts a part onto the car by hand.
 #include "tests/game/cars/model/CarInGarage.h"
 
 namespace {
@@ -13,7 +13,7 @@ class Fitting : public CarInGarage {
     fitting.Advance(0);
   }
 
-  // Answers whether it has ended.
+  // Returns whether the fitting has ended.
   bool Go(float seconds) {
     for (float time = 0; time < seconds; time += frame) {
       Frame(frame);
@@ -86,7 +86,7 @@ TEST_F(Fitting, ANutStopsWhenTheFingerIsLifted) {
   EXPECT_NEAR(nut(), seat.Position().y, 0.001f);
   EXPECT_EQ(words, "");
 
-  // The finger stays down: the next nut waits until it has been lifted, and says so.
+  // The finger stays down. The next nut waits until the finger has been lifted, and a hand shows what to do.
   told.clear();
   Go(3);
   EXPECT_EQ(told, "hand\n");
@@ -104,7 +104,7 @@ TEST_F(Fitting, APieceShootsPastItsSeatAndComesToRestInIt) {
   CarModelSubpart& shell = Piece("Shell");
   shell.SetOffsetPosition(0.4f);
   Steps coming = shell.InAnimationOffset();
-  int turns = 0;  // of its way
+  int turns = 0;  // changes of direction on its way
   float last = 1, way = -1;
   bool hasGiven = false;
   while (coming.Advance(frame)) {
@@ -121,7 +121,7 @@ TEST_F(Fitting, APieceShootsPastItsSeatAndComesToRestInIt) {
   EXPECT_EQ(car->transform().LocalPosition(), Vector3(0));
 }
 
-// Whoever is fitting when the program ends finds the part on the car.
+// If the program ends while a part is being fitted, the part is on the car at the next start.
 TEST_F(Fitting, DroppedHalfWayThePartIsThere) {
   ASSERT_TRUE(Load("roadster"));
   Begin("Doors");

@@ -1,4 +1,5 @@
-// A finger on a car meets what is seen there: whoever taps the hood doesn't get the colours of the seats.
+// A tap on a car touches the piece that is seen there: a tap on the hood must not offer colours for the
+// seats.
 #include <filesystem>
 #include <map>
 #include <random>
@@ -14,11 +15,11 @@ namespace {
 
 class TouchedCar : public CarInGarage {
  protected:
-  static constexpr int views = 4, taps = 250;  // in each of them
+  static constexpr int views = 4, taps = 250;  // taps for each view
 
   std::vector<Shape*> painted;
 
-  // Each shape gets a flat colour of its own, but for its panes: there one sees what is behind.
+  // Gives each shape a flat colour of its own. Panes stay invisible, so that the shapes behind them are seen.
   void Paint() {
     painted = Shape::All();
     for (size_t i = 0; i < painted.size(); ++i) {
@@ -28,14 +29,14 @@ class TouchedCar : public CarInGarage {
     }
   }
 
-  // Any ones, so that where two of them meet, hardly ever a third one seems to be.
+  // Random colours, so that a mix of two at an edge is hardly ever the colour of a third shape.
   static Color32 ColourOf(size_t index) {
     std::mt19937 random(static_cast<unsigned>(index));
     const auto part = [&] { return static_cast<uint8_t>(random() % 256); };
     return {part(), part(), part(), 255};
   }
 
-  // The garage counts as nothing: some of its cords are thinner than a pixel.
+  // Null for shapes of the garage, because some of its cords are thinner than a pixel.
   static const Shape* OfCar(const Shape* shape) {
     return shape && PartCollider::Of(*shape).part ? shape : nullptr;
   }
@@ -69,7 +70,7 @@ TEST_P(EachTouchedCar, IsMetWhereItIsSeen) {
     renderer.TryWindow(width, height, [&] { context.Show(); });
     int met = 0;
     for (int view = 0; view < views; ++view) {
-      for (CarModelPart* part : car->parts) {  // open in every second one
+      for (CarModelPart* part : car->parts) {  // open in every second view
         if (!part->shouldShow()) continue;
         for (CarModelSubpart* piece : part->subpartsWithInteraction()) piece->ChangeRotation();
       }
@@ -102,9 +103,10 @@ TEST_P(EachTouchedCar, IsMetWhereItIsSeen) {
 
 INSTANTIATE_TEST_SUITE_P(Cars, EachTouchedCar, testing::ValuesIn(Content::List("cars", ".json")));
 
-// Who is told to tap a seat finds one from every side, though he may have to look from higher or lower.
+// When the game asks for a tap on a seat, a seat can be reached from every side. The player may have to look
+// from higher or lower.
 TEST_F(TouchedCar, WhatOneIsToldToTapIsWithinReach) {
-  constexpr int step = 30, finger = 4;  // so many places, that far from each other
+  constexpr int step = 30, finger = 4;  // a finger needs this many places, which are a step apart
   Screen::FitInto({1080, 1920});
   const auto withinReach = [&] {
     std::map<std::string, int> met;

@@ -20,7 +20,7 @@
 
 namespace {
 
-// The screen of a garage: its player takes the second colour, after a short look at it.
+// Stands in for the garage's screen. The player looks at the colours for a moment, and takes the second one.
 struct Painter : Component, SprayingScreen {
   Ref<CarScene> scene;
   CarCameraSettings view;
@@ -85,7 +85,7 @@ class Spraying : public testing::Test {
     Statics::Reset();
   }
 
-  // Everything up to the paint has been bought, and the first stroke can follow.
+  // Buys everything up to the paint, and waits until the first stroke is possible.
   void Begin(const std::string& name, int width = 270, int height = 480) {
     person = std::make_unique<Person>("Spraying", width, height);
     ASSERT_TRUE(person->WaitUntil([] { return World::Find<Painter>() != nullptr; }));
@@ -120,7 +120,7 @@ class Spraying : public testing::Test {
     return painter->scene->picture->ToScreen(painter->scene->sprayCan->transform().Position());
   }
 
-  // Up and down over the car, between two columns of the screen.
+  // Sprays up and down over the car, between two columns of the screen.
   void SprayFrom(float left, float right) {
     person->Press(Can());
     for (float x = left; x < right; x += 0.05f) {
@@ -149,8 +149,8 @@ TEST_F(Spraying, TakesBothSidesOfTheCar) {
   EXPECT_EQ(Share(), oneSide) << "the same again adds nothing";
   ASSERT_TRUE(tool->object().active());
 
-  // Held at the edge, the can turns the car.
-  tool->viewportSpeed.x *= 8;  // a test has no time
+  // The can turns the car while it is held at the edge of the screen.
+  tool->viewportSpeed.x *= 8;  // to keep the test short
   const float before = painter->angles.x;
   person->Press(Can());
   person->MoveTo(Vector2(0.99f, 0.45f) * Screen::Size());
@@ -206,7 +206,7 @@ TEST_F(Spraying, MayHaveSheetsOfItsOwnForWhatIsSmall) {
   EXPECT_EQ(paint.FillPercent(), 1);
 }
 
-// Another screen comes in front while a finger sprays: nobody tells of its end.
+// Another screen opens while a finger sprays. The tool never hears that the finger was lifted.
 TEST_F(Spraying, GoesOnAfterAnotherScreen) {
   Begin("van");
   person->Press(Can());

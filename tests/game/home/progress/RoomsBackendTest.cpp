@@ -1,4 +1,4 @@
-// What the player has built, and who notices that it was replaced.
+// What the player has built, and which objects are told when this progress is replaced.
 #include "game/home/progress/RoomsBackend.h"
 
 #include <gtest/gtest.h>

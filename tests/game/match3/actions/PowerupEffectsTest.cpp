@@ -14,7 +14,7 @@ namespace {
 
 constexpr float frame = 1 / 60.0f;
 
-// Until no action is left; then nothing may be locked, and nothing in flight.
+// Runs the game until no action is left. Then no slot may be locked, and nothing may still be in flight.
 void Finish(TestGame& game, float time = frame) {
   for (int steps = 0; game.board().actionManager.ActionCount() > 0; ++steps) {
     ASSERT_LT(steps, 600) << "an action does not end";
@@ -128,7 +128,7 @@ const Case cases[] = {
      {"#l2 #l2 #l2 #", "#l2 #l2 #l2 #", "#l2 #l2 #l2 #l7"}},
 };
 
-// As people see it, and with steps in which everything arrives.
+// At normal frame rates, and in one step so long that everything arrives in it.
 TEST(PowerupEffects, HitWhatTheyReach) {
   for (const Case& c : cases) {
     for (float time : {frame, 1 / 20.0f, 166.0f}) {
@@ -199,7 +199,7 @@ TEST(PowerupEffects, AHammerKeepsThePlayerWaitingUntilItStrikes) {
   Finish(game);
 }
 
-// Pieces fall while it swings.
+// Pieces fall while the hammer swings.
 TEST(PowerupEffects, AHammerThatWouldBeInVainIsNotUsed) {
   struct Case {
     const char* what;
@@ -237,7 +237,7 @@ TEST(PowerupEffects, AHammerThatWouldBeInVainIsNotUsed) {
   }
 }
 
-// Hats throw them also while nothing on the board rests.
+// Hats also throw powerups while the pieces on the board are moving.
 TEST(PowerupEffects, PowerupsArePlacedWhereTheyCanBeUsed) {
   for (bool isMoving : {false, true}) {
     std::vector<std::string> places;

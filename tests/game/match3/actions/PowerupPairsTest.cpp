@@ -1,5 +1,6 @@
-// Every pair of powerups, and a disco ball with a piece: what is left of a board after they are swapped.
-// Among rocks each hit takes one layer; on the open board, where nothing falls, what was hit is gone.
+// What is left of a board after two powerups are swapped, for every pair, and after a disco ball is swapped
+// with a piece. Rocks lose one layer with each hit. On the open board nothing falls: cells that were hit are
+// empty.
 #include <gtest/gtest.h>
 
 #include <iterator>
@@ -147,7 +148,7 @@ std::string Joined(const std::vector<std::string>& cells) {
   return row;
 }
 
-// Ways and speeds as in a real game: a missile needs a path.
+// Flight paths and speeds as in a real game. A missile can't fly without them.
 void SetPowerupsGoing(Match3Settings& tuning) {
   tuning.flyRocketPieceSettings.speedRange = {9, 22};
   SeekingMissileActionSettings& missile = tuning.seekingMissileSettings;
@@ -232,7 +233,7 @@ TEST(PowerupPairs, PiecesThatADiscoBallReplacesCountForTheirGoal) {
   EXPECT_EQ(game.Goal(ChipType::Chip, ItemColor::Green)->RemainingCount(), 50 - 4);
 }
 
-// A red piece that was on its way when a disco ball took hold of its cell can be destroyed later.
+// A red piece is still moving when a disco ball takes hold of its cell. The piece can be destroyed later.
 TEST(PowerupPairs, ADiscoBallProtectsNoPieceForEver) {
   TestGame game(WithoutFall({"G B G Y G", "B R - B Y", "Y Y G B B", "G B % R G"}));
   game.tuning.swapChipsActionSettings.duration = 0.2f;

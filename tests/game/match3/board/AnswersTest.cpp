@@ -1,5 +1,5 @@
-// What everything that can stand on a slot answers to the questions of the slot, and does when it is told
-// something. A new kind of blocker is a new column here.
+// For each kind of component that a slot can hold: the answers to the slot's questions, and the reactions to
+// its calls. A new kind of blocker is a new column here.
 #include <map>
 #include <sstream>
 
@@ -148,13 +148,13 @@ const std::map<std::string, Question> questions{
     ANSWER(isPreventingOtherChipsToFallIntoSlot),
     ANSWER(isPreventingReplaceByOtherChips),
 
-    // It lights the slot that something set off from.
+    // The component lights the slot from which something set off.
     {"OnSlotComponentMadeAStartMove",
      [](Specimen& s) {
        s.it->OnSlotComponentMadeAStartMove({&s.game.At(0, 0), &s.slot(), s.it});
        return Say(!s.game.At(0, 0).backLight->intensityChanges.empty());
      }},
-    // It is shown where the other one is.
+    // The component is drawn at the position of the other one.
     {"OnSlotComponentMadeATransformChange",
      [](Specimen& s) {
        Chip piece;
@@ -170,7 +170,7 @@ const std::map<std::string, Question> questions{
          count += s.game.Counter(static_cast<ChipType>(type), ItemColor::Red).countAtStart;
        return Say(count);
      }},
-    // Of this answer only one part has a meaning.
+    // Only stopPropagation has a meaning in this answer.
     {"OnDestroyNeighbourSlotComponent",
      [](Specimen& s) {
        return Say(SlotDestroyResolution{
@@ -204,7 +204,7 @@ const std::map<std::string, Question> questions{
        s.it->OnUpdate(0.1f);
        return Say(s.it->shown.wobbleLocalScale != Vector3(1));
      }},
-    // Something is shown anew each time.
+    // True if the update sets any of the values that are drawn.
     {"OnUpdate",
      [](Specimen& s) {
        if (!s.it->isChip()) s.AddPiece();

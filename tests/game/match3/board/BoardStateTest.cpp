@@ -72,10 +72,10 @@ TEST(ActionManagerTest, WhatAnActionAddsFollowsInTheSamePass) {
   Timer first(1), second(5), added(5), addedByAnEndedOne(5);
   queue.AddAction(first);
   queue.AddAction(second);
-  first.next = &added;  // first ends in the pass that comes
+  first.next = &added;  // `first` ends in the next pass
   queue.OnUpdate(1);
   EXPECT_EQ(second.updates, 2);  // not skipped
-  EXPECT_EQ(added.updates, 2);   // at once with no time, and then with the others
+  EXPECT_EQ(added.updates, 2);   // once at the start with no time, and once with the others
   EXPECT_EQ(added.time, 1);
 
   Timer ending(0);
@@ -105,7 +105,7 @@ TEST_F(BoardTest, LightsAddUpAndFade) {
   EXPECT_EQ(brightness, 0);
   light.AddLight(9);
   EXPECT_EQ(brightness, 1);
-  EXPECT_EQ(light.intensityChanges.size(), 2u);  // used again
+  EXPECT_EQ(light.intensityChanges.size(), 2u);  // an expired entry is used again
 
   struct Sun : LightSlotComponent::PermanentLight {
     float GetCurrentIntensity(const LightSlotComponent&) const override { return 1; }

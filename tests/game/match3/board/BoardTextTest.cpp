@@ -1,4 +1,4 @@
-// The text picture of a board, of boards as the game builds them.
+// Boards that the game has built, drawn as text.
 #include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {

@@ -1,16 +1,15 @@
-// How pieces get from slot to slot in time.
+// How pieces move from slot to slot over time.
 #include "game/match3/pieces/MonsterElements.h"
 #include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
 
-// Time steps that don't fit the 0.125 s of a cell must not slow the fall: what is left over goes into the
-// next cell.
+// Time steps that don't fit the 0.125 s per cell must not slow the fall: their rest counts for the next cell.
 TEST_F(BoardTest, AFallTakesTheSameTimeAtEveryFrameRate) {
   for (float step : {0.02f, 0.05f, 0.07f, 0.3f}) {
     TestGame game({"R", "_", "_", "_", "_", "_", "_"});
-    game.Flow(0);  // it sets off
+    game.Flow(0);  // the piece starts to fall
     int steps = 0;
     do {
       game.Flow(step);
@@ -90,7 +89,8 @@ TEST_F(BoardTest, NewPiecesFollowEachOtherWithoutAGap) {
   }
 }
 
-// A generator that pushes to both sides makes its pieces where they stay, also when others pass through it.
+// A generator that pushes pieces to both sides creates a piece directly in its cell when the piece stays
+// there, even if other pieces pass through the cell.
 TEST_F(BoardTest, ANewPieceThatNeedNotFallStandsInItsCell) {
   LevelDefinition level = LevelFromRows({"_ _ _+", "_ _ _ ", "_ _ _+", "_ _ _ "});
   level.GetSlot({2, 1})->gravitySettings = {.down = false, .left = true, .right = true};
@@ -127,7 +127,7 @@ TEST_F(BoardTest, APieceIsSeenToPassThePipesOfAPortal) {
                              in.localScale == wide ? ", way in" : "",
                              out.localScale == wide ? ", way out" : "", seen.resets ? ", put there" : ""));
   }
-  // One cell down into the pipe, one out of the other, and on.
+  // One cell down into the first pipe, one cell out of the second, and on.
   EXPECT_EQ(moments, (std::vector<std::string>{"-1 0.5", "-1 0, way in", "-1 -0.5", "1 1, way out, put there",
                                                "1 0.5, put there", "1 0, put there", "1 -0.5, put there",
                                                "1 -0.5, put there"}));

@@ -1,4 +1,4 @@
-// Where contents fall: small boards before and after. Gravity is down where a cell says nothing else.
+// Where contents fall: small boards before and after. Gravity points down unless a cell says otherwise.
 #include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
@@ -12,7 +12,7 @@ struct Fall {
 const Fall falls[] = {
     {"a column falls as one", {"R", "G", "B", "_", "_"}, {"_", "_", "R", "G", "B"}},
     {"up", {"_/^", "_/^", "R/^"}, {"R", "_", "_"}},
-    {"left", {"_ _ R/<"}, {"_ R _"}},  // the middle cell sends nothing on
+    {"left", {"_ _ R/<"}, {"_ R _"}},  // the middle cell passes nothing on
     {"right, and then down", {"R/> _/> _", ".   .   _"}, {"_   _   _", ".   .   R"}},
 
     // Two directions.
@@ -85,7 +85,7 @@ TEST_F(BoardTest, ALongStepTakesAPieceAllTheWay) {
   EXPECT_FALSE(game.board().isAnySlotMoving());
 }
 
-// Levels should not have them, but they must not hang the game either.
+// Levels should have no flows in a circle, but if one has, the game must not hang.
 TEST_F(BoardTest, FlowsThatRunInCirclesAreReportedAndDoNotHang) {
   TestGame ring({"R/> _  ", "_/^ _/<"});
   ring.Flow(160);
@@ -96,7 +96,7 @@ TEST_F(BoardTest, FlowsThatRunInCirclesAreReportedAndDoNotHang) {
   portals.Flow(160);
 }
 
-// Notes how often it is asked whether anything falls past it.
+// Counts how often it is asked whether it stops falling pieces.
 struct Milestone : SlotComponent {
   mutable int asked = 0;
 

@@ -1,4 +1,4 @@
-// Writes down every draw of a board: "88 of 0-99".
+// Records every random draw of a board: "88 of 0-99".
 #pragma once
 
 #include <memory>
@@ -24,7 +24,7 @@ struct ListedDraws : RandomProvider {
   }
 };
 
-// From now on, and from a seed.
+// Restarts the board's random source from a seed, and records its draws from now on.
 inline ListedDraws& ListDraws(Match3Board& board, int seed) {
   auto listed = std::make_unique<ListedDraws>();
   listed->SetSeed(seed);

@@ -1,4 +1,4 @@
-// What generators make, and with which draws.
+// What generators create, and which random draws they make for it.
 #include <map>
 #include <set>
 
@@ -30,7 +30,7 @@ TEST_F(BoardTest, ASeededRefillRepeatsOnEveryMachine) {
                   "1.1860067 of 0..4",
                   "3.912768 of 0..4",
                   "1 of 0-2",
-                  // On the right the generator's own table comes first. It has nothing to say,
+                  // On the right the generator's own table is tried first. This time it yields nothing.
                   "88 of 0-99",
                   "0.58598524 of 0..4",
                   "2.1917803 of 0..4",
@@ -39,7 +39,7 @@ TEST_F(BoardTest, ASeededRefillRepeatsOnEveryMachine) {
                   "1.7979404 of 0..4",
                   "3.8931684 of 0..4",
                   "1 of 0-1",
-                  // and now a bomb under ice.
+                  // This time the generator's own table yields a bomb under ice.
                   "55 of 0-99",
                   "0.099709995 of 0..1",
               }));
@@ -66,8 +66,8 @@ TEST_F(BoardTest, AGeneratorMayMakeOnlyBunnies) {
   EXPECT_EQ(game.Rows(), Rows({"u", "u"}));
 }
 
-// Each board has one generator; its neighbours are at rest. One colour is to be avoided, so the other one
-// comes.
+// Each board has one generator, and its neighbours are at rest. One of two colours must be avoided, so the
+// other one is generated.
 TEST_F(BoardTest, NewPiecesAvoidLinesWithWhatLiesBeside) {
   struct Case {
     std::string_view what;
@@ -124,8 +124,8 @@ TEST_F(BoardTest, WeightsDecideHowOftenAPieceComes) {
   EXPECT_EQ(counts[ItemColor::Green], 0);
 }
 
-// An extra pickup comes only after one was collected, after the moves and pieces that its rule asks for, and
-// only onto a full column.
+// An extra pickup appears only after one was collected, after the moves and pieces that its rule asks for,
+// and only onto a full column.
 TEST_F(BoardTest, ACollectedPickupIsReplacedByTheRulesOfTheLevel) {
   LevelDefinition level = LevelFromRows({"_+", "_", "de"});
   level.slots[2].generatorSettings.maxFallingElementsToGenerate = 5;

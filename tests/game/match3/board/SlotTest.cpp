@@ -1,4 +1,4 @@
-// What a slot makes of its components and locks.
+// How a slot combines the answers of its components and locks.
 #include "game/match3/actions/CollectPointsAction.h"
 #include "game/match3/actions/ExplosionActions.h"
 #include "tests/game/match3/TestGame.h"
@@ -6,7 +6,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Answers as it is told, and notes what happens to it.
+// Returns the answers that the test sets, and counts its hits.
 struct Thing : SlotComponent {
   int order;
   SlotDestroyResolution answer;
@@ -53,7 +53,7 @@ TEST_F(BoardTest, PiecesChangePlacesAlsoWithAnEmptySlot) {
   TestGame game({"R _ G"});
   Slot::SwitchChips(&game.At(0, 0), &game.At(1, 0), true);
   Slot::SwitchChips(&game.At(1, 0), &game.At(2, 0), true);
-  Slot::SwitchChips(&game.At(1, 0), &game.At(1, 0), true);  // nothing
+  Slot::SwitchChips(&game.At(1, 0), &game.At(1, 0), true);  // does nothing
   EXPECT_EQ(Errors(), std::vector<std::string>{});
   EXPECT_EQ(game.Rows(), Rows({"_ G R"}));
 }
@@ -105,7 +105,7 @@ TEST_F(BoardTest, LiftedLocksGoBackToWhereTheyLay) {
   EXPECT_EQ(counts(), (std::vector{1, 2, 0}));
   EXPECT_EQ(game.At(1, 0).IsAboutToBeDestroyedLocksCount(), 1);
   container.UnlockAll();
-  container.LockTemporaryListAndClear();  // nothing is saved any more
+  container.LockTemporaryListAndClear();  // the list was cleared above, so nothing is locked again
   EXPECT_EQ(counts(), (std::vector{0, 0, 0}));
 }
 
@@ -172,7 +172,7 @@ TEST_F(Destroy, ComponentsMaySpareTheNeighbours) {
   EXPECT_TRUE(params.isNeigbourDestroySuspended);
 }
 
-// The blast of a bomb starts with the slot that the bomb was on, before the hit that set it off has ended.
+// The blast of a bomb first hits the bomb's own slot, while the hit that set it off is still being handled.
 TEST_F(Destroy, WhatLiesBelowAPowerupIsHitOnceWhenItFires) {
   Thing slate(5);
   Put({&slate});
@@ -184,7 +184,7 @@ TEST_F(Destroy, WhatLiesBelowAPowerupIsHitOnceWhenItFires) {
   EXPECT_EQ(slate.hits, 2);
 }
 
-// The points for a slot depend on what went in it. A tap that a blocker swallowed destroyed nothing.
+// The points for a slot depend on what was destroyed in it. A tap that a blocker absorbs destroys nothing.
 TEST_F(Destroy, PointsAreGivenForWhatWentInTheSlotButNeverForATap) {
   game.tuning.collectPointsActionSettings.enabled = true;
   game.tuning.collectPointsActionSettings.appearDuration = 1;

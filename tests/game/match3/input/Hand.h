@@ -1,5 +1,5 @@
-// A hand in front of a board: fingers press, move and lift between two frames, in cells as the level counts
-// them.
+// Fingers on a board. They press, move and lift between two frames. Their positions are in cells, as the
+// level counts them.
 //
 //   Hand hand(game);
 //   hand.Press({1, 0});
@@ -39,7 +39,7 @@ class Hand {
     while (count-- > 0) Frame();
   }
 
-  // As people do it: a few frames for the way, and one more until the finger lifts.
+  // Swipes like a person: the finger takes a few frames for the way, and lifts one frame later.
   void Swipe(Vector2 from, Vector2 to, int frames = 5) {
     Press(from);
     for (int i = 1; i <= frames; ++i) {

@@ -1,4 +1,5 @@
-// What fingers do on a board, as the player sees it: boards as rows of signs, and fingers in cells.
+// What touches do on a board, as the player sees it. Boards are rows of signs, and fingers are placed by
+// cells.
 #include "game/match3/input/PlayerInput.h"
 
 #include <gtest/gtest.h>
@@ -11,7 +12,7 @@
 namespace QvMatch3 {
 namespace {
 
-// A game that a hand plays. Nothing falls, so that a board shows what was hit.
+// A game that is played by touch. Nothing falls, so that the board shows what was hit.
 struct Touched : TestGame {
   explicit Touched(const std::vector<std::string>& rows) : TestGame(LevelFromRows(rows)) {
     for (auto& cell : level.slots) cell.gravitySettings.down = false;
@@ -30,7 +31,7 @@ struct Touched : TestGame {
   Hand& hand() {
     if (!hand_) {
       hand_.emplace(stage());
-      board().isGameEnded = true;  // else a board without a move would be shuffled
+      board().isGameEnded = true;  // otherwise a board without a move would be shuffled
     }
     return *hand_;
   }
@@ -47,7 +48,7 @@ struct Touched : TestGame {
     hand().MoveTo(to);
     hand().Frame();
   }
-  void Finish() {  // what is under way
+  void Finish() {  // until no action is left
     int most = 1200;
     do {
       ASSERT_GT(--most, 0) << "an action does not end";
@@ -100,7 +101,7 @@ TEST(PlayerInput, ATouchedPieceIsInFrontUntilItIsBack) {
     game.hand().Frame();
     EXPECT_GE(piece->shown.totalLocalScale().y, 1) << "it rises";
   }
-  game.hand().MoveTo({3, 0});  // which leads to nothing
+  game.hand().MoveTo({3, 0});  // this swap makes no match
   game.hand().Frames(2);
   int frames = 0;
   for (; piece->shown.localPosition != piece->slot->localPositionOfCenter(); ++frames) {
@@ -123,7 +124,7 @@ TEST(PlayerInput, ASwapIsMadeUnderTheFingerAndCountsWhenItLifts) {
   const auto swapped = Rows({"G B G B",  //
                              "R R R Y"});
   EXPECT_EQ(game.Rows(), swapped);
-  game.hand().MoveTo({1, 1});  // back changes nothing
+  game.hand().MoveTo({1, 1});  // moving back changes nothing
   game.hand().Frames(120);
   EXPECT_EQ(game.Rows(), swapped);
   EXPECT_EQ(game.moves(), 0);
@@ -252,7 +253,7 @@ TEST(PlayerInput, AMissileGoesOffAndADiscoBallIsNotTapped) {
   EXPECT_EQ(disco.Rows(), Rows({"G B G", "B % B", "G B G"}));
 }
 
-// A drag does what a swap without a finger does, and its preview leaves nothing behind.
+// A drag has the same result as a swap without a finger, and its preview leaves nothing behind.
 TEST(PlayerInput, EveryPairOfPowerupsByDrag) {
   const std::string signs = "!-|@%R";
   for (size_t a = 0; a < signs.size(); ++a) {
@@ -295,7 +296,7 @@ TEST(PlayerInput, ADiscoBallMakesPowerupsBeforeTheFingerLifts) {
   game.ExpectNothingLeft();
 }
 
-// Touches that end otherwise.
+// Touches that end in other ways.
 
 TEST(PlayerInput, ATouchThatIsTakenAwayIsNoTapButAShownSwapIsMade) {
   Touched tap({"G R G B", "R @ R Y"});
@@ -331,9 +332,9 @@ TEST(PlayerInput, ASecondFingerDoesNotDisturbTheFirst) {
   EXPECT_EQ(game.Rows(), Rows({"G B G B", "_ _ _ Y"}));
 }
 
-// Quick fingers. The preview of each move wants to be seen for a while, but nobody has to wait for it.
+// Quick fingers. The preview of each move is shown for a while, but the player need not wait for it.
 
-// The other hand makes two moves.
+// One finger rests on the board while the other hand makes two moves.
 void PlayPastThumb(Hand& hand, Vector2 thumb) {
   hand.Press(thumb, 1);
   hand.Frames(20);
@@ -422,11 +423,11 @@ TEST(PlayerInput, TheNextMoveNeedNotWaitForTheLast) {
   }
 }
 
-// Another piece that comes to rest there is meant only by a finger that has stayed.
+// If another piece comes to rest at the pressed place, only a finger that is still there picks it up.
 TEST(PlayerInput, APieceCanBePressedJustBeforeItLands) {
   struct Case {
     const char* what;
-    int framesBefore;  // that the piece has fallen when it is pressed
+    int framesBefore;  // for which the piece has fallen when it is pressed
     IntVector2 pressed;
     int moves;
   };
@@ -448,7 +449,7 @@ TEST(PlayerInput, APieceCanBePressedJustBeforeItLands) {
   }
 }
 
-// Whatever the preview has pushed about goes on from there.
+// Pieces that the preview has moved continue from where they are.
 TEST(PlayerInput, APieceAndItsDiscoBallDoNotLeapWhenTheyAreLetGo) {
   for (bool isBallDragged : {true, false}) {
     Touched game({"G B G Y G", "B G % R Y", "Y Y G B B"});
@@ -492,7 +493,7 @@ TEST(PlayerInput, APressDuringACascadeChangesNothing) {
                       "R G Y P G",  //
                       "G R R Y P"});
     Hand hand(falling.stage());
-    ASSERT_TRUE(falling.Swap({0, 1}, {0, 0}));  // what lies above it falls
+    ASSERT_TRUE(falling.Swap({0, 1}, {0, 0}));  // the pieces above it fall
     hand.Frame();
     if (isTouched) {
       hand.Press({1, 0});  // a cell that has just become empty
@@ -525,7 +526,7 @@ TEST(PlayerInput, ALockedPieceIsNoTarget) {
   EXPECT_EQ(game.moves(), 1);
 }
 
-// Ways out in the middle of a move.
+// Moves that are interrupted.
 
 TEST(PlayerInput, ASwapThatIsRefusedWhenItIsLetGoGoesBack) {
   Touched game(oneMatch);
@@ -550,14 +551,14 @@ TEST(PlayerInput, ASwapThatIsRefusedWhenItIsLetGoGoesBack) {
 
 TEST(PlayerInput, PowerupsOfADiscoBallGoOffOnceWhenTheGameStopsListening) {
   struct Case {
-    int frames;  // that the preview has run
+    int frames;  // for which the preview has run
     bool isEnded;
     int moves;
   };
   for (const Case& one : {Case{1, false, 0}, Case{35, false, 1}, Case{120, false, 1}, Case{120, true, 0}}) {
     SCOPED_TRACE(one.frames);
     Touched game(
-        {"G B G Y G . . .", "B G % @ Y . . @", "Y Y G B B . . ."});  // the last one is a move that stays
+        {"G B G Y G . . .", "B G % @ Y . . @", "Y Y G B B . . ."});  // the powerup on the right stays
     game.PressAndDrag({2, 1}, {3, 1});
     game.hand().Frames(one.frames);
     game.board().isGameEnded = one.isEnded;

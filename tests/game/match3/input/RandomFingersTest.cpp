@@ -1,5 +1,5 @@
-// Some hundred touches of every kind on each authored level, many of them on powerups, many cut short.
-// Whenever the board has come to rest, nothing of them may be left.
+// Hundreds of random touches on each authored level, many of them on powerups, many interrupted. Whenever the
+// board comes to rest, no lock, offset or flying piece may be left over.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -68,7 +68,8 @@ class Fumbler {
     stage_.game().pieces.CreatePowerupInSlot(*slot, types[Draw(5)]);
   }
 
-  // The game stops listening in the middle of it, or the system takes the finger away, or a second one comes.
+  // A drag that is interrupted: the game suspends its input, a second finger presses, or the system cancels
+  // it.
   void CutShort(Vector2 from, Vector2 to) {
     hand_.Press(from);
     hand_.Frame();
@@ -92,7 +93,7 @@ class Fumbler {
   }
 };
 
-// Something that came during the game, and neither stands on a slot nor hangs on what does.
+// True for things that were created during the game and are attached neither to a slot nor to another thing.
 bool IsInFlight(const Shown& shown, int64_t lastNumberAtStart) {
   const bool isHeld = (shown.component && shown.component->slot) || shown.parent;
   return shown.number > lastNumberAtStart && !isHeld;

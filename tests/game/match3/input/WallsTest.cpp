@@ -1,4 +1,4 @@
-// No piece is dragged through a wall, from whichever side, and whichever of the two cells has it.
+// No piece can be dragged through a wall, from either side, whichever of the two cells holds the wall.
 #include "tests/game/match3/TestGame.h"
 #include "tests/game/match3/input/Hand.h"
 
@@ -18,7 +18,8 @@ TEST(Walls, StopAPieceThatIsDragged) {
                                                {{"Rwv", "G", "R", "R"}},
                                                {{"R", "Gw^", "R", "R"}},
                                                {{"Rw^w<w>", "Gw<w>", "R", "R"}, true}}) {
-    // Beyond a hole there is another move: else the board would be shuffled, and nothing could be dragged.
+    // Beyond a hole there is another move. Without one, the board would be shuffled and nothing could be
+    // dragged.
     const bool isColumn = rows.size() > 1;
     isColumn ? void(rows.insert(rows.end(), {".", "B", "B", "Y", "B"})) : void(rows[0] += " . B B Y B");
     for (bool isBack : {false, true}) {

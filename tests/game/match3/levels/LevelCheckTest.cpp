@@ -1,4 +1,4 @@
-// Every level of the game can be played, and what could not be is refused.
+// Every level of the game can be played, and the check refuses levels that can't be.
 #include "game/match3/levels/LevelCheck.h"
 
 #include <gtest/gtest.h>
@@ -78,7 +78,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+ *z"], "signs": {"z": {"isPartOfConveyor": true, "conveyorDirection": [1, -1]}})",
            {"a belt goes up, down, left or right: [1, 0]"}},
 
-          // What never gets a piece
+          // Cells that never get a piece
           {R"("slots": ["*+ *", "* *"])", {"no generator fills these cells: [1, 0]"}},
           {R"("slots": ["*+wv *+wv", "* *"])", {"no generator fills these cells: [0, 1] [1, 1]"}},
           {R"("slots": ["h+ *+ *+", "* * *"])", {}},
@@ -94,7 +94,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+ . .", "*> *> *>"])", {}},
           {R"("slots": ["*+ *+ *+", "h> *> *>"])", {}},  // the hat moves on
 
-          // What never comes to rest
+          // Pieces that never come to rest
           {R"("slots": ["*+ *+", "*/> */<"])",
            {"pieces fall in a circle, and never come to rest: [0, 1] [1, 1]"}},
           {R"("slots": ["*+ *)0", "* *", ". *(0"])",
@@ -137,7 +137,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+ *+"], "monsterElements": {"elements": [{"size": [1, 1], "itemColor": "AnyColor", "numberToCollect": 2}]})",
            {"this monster has no colour, so nothing feeds it: [0, 0]"}},
 
-          // Blockers that stay
+          // Blockers that can't be removed
           {R"("slots": ["*+ *+", "hs2 &s2"])", {"the hat takes every hit for the slate below it: [0, 1]"}},
           {R"("slots": ["*+ *+ *+", "hs2> * *"])", {}},  // the belt carries it off
           {R"("slots": ["*+ *+", "h> *"], "burriedElements": {"elements": [{"position": [0, 1], "size": [1, 1]}]})",
@@ -167,7 +167,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
   }
 }
 
-// An editor asks about levels in the middle of a change.
+// The editor checks levels while they are being changed.
 TEST_F(LevelCheck, TakesLevelsAsTheyAreInMemory) {
   LevelDefinition level = LevelFromRows({"*+ *+ *+", "* * *"});
   EXPECT_EQ(MistakesOf(level), (Texts{"the level has no moves", "the level has no goal"}));
@@ -200,7 +200,7 @@ TEST_F(LevelCheck, RefusesPathsWithoutEnd) {
 TEST_F(LevelCheck, RefusesTutorialMovesThatDoNothing) {
   struct Case {
     std::string_view move;
-    std::string_view mistake;  // none for a move that can be shown
+    std::string_view mistake;  // empty for a move that can be shown
   };
   constexpr std::string_view outside = "lies partly outside the cells", idle = "makes no match";
   for (auto [move, mistake] : std::initializer_list<Case>{
@@ -226,7 +226,7 @@ TEST_F(LevelCheck, RefusesTutorialMovesThatDoNothing) {
       EXPECT_NE(mistakes[0].find(mistake), std::string::npos) << move << ": " << mistakes[0];
   }
 
-  // Later ones find other pieces, in the same cells.
+  // Later tutorial moves find other pieces in the same cells.
   LevelDefinition later = Level(R"("slots": ["*+ *+ *+", "* * *"], "tutorialMatches": [{},
       {"isEnabled": true, "matchingSlots": [[0, 1], [2, 1]], "slotToSwipe": [1, 0], "exchangeSlot": [1, 1]},
       {"isEnabled": true, "matchingSlots": [[0, 0], [2, 1]], "slotToSwipe": [1, 0], "exchangeSlot": [1, 1]}])");
@@ -262,7 +262,7 @@ TEST_F(LevelCheck, RefusesGoalsThatCannotBeReached) {
            {R"({"chipType": "Carpet", "collectCount": 7})", true},  // not below the hat
            {R"({"chipType": "Carpet", "collectCount": 8})", false},
            {R"({"chipType": "BunnyChip", "collectCount": 50})", true},
-           {R"({"chipType": "BunnyChip"})", false},  // of the start: won before the first move
+           {R"({"chipType": "BunnyChip"})", false},  // 0 at the start: won before the first move
            {R"({"chipType": "MoreMovesChip"})", false},
            {R"({"chipType": "MagicHat"})", false},
            {R"({"chipType": "CookiePickup", "collectCount": 2})", false},  // it comes as a piece

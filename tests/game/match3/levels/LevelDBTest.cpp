@@ -42,8 +42,8 @@ TEST_F(Databases, AnUnknownNameMeansTheDefaultOne) {
   EXPECT_EQ(LevelDB::NamedInstance("Nowhere"), levels);
 }
 
-// A new level is one more file. One that can't be read is missing, and is no level without goals, won at
-// once.
+// A new level is one more file. A file that can't be read is left out. It must not become a level without
+// goals, which would be won at once.
 TEST_F(Databases, HoldTheReadableLevelsOfTheirFolder) {
   Register<LevelDB>();
   Content::AddFile("assets/Bonus.json", R"({"type": "QvMatch3.LevelDB", "folder": "bonus"})");
@@ -56,8 +56,8 @@ TEST_F(Databases, HoldTheReadableLevelsOfTheirFolder) {
   ASSERT_TRUE(levels && levels->levels.size() == 2);
   EXPECT_EQ(levels->levels[0].name, "1-first");
   EXPECT_EQ(levels->levels[1].name, "2-last");
-  EXPECT_TRUE(Log::Has("Bonus goes without the level 1-damaged"));
-  EXPECT_TRUE(Log::Has("Bonus goes without the level 1-itself"));
+  EXPECT_TRUE(Log::Has("Bonus leaves out the damaged level 1-damaged"));
+  EXPECT_TRUE(Log::Has("Bonus leaves out the damaged level 1-itself"));
 }
 
 }  // namespace

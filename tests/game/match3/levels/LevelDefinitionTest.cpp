@@ -1,4 +1,4 @@
-// What a level answers about its cells as a whole.
+// What a level knows about its cells as a whole: goals to count, carpet, portals, belts.
 #include "game/match3/levels/LevelDefinition.h"
 
 #include <gtest/gtest.h>
@@ -75,7 +75,7 @@ TEST_F(Level, ElementsCoverTheCellsRightOfAndBelowTheirCorner) {
   EXPECT_EQ(level.burriedElements.CountAllElements(), 4);
 }
 
-// What goals that collect everything have to collect, as the board counts it.
+// The number of items for goals that ask for all of a kind, as the board counts them.
 TEST_F(Level, CountsWhatGoalsWillCount) {
   LevelDefinition level = LevelFromRows({
       "#l2 ##l3 *n  c  c ",
@@ -95,13 +95,13 @@ TEST_F(Level, CountsWhatGoalsWillCount) {
       {ChipType::HorizontalRocket, 0}};
   for (auto [type, count] : counts) EXPECT_EQ(level.CountChips(type), count) << engine::ToText(type);
 
-  level.size = {5, 3};  // what no longer fits is not on the board
+  level.size = {5, 3};  // cells outside the new size are not on the board
   EXPECT_EQ(level.CountChips(ChipType::Chain), 0);
   level.slots.resize(5);
   EXPECT_EQ(level.CountChips(ChipType::Carpet), 0) << "there is nothing that could spread";
 }
 
-// Nobody can lay it below what stays to the end.
+// Carpet can't be laid below things that stay to the end.
 TEST_F(Level, CarpetLiesWhereverItCanGet) {
   for (auto& [cell, canTake] : std::initializer_list<std::pair<std::string, bool>>{{"*", true},
                                                                                    {"_x", true},
@@ -138,7 +138,7 @@ TEST_F(Level, PortalsPairOneEntranceWithOneExit) {
   EXPECT_EQ(level.GetAllPortals()[0].exitSlot, &level.slots[2]);
 }
 
-// Each belt by the cells where its runs begin; "O" closes a loop.
+// Describes each belt by the cells where its straight runs begin. "O" marks a loop.
 std::string Belts(const LevelDefinition& level) {
   std::string text;
   for (auto& belt : level.GetConveyorBelts().conveyorBeltList) {
@@ -171,7 +171,7 @@ TEST_F(Level, BeltsAreChainsOfStraightRuns) {
   EXPECT_TRUE(belts.IsPartOfConveyor(IntVector2{1, 0}));
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 
-  // One that runs into a loop has no end.
+  // A belt that runs into a loop has no end.
   Belts(LevelFromRows({
       "*v *< *",
       "*> *^ *<",

@@ -1,4 +1,4 @@
-// Cells as text: the signs, and the rows that they stand in.
+// Cells as text: the signs, and the rows that consist of them.
 #include "game/match3/levels/LevelGrid.h"
 
 #include <gtest/gtest.h>
@@ -57,7 +57,7 @@ TEST_F(LevelGrid, CellsAreDrawnAsTheyWereRead) {
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 
-// The editor offers them by name, and keys that are typed with the wrong case must not mean something else.
+// The editor lists signs by name. A sign that is typed in the wrong case must not mean another one.
 TEST_F(LevelGrid, SignsHaveNamesAndDifferByMoreThanTheirCase) {
   std::set<std::string> names, texts;
   for (auto& sign : LevelSigns::Common().all()) {
@@ -101,7 +101,7 @@ TEST_F(LevelGrid, RowsThatStillDrawTheLevelStayAsTheyAre) {
   LevelSigns signs = LevelSigns::Common();
   EXPECT_EQ(WriteRows(level, signs, before), before);
 
-  level.slots[0].itemColor = ItemColor::Blue;  // one that is changed keeps how its other cells were written
+  level.slots[0].itemColor = ItemColor::Blue;  // a row that is changed keeps the spelling of its other cells
   level.slots[0].chipType = ChipType::Chip;
   EXPECT_EQ(WriteRows(level, signs, before), (Rows{before[0], before[1], "B   *(1 *)1"}));
 

@@ -84,7 +84,7 @@ TEST_F(LevelText, SavingKeepsWhatAPersonWrote) {
   EXPECT_EQ(TextOfLevel(level, written), expected);
 }
 
-// Whoever changes one thing in the editor finds only that one changed in the file.
+// A single change in the editor changes only that one value in the file.
 TEST_F(LevelText, LevelsOfTheGameAreSavedAsTheyStand) {
   int levels = 0;
   for (auto& file : Content::List("levels", ".json")) {
@@ -107,7 +107,7 @@ TEST_F(LevelText, LevelsOfTheGameAreSavedAsTheyStand) {
 TEST_F(LevelText, SavedLevelsReadBackTheSame) {
   std::vector<LevelDefinition> levels(2);
   levels[0].EnsureSizeAndInit();
-  levels[0].size = {4, 2};  // the cells that no longer fit stay for the day when it grows again
+  levels[0].size = {4, 2};  // cells outside the new size are kept, in case the level grows again
   levels[0].slots[140].iceLevel = 2;
   levels[0].EnsureSizeAndInit();
   levels[1].EnsureSizeAndInit();

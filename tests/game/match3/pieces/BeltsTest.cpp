@@ -1,11 +1,11 @@
-// Conveyor belts: what rides shifts by one cell after each move, all at once.
+// Conveyor belts move everything on them by one cell after each move, all at once.
 #include "engine/base/Random.h"
 #include "tests/game/match3/TestGame.h"
 
 namespace QvMatch3 {
 namespace {
 
-// A second for a cell, two for the way round.
+// Belts take one second per cell, and two for the way round through the pipes.
 class BeltGame : public TestGame {
  public:
   BeltGame(std::initializer_list<std::string> rows) : BeltGame(LevelFromRows(rows)) {}
@@ -20,7 +20,7 @@ class BeltGame : public TestGame {
   ConveyorBeltBoardComponent& Belt() { return *Belts()[0]; }
   void CountMove() { game().OnUserMadeMove(); }
 
-  // Until the belt moves, and at most for two seconds.
+  // Waits for the belt to start, for at most two seconds. Returns whether it moves.
   bool Starts() {
     for (int i = 0; i < 16 && !Belt().isMoving(); ++i) Flow();
     return Belt().isMoving();
@@ -116,7 +116,7 @@ TEST_F(Belts, ShiftAfterTheLastMoveToo) {
   EXPECT_EQ(bubbles.stage().outcome(), GameEndNews::OutOfMoves) << "no bubble comes any more";
 
   BeltGame won({"R> G> B>"});
-  won.level.goals.goals = {{.chipType = ChipType::Box}};  // there is none
+  won.level.goals.goals = {{.chipType = ChipType::Box}};  // the level has none, so the game is won
   won.CountMove();
   EXPECT_FALSE(won.Starts()) << "it would hold up the celebration";
 }
@@ -143,8 +143,8 @@ TEST_F(Belts, WaitALittleAfterThingsHaveMoved) {
   EXPECT_TRUE(game.Belt().isMoving());
 }
 
-// Each cell is free again when its own contents have arrived: after a second, and the first one, behind the
-// pipes, after two.
+// Each cell is unlocked when its new contents have arrived. That takes one second, or two for the first cell,
+// whose contents travel through the pipes.
 TEST_F(Belts, HoldTheirCellsWhileThingsTravel) {
   BeltGame game({"R> G> B>"});
   game.CountMove();
@@ -174,7 +174,7 @@ TEST_F(Belts, ArriveInOneLongStep) {
   EXPECT_EQ(game.At(0, 0).LockCount(), 0);
 }
 
-// What is seen.
+// What is drawn.
 
 TEST_F(Belts, ThingsLeaveThroughOnePipeAndComeBackThroughTheOther) {
   BeltGame game({"R> G> B>"});
@@ -262,9 +262,9 @@ std::string Drawn(const std::vector<std::string>& rows) {
   return text;
 }
 
-// Walls and hats ride along, and close and open the ways from above while they do. The automatic player
-// moves only when the board is at rest, and no belt is due; and it gets more moves only when all belts have
-// taken their step.
+// Walls and hats ride on the belts, and close and open the ways from above as they pass. The automatic player
+// moves only when the board is at rest and no belt is due to move. It is given more moves only after all
+// belts have taken their step.
 TEST_F(Belts, NeverStopForGood) {
   Random choice(1);
   int moves = 0;

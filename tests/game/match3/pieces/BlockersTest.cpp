@@ -1,4 +1,4 @@
-// The life of blockers on small boards.
+// How blockers take hits, break and release what they hold, on small boards.
 #include <set>
 
 #include "game/match3/actions/CarryActions.h"
@@ -15,14 +15,14 @@
 namespace QvMatch3 {
 namespace {
 
-// What is left of a cell after one hit of each kind. Whatever matches beside it is gone afterwards.
+// What is left of a cell after one hit of each kind. Pieces that match beside it are gone afterwards.
 struct Life {
   std::string cell;
   std::string matchedBeside, matched, tapped, hammered, exploded, explodedBeside;
 };
 
 const Life lives[] = {
-    // Ice lets nothing pass from beside, and a tap would be for the piece.
+    // Matches beside ice don't hit it, and a tap is meant for the piece.
     {"Ri2", "Ri2", "Ri", "Ri2", "Ri", "Ri", "Ri2"},
     {"Ri", "Ri", "R", "Ri", "R", "R", "Ri"},
     {"ci", "ci", "c", "ci", "c", "c", "ci"},
@@ -56,7 +56,7 @@ const Life lives[] = {
     {"Rs3", "Rs3", "_", "_", "_", "_", "Rs3"},
     {"_s3", "_s3", "_", "_", "_", "_", "_s3"},
 
-    {"h", "h", "h", "h", "h", "h", "h"},  // a hat only gives
+    {"h", "h", "h", "h", "h", "h", "h"},  // a hat is never destroyed
 };
 
 TEST_F(BoardTest, BlockersLoseALayerToTheHitsThatReachThem) {
@@ -81,7 +81,7 @@ TEST_F(BoardTest, BlockersLoseALayerToTheHitsThatReachThem) {
   }
 }
 
-// Bombs until nothing is left.
+// Bombs explode until nothing is left.
 TEST_F(BoardTest, GoalsCountTheLayersOfBlockers) {
   struct Case {
     std::string cell;
@@ -95,7 +95,7 @@ TEST_F(BoardTest, GoalsCountTheLayersOfBlockers) {
                                                      {"Rk2", ChipType::Chain, 2},
                                                      {"_s3", ChipType::PickupGrass, 1}}) {
     TestGame game({cell});
-    game.Want(type, ItemColor::Unknown, 0);  // all that there are
+    game.Want(type, ItemColor::Unknown, 0);  // 0 means all on the board
     EXPECT_EQ(game.Counter(type).countAtStart, items) << cell;
     for (int i = 0; i < items; ++i) EXPECT_TRUE(game.Goal(type)) << cell;
     for (int i = 0; i < 5; ++i) game.Explode({0, 0});
@@ -104,7 +104,7 @@ TEST_F(BoardTest, GoalsCountTheLayersOfBlockers) {
   }
 }
 
-// The sounds grow weaker with the layers, and what is seen has as many layers as are left.
+// The sounds grow weaker with each layer, and the picture shows as many layers as are left.
 TEST_F(BoardTest, BlockersAreHeardAndSeenToBreak) {
   struct Case {
     std::string cell;
@@ -192,7 +192,7 @@ TEST_F(BoardTest, WhatIsBuriedComesOutWhenNothingCoversItAnyMore) {
   TestGame game({"_s _s _", "_s #l2 _"});
   game.level.burriedElements.elements = {{.position = {0, 1}, .size = {2, 2}}};
   BurriedElements& burried = *game.board().burriedElements;
-  burried.elementPieces.clear();  // a stage makes four of it
+  burried.elementPieces.clear();  // the stage has split it into four small ones
   burried.Init(game.game(), game.level);
 
   auto isOut = [&] { return !game.Running<CollectBurriedElementAction>().empty(); };
@@ -220,7 +220,7 @@ TEST_F(BoardTest, WhatIsBuriedUnderNothingComesOutAtOnce) {
 TEST_F(BoardTest, OnlyWhatCarriesMovesFliesToTheirCounter) {
   for (const char* cell : {"h", "m"}) {
     TestGame game({cell});
-    game.level.goals.goals = {{.collectCount = 9}};  // which serves neither
+    game.level.goals.goals = {{.collectCount = 9}};  // a goal that neither piece counts for
     game.Explode({0, 0});
     std::set<Shown::Target> targets;
     for (int i = 0; i < 20; ++i) {
@@ -273,7 +273,7 @@ TEST_F(BoardTest, CarpetSpreadsWithTheMatchThatStartsOnIt) {
   EXPECT_EQ(game.Rows(), Rows({"_a _a _a R", "R B B _a"}));
 }
 
-// A powerup's own effect brings carpet to its cell, but for a disco ball's.
+// The effect of a powerup lays carpet in its own cell, except that of a disco ball.
 TEST_F(BoardTest, CarpetIsLaidBelowAPowerupThatIsHit) {
   for (const char* powerup : {"%", "@", "-", "!"}) {
     TestGame game({"Ra", powerup});
@@ -286,7 +286,7 @@ TEST_F(BoardTest, CarpetIsLaidBelowAPowerupThatIsHit) {
   EXPECT_FALSE(game.At(0, 0).hasCarpet()) << "the slate is still there";
 }
 
-// A goal that counts cells which can never get any could not be reached.
+// A goal that counted cells which can never get carpet could not be reached.
 TEST_F(BoardTest, CarpetIsOnlyWantedWhereItCanLie) {
   for (auto& [rows, free] :
        std::vector<std::pair<std::vector<std::string>, int>>{{{"Ra R . =", "R> R> R _"}, 3},

@@ -46,7 +46,7 @@ TEST_F(BoardTest, BubblesWaitUntilTheBoardIsAtRest) {
   EXPECT_EQ(game.Rows(), Rows({". _", "R: _:", "# B"}));
 }
 
-// Nobody has to wait for bubbles that have no room.
+// Belts need not wait for bubbles that have no room to spread.
 TEST_F(BoardTest, EnclosedBubblesDoNotSpread) {
   TestGame game({"R: - #", "# _x B"});
   game.game().OnUserMadeMove();
@@ -66,7 +66,7 @@ TEST_F(BoardTest, ASnowyRockKeepsBubblesFromGrowing) {
   }
 }
 
-// The draw is the board's own, so a seeded game repeats.
+// The random draw comes from the board's own source, so a seeded game repeats.
 TEST_F(BoardTest, TheSeedDecidesWhereABubbleGrows) {
   std::set<std::vector<std::string>> grown;
   for (int seed = 0; seed < 20; ++seed) {

@@ -1,4 +1,4 @@
-// What becomes of a piece that is hit.
+// What happens to a piece that is hit.
 #include "game/match3/actions/CollectCoinAction.h"
 #include "game/match3/actions/CollectGoalAction.h"
 #include "game/match3/actions/DestroyActions.h"
@@ -14,7 +14,7 @@
 namespace QvMatch3 {
 namespace {
 
-// A slot between two empty ones. Whatever is destroyed takes a second.
+// A slot between two empty ones. Destroying anything takes a second.
 struct PieceHit : BoardTest {
   TestGame game{"_ _ _"};
 
@@ -29,7 +29,7 @@ struct PieceHit : BoardTest {
     chip->itemLevel = level;
     return *chip;
   }
-  // The one action that is under way.
+  // The parameters of the only running action.
   template <class Action>
   const typename Action::Params& Only() {
     auto found = game.Running<Action>();
@@ -176,12 +176,12 @@ TEST_F(PieceHit, ATappedPowerupIsAMove) {
   EXPECT_EQ(game.board().currentMoveMatches(), 2) << "the move itself counts as one";
 }
 
-// Whether it is tapped, or hit and held for a while first.
+// It makes no difference whether the powerup is tapped, or is hit and fires after a delay.
 TEST_F(BoardTest, APowerupTakesOneLayerFromWhatLiesBelowIt) {
   for (std::string powerup : {"@", "-", "|", "!", "%"}) {
     for (bool isHeld : {false, true}) {
       SCOPED_TRACE(Concat(powerup, isHeld ? ", held" : ""));
-      TestGame game({powerup + "s3 . #l9"});  // missiles have something better to do
+      TestGame game({powerup + "s3 . #l9"});  // a better target for missiles
       game.level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
       if (isHeld || powerup == "%") {
         game.At(0, 0).OnDestroySlot(game.Hit({.activationDelay = isHeld ? 0.5f : 0}));

@@ -7,7 +7,7 @@
 namespace QvMatch3 {
 namespace {
 
-// Of 24 pieces only five can move. A move can be built here whatever the dice say.
+// Only five of the 24 pieces can move. A shuffle can still build a move, whatever the seed.
 TEST(Shuffles, FindAMoveAmongChains) {
   int shuffles = 0;
   for (int seed = 1; seed <= 300; ++seed) {
@@ -82,7 +82,7 @@ TEST_F(Party, EndsAlsoWhereTheBoardNeverRests) {
   EXPECT_LT(time, 40);
 }
 
-// A board may bring the banner itself. Nobody waits for it for ever.
+// A board may show the banner itself. The party doesn't wait for the banner for ever.
 TEST_F(Party, BeginsWhenTheBannerHasBeenSeen) {
   struct {
     bool isOwn;

@@ -1,4 +1,4 @@
-// What a level becomes on the board.
+// How the cells of a level are built on the board.
 #include <cxxabi.h>
 
 #include "game/match3/board/BoardAssets.h"
@@ -10,7 +10,7 @@
 namespace QvMatch3 {
 namespace {
 
-// A board draws what lies on it in the signs of levels, so it draws the level that it was built from.
+// A board is drawn in the signs of levels, so a new board gives the rows that it was built from.
 TEST_F(BoardTest, EveryCellOfALevelComesToLife) {
   for (const std::vector<std::string>& rows :
        std::vector<std::vector<std::string>>{{"R G B Y P O", ". _ . . . ."},
@@ -43,7 +43,7 @@ TEST_F(BoardTest, SomeCellsAreNotWhatTheySay) {
   }
 }
 
-// From the top, as hits reach them; what is equally high is in the order in which it was made.
+// From the top, in the order in which hits reach the layers. Layers of equal height are in order of creation.
 TEST_F(BoardTest, ACellIsLayered) {
   LevelDefinition level = LevelFromRows({"Ri2k2s2w<> R>"});
   level.burriedElements.elements = {{.position = {0, 0}, .size = {1, 1}}};
@@ -94,7 +94,7 @@ TEST_F(BoardTest, TheColoursOfALevelComeFromWhatItGenerates) {
   EXPECT_TRUE(Log::Has("DUPLICATE AVAILABLE COLORS"));
 }
 
-// The colours come first. Then each slot draws once, in its turn, whether it needs a colour or not.
+// The colours of the level are drawn first. Then each slot draws once, whether it needs a colour or not.
 TEST_F(BoardTest, TheDrawsOfABoardAreAlwaysTheSame) {
   TestGame game({"R _ .", "# * h-"});
   game.board().availableColors.clear();
@@ -121,7 +121,7 @@ TEST_F(BoardTest, SlotsKnowTheirGenerators) {
   EXPECT_TRUE(game.board().hasMoreMoves);
 }
 
-// What is seen.
+// What is shown.
 
 std::string Describe(const Shown& shown) {
   const PieceLook& look = shown.look;
@@ -202,7 +202,7 @@ class Levels : public BoardTest {
 
   static constexpr float frame = 1 / 60.0f;
 
-  // Nothing has moved for a second: no piece, no belt.
+  // Runs the game until no piece and no belt has moved for a second.
   static void Rest(TestGame& game) {
     int most = 60 * 60, still = 0;
     while (still < 60 && --most > 0) {
@@ -220,7 +220,7 @@ class Levels : public BoardTest {
   }
 };
 
-// A hundred times three slots are hit anywhere, and each time everything falls into place again.
+// A hundred times, three random slots are hit, and each time the board fills and comes to rest again.
 TEST_F(Levels, FillAndComeToRest) {
   for (const LevelDefinition& level : LevelDB::instance()->levels) {
     SCOPED_TRACE(*level.name);
@@ -244,7 +244,7 @@ TEST_F(Levels, FillAndComeToRest) {
   }
 }
 
-// Before a stage the player is told what to collect, without a board.
+// Before a stage the player is told what to collect. There is no board to count on then, only the level.
 TEST_F(Levels, TellHowMuchTheirBoardsHoldToCollect) {
   for (const LevelDefinition& authored : LevelDB::instance()->levels) {
     LevelDefinition level = authored.Clone();

@@ -14,7 +14,7 @@ namespace {
 const std::vector<std::string> rows{"*+ *+ *+ *+ *+ *+ *+", "*  *  @  *  *  *  * ", "*  *  *  *  *  #  * ",
                                     "*  *  |  *  %  *  * ", "*  *  *  *  *  *  * ", "*  *x *  *  *  !  * "};
 
-// A game with a hand that keeps what it does.
+// A game that is played by touch and recorded.
 struct RecordedGame {
   TestGame setup{LevelFromRows(rows)};
   GameRecord record{Prepared(setup.tuning), std::vector{setup.level}, setup.params};

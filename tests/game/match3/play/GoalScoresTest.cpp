@@ -57,7 +57,8 @@ TEST(GoalScores, TheWayOfAFallingPickupMayLeadRoundInACircle) {
   EXPECT_EQ(test.game().goals.ActionScoreForDestroyingSlot(&test.At(0, 0), false, false).goalsCount, 1);
 }
 
-// What a match brings: the piece that comes counts, not the one that goes, and blockers beside it are hit.
+// The score of a swap counts the piece that moves into the match, not the one that leaves, and the blockers
+// beside the match.
 TEST(GoalScores, ASwapBringsItsOwnPieceAndHitsWhatLiesBeside) {
   TestGame test({"G R Gx2",  //
                  "R G R"});

@@ -1,4 +1,4 @@
-// Which powerup a match makes: by its shape, where the player's piece has arrived.
+// Which powerup a match makes depends on its shape. It appears where the player's piece has arrived.
 #include <gtest/gtest.h>
 
 #include "tests/game/match3/TestGame.h"

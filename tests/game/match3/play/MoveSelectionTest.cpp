@@ -50,7 +50,7 @@ TEST(MoveSelection, FollowsWhatTheLevelPrefers) {
       {SuggestMoveType::BombsFirst, "(8,2)>(7,2)"},
       {SuggestMoveType::PreferBombs, "(8,2)>(7,2)"},
       {SuggestMoveType::HorizontalVerticalMissleFirst, "(7,1)>(7,2)"},
-      {SuggestMoveType::SeekingMissleFirst, "(2,6)>(2,5)"},  // there is none: what helps a goal
+      {SuggestMoveType::SeekingMissleFirst, "(2,6)>(2,5)"},  // no move makes one: what helps a goal
       {SuggestMoveType::Normal, "(2,6)>(2,5)"},
   };
   for (auto& one : cases) EXPECT_EQ(HintOf(level, one.type), one.move) << static_cast<int>(one.type);

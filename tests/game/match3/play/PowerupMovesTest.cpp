@@ -1,4 +1,4 @@
-// The ways to use the powerups that lie on the board, and what they are worth.
+// The ways to use the powerups on the board, and their scores.
 #include <gtest/gtest.h>
 
 #include "tests/game/match3/TestGame.h"
@@ -47,7 +47,7 @@ TEST(PowerupMoves, ListTapsSwapsAndPairs) {
   }
 }
 
-// Red pieces are the goal. What lies in the reach of several powerups counts for each.
+// Red pieces are the goal. A piece within reach of several powerups counts once for each.
 TEST(PowerupMoves, AreWorthWhatTheirEffectsReach) {
   using Type = PowerupCombines::CombineType;
   const struct {

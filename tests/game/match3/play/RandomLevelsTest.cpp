@@ -1,6 +1,6 @@
-// What the level check lets pass can be played to its end. Faults of that kind lie between two things that
-// nobody has put together yet, so no level of the game has them: these are drawn at random, each full of a
-// few things, out of all that boards know.
+// Every level that passes the level check can be played to its end. Faults appear where two features meet
+// that no level of the game combines yet. So the levels here are generated at random from everything that
+// boards support, each with many instances of a few features.
 #include "engine/base/Random.h"
 #include "game/match3/board/BoardAssets.h"
 #include "game/match3/levels/LevelCheck.h"
@@ -51,7 +51,7 @@ class RandomLevel {
   ItemColor Color() { return static_cast<ItemColor>(Roll(0, level.numChips)); }
   Cell& AnyCell() { return level.slots[static_cast<size_t>(Roll(0, static_cast<int>(level.slots.size())))]; }
 
-  // One of the signs that levels are drawn in, on some cells or on most.
+  // Adds one random sign of the level format to some cells or to most.
   void Sprinkle() {
     const std::vector<LevelSign>& signs = LevelSigns::Common().all();
     const LevelSign& sign = signs[static_cast<size_t>(Roll(0, static_cast<int>(signs.size())))];
@@ -63,7 +63,7 @@ class RandomLevel {
     }
   }
 
-  // A line, a bow or a ring.
+  // A straight, bent or closed belt.
   void AddBelt() {
     IntVector2 place = AnyCell().position;
     IntVector2 way = IntVector2::upDownLeftRight[static_cast<size_t>(Roll(0, 4))];
@@ -84,14 +84,14 @@ class RandomLevel {
     entrance->portalEntranceIndex = exit->portalExitIndex = number;
   }
 
-  // From its top left cell to the right and downward.
+  // Elements extend from their top left cell to the right and downward.
   void Place(auto& element) {
     element.size = {Roll(1, 4), Roll(1, 4)};
     element.position = {Roll(0, level.size.width - element.size.x + 1),
                         Roll(element.size.y - 1, level.size.height)};
   }
 
-  // One that makes other things than the rest, and releases gingerbread men.
+  // A generator that creates other things than the rest, and releases gingerbread men.
   void AddGenerator() {
     level.generatorSlotSettings = {{.weight = static_cast<float>(Roll(0, 50)),
                                     .hasIce = Roll(0, 2) > 0,
@@ -105,7 +105,7 @@ class RandomLevel {
     level.generatorSetups = {{level.slots.back().position, {{Color()}, {Color()}}}};
   }
 
-  // Some pieces of a colour, some of what hats and pots make, and all of most things that there are.
+  // Goals: some pieces of one colour, nine of what hats and pots make, and all of most other kinds.
   void AddGoals() {
     level.goals = {20, {{.itemColor = Color(), .collectCount = Roll(1, 60)}}};
     for (int i = 1; i <= static_cast<int>(ChipType::SnowRockBlocker); ++i) {
@@ -121,8 +121,8 @@ class RandomLevel {
   }
 };
 
-// What keeps the automatic player from the end; nothing when it gets there, or when the rules end the game
-// because no move is left. Most games are played fast.
+// Describes what keeps the automatic player from ending the game. Empty if it gets to the end, or if the
+// rules end the game because no move is left. Most games are played fast.
 std::string Hindrance(const LevelDefinition& level, int seed, const Match3Settings& tuning) {
   const bool isFast = seed % 4 > 0;
   StagePlay stage(tuning, {level},
@@ -145,13 +145,13 @@ std::string Hindrance(const LevelDefinition& level, int seed, const Match3Settin
   return {};
 }
 
-// Each has told of a fault that is mended now.
+// Seeds of levels that once revealed a fault. All are fixed now.
 constexpr int found[] = {
     // Belts that waited for empty baskets
     23115, 36869, 37850, 38832, 41847, 102013, 139744, 151423, 163705,
     // Cascades that ran in a circle
     2098, 5231, 8148, 10950, 12995, 17368,
-    // Powerups that came in the place of what was to be collected
+    // Powerups that replaced things to be collected
     1760, 2643, 2918, 9304,
     // Shuffles that always built the same move
     11505, 15811};

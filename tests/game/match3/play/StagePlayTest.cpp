@@ -1,4 +1,4 @@
-// What a stage's boards share, and how it goes on after its moves are spent.
+// What the boards of a stage share, and how a stage continues after its last move.
 #include <gtest/gtest.h>
 
 #include "tests/game/match3/TestGame.h"
@@ -66,7 +66,7 @@ TEST(StagePlayTest, BoardsWaitToBeAskedFor) {
   levels[0].isPowerupPlacementSuspended = true;
   StagePlay stage(tuning, levels,
                   {.activeBoosters = {ChipType::Bomb}, .randomSeed = 1, .startsWhenAsked = true});
-  auto placed = [&] {  // the boosters that this board was promised
+  auto placed = [&] {  // boosters placed on the board in the last frame
     return std::ranges::count_if(stage.game().news, [](const GameNews& news) {
       auto* heard = std::get_if<ScreenNews>(&news);
       return heard && heard->kind == ScreenNews::BoosterPlaced;

@@ -1,5 +1,6 @@
-// While a taught move is shown nothing else can be done, so each has to be there for the finger: on every
-// level that teaches, whatever the seed, after the moves before it and with what fell in since.
+// While a taught move is shown, the player can do nothing else, so the move must be possible. This must hold
+// on every level that teaches, with any seed, after the taught moves before it and with the pieces that have
+// fallen in since.
 #include <gtest/gtest.h>
 
 #include "engine/base/Static.h"
@@ -58,15 +59,15 @@ TEST(TaughtMoves, CanBeMade) {
   Statics::Reset();
 }
 
-// Chosen boosters come once nothing is taught any more, and they do come: also when a taught move is switched
-// off, or its turn passed while the board was still moving.
+// Chosen boosters are placed once no more moves are taught. This must also happen when a taught move is
+// switched off, or when its turn passed while the board was still moving.
 TEST(TaughtMoves, AreFollowedByTheBoosters) {
   const std::vector<std::string> rows{"G R G B G Y G", "R B R B Y P Y", "B G B G B G B"};
   const LevelDefinition::TutorialMatch first{true, {{0, 1}, {1, 1}, {2, 1}}, {1, 2}, {1, 1}};
   const LevelDefinition::TutorialMatch second{true, {{4, 1}, {5, 1}, {6, 1}}, {5, 2}, {5, 1}};
   for (bool isFirstOn : {true, false}) {
     for (bool areQuick : {true, false}) {
-      if (isFirstOn && areQuick) continue;  // a taught move lets nobody hurry on
+      if (isFirstOn && areQuick) continue;  // the player can't hurry past a taught move
       SCOPED_TRACE(Concat(isFirstOn, ", ", areQuick));
       LevelDefinition level = LevelFromRows(rows);
       for (auto& cell : level.slots) cell.gravitySettings.down = false;

@@ -1,10 +1,10 @@
 // Whole games, from the first step to the end of the celebration, are the same on every machine, in every
-// build, in any thread, and whether anybody looks or not. Levels and tuning are the test's own, so that
+// build and thread, and whether they are drawn or not. Levels and tuning belong to this test, so that
 // designers can change those of the game.
 //
-// Each game has one number, a hash over everything that counts after each of its steps. It tells that the
-// rules changed, not how: new numbers are right only when every test that says what is wrong passes, and the
-// change was meant. A rule that only these numbers notice lacks a test of its own.
+// Each game has one number, a hash over the state of the game after each step. A changed hash shows that the
+// rules changed, but not how. Accept new hashes only if the change was intended and every test that can say
+// what is wrong passes. A rule that only these hashes cover lacks a test of its own.
 #include <array>
 #include <atomic>
 #include <thread>
@@ -113,7 +113,7 @@ void MakeLively(Match3Settings& tuning) {
       Curve::Linear(0, 0, 1, 1);
 }
 
-// Everything that counts. Places, scales, colours and lights don't.
+// A hash over everything that affects the game. Positions, scales, colours and lights on the screen don't.
 class Hash {
  public:
   uint64_t value = 14695981039346656037u;
@@ -122,7 +122,7 @@ class Hash {
   void Add(const char* text) {
     for (; *text; ++text) Add(*text);
   }
-  // What would be drawn next tells all that has been drawn.
+  // The next random number depends on all draws before it, so it stands for them.
   void Add(RandomProvider source) { Add(source.Range(0, 1 << 30)); }
 
   void Add(StagePlay& stage) {
@@ -162,7 +162,7 @@ class Hash {
   }
 };
 
-// Moves as the hints say, after thinking for a while; now and then tries what can't be done, or has a hammer.
+// A player who thinks for a while and follows the hints, but sometimes tries what can't be done, or hammers.
 class Person {
  public:
   explicit Person(int seed) : mood_(static_cast<uint64_t>(seed)) {}
@@ -206,7 +206,7 @@ class Person {
   float patience_ = 0;
 };
 
-// Reads all that a screen would.
+// Reads everything that a screen would read.
 float Watch(Match3Game& game) {
   float seen = static_cast<float>(game.news.size() + game.board.bolts.size());
   for (const Shown* shown : game.board.shown.All()) {
@@ -224,7 +224,8 @@ struct Table {
   Table() { MakeLively(tuning); }
 };
 
-// Half of the games are the automatic player's. One in four is played fast, in steps in which all arrives.
+// The automatic player plays half of the games. One game in four is played fast, in steps so long that
+// everything arrives in one.
 uint64_t Play(const Table& table, size_t number, bool isSeen) {
   const size_t count = table.levels.size();
   std::vector levels{table.levels[number % count]};

@@ -79,12 +79,12 @@ TEST(HeuristicAIPlayer, TakesTheBestOfTheMovesThatItNotices) {
   EXPECT_LT(count, 35);
 }
 
-// It moves in the very step in which the board comes to rest, so that there is never a pause.
+// The automatic player moves in the same step in which the board comes to rest, so the game never pauses.
 TEST(HeuristicAIPlayer, NeedsNoMoreMemoryTheLongerItPlays) {
   TestGame test(LevelFromRows(std::vector<std::string>(6, "*+ *+ *+ *+ *+ *+")));
   test.params.isAIPlayer = true;
   test.level.goals.movesCount = 2000;
-  test.tuning.destroyActionSettings.duration = 0.2f;  // else the queue is empty again within the move
+  test.tuning.destroyActionSettings.duration = 0.2f;  // otherwise the queue is empty again within the move
   auto memoryAfter = [&](int moves) {
     while (test.stage().state.userMovesCount() < moves) test.Step();
     return test.board().arena.memory();

@@ -8,7 +8,7 @@
 
 namespace QvMatch3 {
 
-// An object file of content/objects/board/, with so many units to a cell.
+// Places an object file of content/objects/board/, scaled so that a cell has this many units.
 inline Object* Place(const std::string& name, float cell = 1, Object* parent = nullptr) {
   Content::AddFile("scenes/One.json", Concat(R"({"objects": [{"place": "board/)", name, R"("}]})"));
   Object* object = World::LoadNow("One", World::Load::Beside)->objects()[0];

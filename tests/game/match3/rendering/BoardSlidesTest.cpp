@@ -1,4 +1,4 @@
-// Boards that come and go as a whole.
+// Boards that slide in and out as a whole.
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
@@ -33,7 +33,7 @@ class BoardSlides : public testing::Test {
     Clock::BeginFrame();
     World::RunFrame();
   }
-  // Of the board's middle in the world, and how large a cell is there.
+  // The centre of the board in the world, and as z the size of a cell there.
   Vector3 Place() const {
     const Vector3 middle = view->ToWorld(Vector3(0));
     return {middle.x, middle.y, view->ToWorld({1, 0, 0}).x - middle.x};
@@ -46,7 +46,7 @@ TEST_F(BoardSlides, ABoardComesAndGoes) {
 
   view->StartInAnimation();
   EXPECT_EQ(Place(), Vector3(225, 1125, 50));
-  Frame(0.0625f);  // as much as a frame takes at most is 0.1 s
+  Frame(0.0625f);  // a frame counts for at most 0.1 s
   EXPECT_NEAR(Place().y, 1125 - 50, 0.01f);
   for (int i = 0; i < 20; ++i) Frame(0.09f);
   EXPECT_EQ(Place(), rest);
@@ -65,7 +65,7 @@ TEST_F(BoardSlides, OneThatLeavesWhileItComesStartsWhereItIs) {
   Frame(0.0625f);
   EXPECT_LT(Place().y, 725);
 
-  // The screen may change meanwhile, and the next game finds the board at rest.
+  // The screen may change its size meanwhile. The next game starts with the board at rest.
   view->FitInto({0, 0, 500, 500});
   EXPECT_NEAR(Place().z, 82.5f, 0.01f);
   view->Init(game.game());

@@ -12,13 +12,13 @@ using QvCloth::ClothSettings;
 using QvCloth::PointWorld;
 using QvCloth::SquareCloth;
 
-// A piece as it falls by three cells, frame by frame. Its height on the way and after it has landed.
+// A piece that falls by three cells, frame by frame.
 struct Fall {
   static constexpr float cells = 3, gravity = 40, fastest = 14;
 
   float time = 0, way = 0, speed = 0, landed = 0;
 
-  float Go(float frame) {  // how far in this frame
+  float Go(float frame) {  // returns the distance fallen in this frame
     time += frame;
     speed = std::min(fastest, speed + gravity * frame);
     float step = std::min(speed * frame, cells - way);
@@ -68,7 +68,7 @@ TEST(PointWorld, SheetsKeepTheirOwnMotionWhenOthersComeAndGo) {
     alone.Step(0.0167f);
     many.Step(0.0167f);
     if (i == 10) {
-      many.Remove(sheet = 3);  // the last one takes its number
+      many.Remove(sheet = 3);  // the last sheet takes its number
       many.Add();
     }
   }
@@ -116,7 +116,7 @@ class ClothTest : public RenderingTest {
   }
 };
 
-// To look at: a row of frames, in which it falls, lands and settles.
+// A picture to look at: frames side by side, in which the piece falls, lands and settles.
 TEST_F(ClothTest, FallsLikeASoftThing) {
   ClothDemo* piece = AddPiece(board, {0, 1.5f, 0}, ItemColor::Red);
   Frame();
@@ -177,7 +177,7 @@ TEST_F(ClothTest, FeelsNothingOfAJumpOrWhenItIsStiff) {
   piece->transform().SetLocalPosition({0, 1, 0});
   Frame();
   EXPECT_FALSE(piece->isSleeping());
-  piece->object().SetParent(nullptr);  // it flies off, and the board goes
+  piece->object().SetParent(nullptr);  // the piece flies off, and the board is destroyed
   board->Destroy();
   EXPECT_TRUE(piece->isSleeping());
   Frame();

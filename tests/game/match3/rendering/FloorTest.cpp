@@ -20,7 +20,7 @@ std::vector<Rect> BorderOf(ListSlotsProvider cells, const BorderShape& shape) {
   return quads;
 }
 
-// A place belongs to the frame if the outline is near enough: the cells end or start within its width.
+// A place belongs to the frame if the outline of the cells is within the frame's width of it.
 bool IsInFrame(const ListSlotsProvider& cells, Vector2 place) {
   auto isThere = [&](Vector2 at) {
     Vector2 cell = glm::floor(at - cells.StartPosition(1));
@@ -84,7 +84,7 @@ TEST(BorderMesh, FloorsThatDontConnectStayWithinTheFrame) {
               1e-4);  // the corner between two neighbours is open
 }
 
-// The column of the piece that each quarter of the middle cell shows, from the lower left one to the upper
+// The column of the tilemap that each quarter of the middle cell shows, from the lower left to the upper
 // right.
 TEST(BorderTilemap, ChoosesEachQuarterByItsNeighbours) {
   struct Case {
@@ -116,7 +116,7 @@ TEST(BorderTilemap, ChoosesEachQuarterByItsNeighbours) {
   }
 }
 
-// To look at.
+// Pictures to look at.
 class FloorTest : public RenderingTest {
  public:
   FloorTest() : RenderingTest(1080, 1920) { Show({-540, -960, 1080, 1920}, Color{0.95f, 0.66f, 0.48f, 1}); }
@@ -163,7 +163,7 @@ TEST_F(FloorTest, StandsUnderItsPieces) {
   }
   frame->Show(cells);
   Draw();
-  EXPECT_LE(renderer->counts().drawCalls, 3);  // the test's own ground is one
+  EXPECT_LE(renderer->counts().drawCalls, 3);  // one of them is the test's own background
 }
 
 TEST_F(FloorTest, CoversAnySetOfCells) {

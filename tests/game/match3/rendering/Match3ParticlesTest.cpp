@@ -167,7 +167,7 @@ TEST_F(BoardEffects, AnEffectTakesTheColourOfThePiece) {
   }
 }
 
-// What content holds.
+// The effects in the game's content.
 
 TEST_F(BoardEffects, EveryOccasionHasAnEffectThatEnds) {
   Content::AddFile("scenes/Effects.json", R"({"objects": [{"place": "board/Effects"}]})");

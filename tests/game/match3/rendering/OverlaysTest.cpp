@@ -13,7 +13,7 @@ class OverlaysTest : public RenderingTest {
  public:
   OverlaysTest() : RenderingTest(540, 960) {}
 
-  // How many cells a cover of four quarters each shows; none when it is hidden.
+  // How many cells a cover shows, with four quarters to a cell. 0 if the cover is hidden.
   static int Covered(const BorderTilemapRenderer& cover) {
     return cover.object().active() ? static_cast<int>(cover.shape().vertices.size() / 16) : 0;
   }
@@ -49,7 +49,7 @@ TEST_F(OverlaysTest, FollowWhatLiesOnTheBoard) {
   render();
   EXPECT_EQ(covered(), (std::vector{2, 2, 1, 2, 1}));
 
-  // As many as before, in another place.
+  // As many covered cells as before, in other places.
   auto* bubble = game.At(3, 1).GetSlotComponent<BubblesPieceBlocker>();
   take(3, 1, bubble);
   game.At(0, 0).AddComponent(bubble);
@@ -136,7 +136,7 @@ TEST_F(OverlaysTest, FramesAreUsedAgain) {
 
   pool.ReturnRenderer(first);
   pool.ReturnRenderer(second);
-  pool.ReturnRenderer(first);  // is there already
+  pool.ReturnRenderer(first);  // already in the pool
   pool.ReturnRenderer(nullptr);
   EXPECT_FALSE(first->object().active());
   EXPECT_EQ(pool.Next(), second);

@@ -1,4 +1,4 @@
-// What is seen of single things on a board, with the templates of the game.
+// How single things on a board look, with the templates of the game.
 #include "engine/base/Clock.h"
 #include "engine/ui/Ui.h"
 #include "game/core/AuthoringTool.h"
@@ -25,7 +25,7 @@ class PieceLooksTest : public RenderingTest {
     Clock::Use(&clock);
   }
 
-  // With a template for everything of a type; an empty one is none.
+  // Shows the board, with one template for everything of a type.
   void Show(TestGame& game, const std::vector<std::pair<PieceType, std::string>>& templates) {
     Object* board = World::Create("Board");
     view = board->Add<BoardView>();
@@ -276,7 +276,7 @@ TEST_F(PieceLooksTest, TrailsStayAsLongAsTheTuningSays) {
   }
 }
 
-// A level that was made smaller keeps the cells that it had behind its last row.
+// A level that was made smaller keeps its former cells behind those of the board.
 TEST_F(PieceLooksTest, WhatLiesBehindTheBoardHasNoFloor) {
   for (bool isOnBoard : {false, true}) {
     TestGame game({"R G", "B Y"});

@@ -66,7 +66,7 @@ TEST_F(FingerTrail, FollowsAFingerAndLeavesOutTheWayToTheNext) {
   EXPECT_GT(sparks->ParticleCount(), 0);
   EXPECT_GT(Length(), 0.7f);
 
-  // Another one is followed only once this one has gone. Until then the light stays and fades.
+  // Another finger is followed only once this one has gone. Until then the light stays in place and fades.
   Frame({{.number = 1, .place = {-2, 0}, .pressPlace = {-3, 0}, .framesDown = 5, .isDown = false}});
   for (int i = 0; i < 8; ++i) Frame({});
   EXPECT_TRUE(trail->visible);

@@ -8,7 +8,7 @@
 
 namespace QvMatch3 {
 
-// Cells drawn as rows: X for those that are there.
+// Cells from rows of text, with an X for each cell that exists.
 inline ListSlotsProvider Cells(const std::vector<std::string>& rows) {
   ListSlotsProvider cells;
   int height = static_cast<int>(rows.size());

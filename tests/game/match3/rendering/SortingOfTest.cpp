@@ -34,7 +34,7 @@ TEST_F(SortingOfTest, ALayerStaysTheSameWhenOthersAreAdded) {
   EXPECT_EQ(SortingOf({}), std::nullopt);
 }
 
-// The rules read the names without knowing any.
+// The rules of the game only pass the names on, without checking them.
 TEST_F(SortingOfTest, EveryLayerThatTheTuningNamesIsThere) {
   std::function<void(const Json&)> look = [&](const Json& part) {
     if (part.is_object() && part.contains("sortingLayer") && part["sortingLayer"].is_string()) {

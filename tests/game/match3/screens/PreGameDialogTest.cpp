@@ -1,4 +1,4 @@
-// The choice before a stage.
+// The dialog before a stage, in which the player chooses boosters.
 #include "game/economy/GiftsDefinitionDB.h"
 #include "tests/game/match3/screens/StageScreenTest.h"
 
@@ -41,7 +41,7 @@ class PreGame : public StageScreenTest {
     dialog->Show(
         stages->stages[stage], &Panel(), [this] { ++closed; },
         [this](const StageParams& params) { started.push_back(params); });
-    Frames(0.5f);  // it comes in
+    Frames(0.5f);  // until the dialog has opened
   }
 
   static PlayerInventory& Inventory() { return *PlayerInventory::instance(); }
@@ -53,7 +53,7 @@ class PreGame : public StageScreenTest {
     return all;
   }
 
-  // Of each that is offered: what its badge says.
+  // The badge of each booster on offer.
   std::string Boosters() {
     std::string text;
     for (auto* booster : All<PreGameDialogBoosterPrefab>()) {
@@ -130,7 +130,7 @@ TEST_F(PreGame, AKindOfBoosterMayHaveALookOfItsOwn) {
   dialog->collectableGoalStyle.objects = {
       {VisualStyleSet::ObjectStyle::Action::Hide, &dialog->panel->object().Find("Goals")->transform()}};
   Inventory().SetOwned(BoosterType::DiscoBooster, 3);
-  for (int i = 0; i < 2; ++i) {  // the widgets are used again
+  for (int i = 0; i < 2; ++i) {  // the second time the widgets are reused
     Open();
     std::string looks;
     for (auto* booster : All<PreGameDialogBoosterPrefab>()) {
@@ -214,7 +214,7 @@ TEST_F(PreGame, CoinsForAVideoAreOfferedAMomentLater) {
   TapOn("Close");
   Open();
   Frames(1);
-  TapOn("FreeCoins");  // and it is closed while that one plays
+  TapOn("FreeCoins");  // the dialog is closed while the video plays
   TapOn("Close");
   Frames(2);
   EXPECT_EQ(Coins(), 200);

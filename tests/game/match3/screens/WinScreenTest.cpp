@@ -1,4 +1,4 @@
-// What a win shows and pays, however it is left.
+// What the win screen shows and pays, however the player leaves it.
 #include "engine/ui/BackKey.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "tests/game/match3/screens/StageScreenTest.h"
@@ -8,10 +8,10 @@ namespace {
 
 class Winning : public StageScreenTest {
  protected:
-  std::string heard;  // by the home, in order
+  std::string heard;  // by the home screen, in order
   Ref<WinScreen> screen;
 
-  // The wallet has the coins already, as the hub sees to it.
+  // The coins are in the wallet before the screen opens, as in the game.
   void Win(int coins) {
     if (!screen) {
       LoadScreen("WinScreen");
@@ -49,7 +49,7 @@ class Winning : public StageScreenTest {
 
   void TapOnOffer() { Tap(*screen->WatchVideo->Find("Watch")); }
 
-  // At the middle of the slider: four times the coins.
+  // Stops the slider in the middle, where it offers four times the coins.
   void AskForVideo(const char* happens) {
     publisher->video = happens;
     screen->WatchVideoSlider->SetValue(0.5f);
@@ -96,7 +96,7 @@ TEST_F(Winning, TheFirstCoinShowsTheOldBalanceAndTheLastTheNewOne) {
     while (screen->object().active()) {
       Frame();
       if (counts.empty() || counts.back() != Shown("Coins")) counts.push_back(Shown("Coins"));
-      if (std::exchange(isPanelLate, false)) {  // a home lets its panel come in a moment later
+      if (std::exchange(isPanelLate, false)) {  // a home screen may show its panel a moment later
         Panel().Hide();
         Panel().Show();
         Frame();
@@ -143,7 +143,7 @@ TEST_F(Winning, TheOfferSaysWhatTheZoneUnderThePinIsWorth) {
   for (auto& place : places)
     EXPECT_EQ(WinScreen::GetWatchVideoLevel(place.value), place.level) << place.value;
 
-  for (float frame : {0.01f, 0.04f}) {  // three times its length in a second, at any picture rate
+  for (float frame : {0.01f, 0.04f}) {  // three times its length per second, at any frame rate
     Win(50);
     screen->WatchVideoSlider->SetValue(0);
     Frame(0.001f);
@@ -159,8 +159,8 @@ TEST_F(Winning, TheOfferSaysWhatTheZoneUnderThePinIsWorth) {
 TEST_F(Winning, AVideoPaysOnceWheneverItsRewardComes) {
   struct {
     const char* happens;
-    bool isWatchedFirst;  // else the player goes on at once
-    const char* counted;  // when the flights end
+    bool isWatchedFirst;  // otherwise the player continues at once
+    const char* counted;  // when the coins have landed
   } cases[] = {{"open reward close reward", true, "300"},
                {"open close pause reward", true, "300"},
                {"open pause reward close", false, "300"},
@@ -199,7 +199,7 @@ TEST_F(Winning, AVideoThatIsClosedEarlyLeavesNoDeadButton) {
   EXPECT_TRUE(screen->WatchVideo->active());
   EXPECT_EQ(Coins(), 150);
   publisher->video = "open close";
-  Orvane::Utils::AdsController::ShowRewardVideo([](int) {});  // somebody else asks first
+  Orvane::Utils::AdsController::ShowRewardVideo([](int) {});  // another part of the game asks first
   TapOnOffer();
   const float before = screen->WatchVideoSlider->value;
   Frames(0.1f);

@@ -25,7 +25,7 @@ class StageList : public testing::Test {
 
   static constexpr const char* name = "QvMatch3.Match3StagesDB";
 
-  // A list of so many stages of one board.
+  // Makes a list of this many stages with one board each.
   static Stages& Make(int count) {
     auto list = std::make_unique<Stages>();
     list->stages.resize(static_cast<size_t>(count));
@@ -139,8 +139,8 @@ TEST_F(StageList, ALandscapeStaysUntilAStageNamesTheNext) {
   EXPECT_EQ(seen, " valley valley sea sea ");
 }
 
-// Who had passed all of a shorter list goes on behind it: what was won stays, and nothing is celebrated
-// twice.
+// A player who had passed all stages of a shorter list continues with the first new one. Stages that were won
+// stay won, and nothing is celebrated twice.
 TEST_F(StageList, GrowsWithoutTakingAnythingBack) {
   Stages::Progress before;
   before.passedStages = 2;
@@ -249,7 +249,7 @@ TEST_F(StageInPlay, AGameLeftBeforeTheFirstMoveDoesNotCount) {
   EXPECT_EQ(stage.timesPlayed(), 2);
 }
 
-// Whoever tells of the end may not know the boards of the stage.
+// The code that reports the end of a stage may not know its boards.
 TEST_F(StageInPlay, TheMovesOfTheLostGameCountByThemselves) {
   Stages::Stage& stage = Make(1).stages[0];
   state.gameProgressList.clear();

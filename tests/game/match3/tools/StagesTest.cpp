@@ -1,8 +1,9 @@
-// The stages are as hard as their place says, and no two boards look alike.
+// Each stage is as hard as its place in the list demands, and no two boards look alike.
 //
-// The simple player tells, who notices three moves and takes the best; nearly everybody does better. The
-// games are the same ones each time, so this fails only after a change, of a level or of the rules. They are
-// few: what they can't tell, "levels --stages --games 1000" does, and the moves of a level are set by that.
+// A simple automatic player measures this. It notices three moves and takes the best one; nearly every person
+// plays better. The games are the same each time, so the test fails only after a change of a level or of the
+// rules. So few games give only a rough figure. For a precise one run "levels --stages --games 1000", and set
+// the moves of a level by that.
 #include <gtest/gtest.h>
 
 #include <atomic>
@@ -26,7 +27,7 @@ using Stage = Match3StagesDB::Stage;
 constexpr int stagesThatTeach = 10;
 
 #if __has_feature(address_sanitizer)
-constexpr bool isMeasuring = false;  // the optimised test does
+constexpr bool isMeasuring = false;  // only optimised builds measure
 #else
 constexpr bool isMeasuring = true;
 #endif
@@ -47,8 +48,8 @@ class Stages : public testing::Test {
 
   bool IsPeak(size_t place) const { return list->stages[place].difficulty() != Stage::Difficulty::Normal; }
 
-  // Percent of the games that the simple player shall win. It falls evenly from the first stage after those
-  // that teach to the last one, and is higher after a peak.
+  // The percentage of games that the simple player should win. It falls evenly from the first stage after
+  // those that teach to the last one, and is higher right after a peak.
   double WonAt(size_t place) const {
     if (place < stagesThatTeach) return 98;
     const Stage::Difficulty difficulty = list->stages[place].difficulty();
@@ -61,7 +62,7 @@ class Stages : public testing::Test {
     return first + (last - first) * way;
   }
 
-  // Percent of the games.
+  // The percentage of games won.
   double Won(const Stage& stage, int games, int movesNoticed) const {
     SCOPED_TRACE(stage.levelReference.levelName.value_or(""));
     const GameResults results = LevelTester::Run({.levels = LevelsOf(stage),
@@ -73,7 +74,7 @@ class Stages : public testing::Test {
   }
 };
 
-// A few games tell of most stages. Those that they leave in doubt are played more often.
+// A few games are enough to judge most stages. Stages with a doubtful result are played more often.
 TEST_F(Stages, AreAsHardAsTheirPlaceSays) {
   double apart = 0;
   for (size_t place = 0; place < list->stages.size(); ++place) {
@@ -88,7 +89,7 @@ TEST_F(Stages, AreAsHardAsTheirPlaceSays) {
   EXPECT_NEAR(apart / static_cast<double>(list->stages.size()), 0, 3) << "all of them together";
 }
 
-// Whoever sees every move gets past a peak: it takes thinking, not luck.
+// A player who sees every move can win the hardest stages, so these take thinking, not luck.
 TEST_F(Stages, CanBeWonByThinking) {
   for (size_t place = 0; place < list->stages.size(); ++place) {
     if (!IsPeak(place)) continue;
@@ -100,14 +101,14 @@ TEST_F(Stages, CanBeWonByThinking) {
   }
 }
 
-// How often somebody who is told that he is out of moves, and buys some, has won without another one.
+// Returns 1 if a player who has run out of moves and buys more wins without making another move.
 int WonWithoutMove(const std::vector<LevelDefinition>& levels, const Match3Settings& tuning, int seed) {
   StagePlay play(tuning, levels,
                  {.setRandomSeed = true,
                   .randomSeed = seed,
                   .aiMovesNoticed = noticedBySimplePlayer,
                   .disableParticles = true});
-  constexpr int offers = 3, framesToWait = 180;  // he looks for a while at what he bought
+  constexpr int offers = 3, framesToWait = 180;  // the player waits for a while after buying
   int bought = 0, waited = framesToWait;
   for (int frames = 0; frames < 30 * 60 * 60; ++frames) {
     if (play.outcome() == GameEndNews::Won) return bought > 0 && waited < framesToWait;
@@ -147,7 +148,7 @@ TEST_F(Stages, AreLostOnlyWhenNothingIsLeftToHappen) {
   }
 }
 
-// The outline of a board, wherever it stands in its grid, and the same if it is seen in a mirror.
+// The outline of a board, independent of its place in the grid. A mirrored board has the same outline.
 std::set<std::pair<int, int>> OutlineOf(const LevelDefinition& level) {
   std::set<std::pair<int, int>> cells, mirrored;
   int left = 99, right = 0, bottom = 99;

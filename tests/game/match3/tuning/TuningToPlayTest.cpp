@@ -9,7 +9,7 @@
 namespace QvMatch3 {
 namespace {
 
-// A board refers to its tuning all the time, so none is started without one that is whole.
+// A board reads its tuning all the time, so no board is started without a complete one.
 TEST(TuningToPlay, IsWholeOrNone) {
   constexpr std::string_view wrong[] = {
       "", "{", R"({"type": "QvMatch3.LevelDB"})", R"({"type": "Nothing"})",

@@ -1,4 +1,4 @@
-// What one writes as beats is played in time, and only where it can happen.
+// Authored beats are played in time, and only where they are possible.
 #include "engine/base/Clock.h"
 #include "engine/base/Content.h"
 #include "engine/model/Models.h"
@@ -52,7 +52,7 @@ class Characters : public ShellTest {
   }
 };
 
-// What is left of a frame when one part ends goes into the next.
+// When a part ends within a frame, the rest of the frame counts for the next part.
 TEST_F(Characters, PlayTheirTracksInTime) {
   auto& avatar = *World::Create("Somebody")->Add<CharacterAvatar>();
   AnimationPartPlayer<Note> track;
@@ -89,7 +89,8 @@ TEST_F(Characters, TellOnlyWhatFitsTheRoom) {
   EXPECT_TRUE(SequencesOf(file).at(0).isAvailable(*room));
 }
 
-// One answers when the other is done, unless both shall do it at once. And nobody stands in anybody.
+// A character waits until the other one is done, unless both are meant to act at once. They never stand
+// inside each other.
 TEST_F(Characters, TakeTurnsAndKeepApart) {
   Content::AddFile("models/leo.glb", *Content::Read("models/mia.glb"));
   MoveInto("living");
@@ -140,7 +141,7 @@ TEST_F(Characters, TakeTurnsAndKeepApart) {
   EXPECT_FALSE(leo->isHere());
 }
 
-// Its pictures may have been fetched, and be older than that somebody lives there.
+// A downloaded room may be older than the characters, and have no measures for them.
 TEST_F(Characters, LeaveARoomWithoutMeasuresEmpty) {
   auto* cellar = World::Create("cellar")->Add<DecoratingScene>();
   auto* empty = cellar->object().Add<RoomCharacterScene>();
@@ -148,7 +149,7 @@ TEST_F(Characters, LeaveARoomWithoutMeasuresEmpty) {
   Frame(1 / 60.0);
 }
 
-// She walks, turns and hops, but never jumps; and she arrives.
+// Mia walks, turns and hops, but her position never jumps. And she arrives.
 TEST_F(Characters, GoWhereTheyAreSentWithoutAJump) {
   for (const RoomsDB::Room* listed : RoomsDB::instance()->rooms()) {
     const std::string name = listed->name;

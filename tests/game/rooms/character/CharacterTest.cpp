@@ -1,4 +1,4 @@
-// Characters in a furnished room: seen where they stand, and hidden by what stands before them.
+// Characters in a furnished room: drawn where they stand, and hidden by things in front of them.
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -22,7 +22,7 @@ namespace {
 
 class Character : public ShellTest {
  protected:
-  // Where one stands or sits, in the room's measures.
+  // Where a character stands or sits, in the room's measures.
   struct Spot {
     Vector3 place;
     float turn;
@@ -52,7 +52,7 @@ class Character : public ShellTest {
   void MoveInto(const std::string& name) {
     RoomsDB::Room& known = *std::ranges::find(RoomsDB::instance()->roomsList, name, &RoomsDB::Room::name);
     Steps loading = RoomsDB::instance()->LoadRoom(known, std::make_shared<HomePlaces::Loading>());
-    while (loading.Advance(0.02f)) {  // its pictures are decoded beside the game
+    while (loading.Advance(0.02f)) {  // its pictures are decoded in other threads
       renderer->Draw(width, height);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -94,7 +94,7 @@ class Character : public ShellTest {
     return one.At(x, y) != other.At(x, y);
   }
 
-  // Where a place of the room is seen, in pixels from the upper left.
+  // The place on the screen where a place of the room is seen, in pixels from the upper left.
   Vector2 OnScreen(Vector3 measured) const {
     const Vector3 at = scene->WorldToScreenPoint(RoomSpace::Place(measured));
     const Vector3 seen = room->PSDToWorldPoint({at.x, at.y - static_cast<float>(room->config.height), 0});
@@ -113,7 +113,7 @@ class Character : public ShellTest {
     return part;
   }
 
-  // Side by side, in rows of so many.
+  // Saves the pictures side by side, with this many in a row.
   static void SaveSheet(const std::vector<Picture>& parts, size_t columns, const std::string& name) {
     const auto wide = static_cast<size_t>(parts[0].width), high = static_cast<size_t>(parts[0].height);
     const size_t rows = (parts.size() + columns - 1) / columns;
@@ -137,7 +137,7 @@ class Character : public ShellTest {
   static constexpr Vector3 floor{3.05f, -2.45f, 0}, sofa{1.53f, -0.92f, 0.38f}, chair{1.20f, -2.98f, 0.38f};
 };
 
-// For people: two moments of each move, as large as players see them.
+// A picture for people to look at: two moments of each move, as large as players see them.
 TEST_F(Character, MovesAtHome) {
   MoveInto("living");
   const Spot ground{floor, 41}, onSofa{sofa, 0}, onChair{chair, 70};
@@ -160,7 +160,7 @@ TEST_F(Character, MovesAtHome) {
   SaveSheet(shown, 8, "MiaMoves");
 }
 
-// What stands before her hides her, in each of its looks; what stands behind her does not.
+// Things in front of Mia hide her, in each of their looks. Things behind her don't.
 TEST_F(Character, IsHiddenByWhatStandsBeforeHer) {
   MoveInto("living");
   constexpr Vector3 behind{1.44f, -1.32f, 0}, beside{2.5f, -1.25f, 0}, before{2.85f, -2.3f, 0};
@@ -179,7 +179,7 @@ TEST_F(Character, IsHiddenByWhatStandsBeforeHer) {
   SaveSheet(shown, 3, "MiaAroundTheTable");
 }
 
-// In each of its looks: neither back nor arms cut anything off her.
+// This holds for each look of a seat: neither its back nor its arms cut anything off her.
 TEST_F(Character, FitsOnEachSeat) {
   std::vector<Picture> shown;
   for (const RoomsDB::Room* listed : RoomsDB::instance()->rooms()) {

@@ -1,4 +1,4 @@
-// Where one stands, sits and walks: in every room that there is, and on a floor with one thing.
+// Where characters stand, sit and walk, in every room of the game and on a floor with one thing.
 #include <algorithm>
 
 #include "engine/base/Content.h"
@@ -15,7 +15,7 @@ class Places : public ShellTest {
   static constexpr float head = 1.2f;
   static constexpr float margin = 30;  // at each side of the picture
 
-  // Whether a place is on the floor that a box takes: then no line parts it from all corners.
+  // Whether a place is on the floor that a box covers. If so, no line separates the place from all corners.
   static bool Covers(const std::vector<Vector3>& corners, Vector3 place) {
     for (const Vector3& a : corners) {
       for (const Vector3& b : corners) {
@@ -28,7 +28,7 @@ class Places : public ShellTest {
     return true;
   }
 
-  // What she could run into.
+  // The boxes that she could run into.
   static std::vector<std::vector<Vector3>> BoxesOf(const Json& measures) {
     std::vector<std::vector<Vector3>> boxes;
     for (const Json& item : measures.at("items")) {
@@ -95,8 +95,8 @@ TEST_F(Places, SheGetsAroundEachRoomWithoutRunningIntoAnything) {
       }
     }
 
-    // With her head, which is wider than she is, she is not in a wall, and in the picture: also in the part
-    // of it that a phone shows which can be tilted.
+    // Her head is her widest part. It must not be in a wall, and must be in the picture, also in the part
+    // that is left when a phone is tilted.
     const std::string name =
         file.substr(sizeof("pictures/rooms/") - 1, file.rfind('/') - sizeof("pictures/rooms/") + 1);
     const auto* room = DecoratingScene3DSetup::Build(name, measures.at("height"), nullptr);

@@ -1,4 +1,4 @@
-// The room in space that tells what stands before whom.
+// The 3D model of a room, which tells what is in front of a character.
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
 #include "engine/draw/MeshRenderer.h"
@@ -21,7 +21,7 @@ class RoomIn3D : public ShellTest {
     setup = root->Add<DecoratingScene3DSetup>();
   }
 
-  // Triangles at that distance before the camera, which stands at the origin and looks along z.
+  // Adds triangles to an object of the room. The camera is at the origin and looks along z.
   static void Add(const char* path, const std::vector<std::array<Vector3, 3>>& triangles) {
     auto mesh = std::make_shared<Mesh>();
     for (auto& triangle : triangles) {
@@ -68,7 +68,7 @@ TEST_F(RoomIn3D, NamesTellWhatIsWhat) {
   EXPECT_EQ(Vector2(sofa->pivotConfig.pivots[0].screenPosition), Vector2(540, 960));
 }
 
-// A place in the room's measures falls where its picture shows it.
+// A place in the room's measures is seen where the room's picture shows it.
 TEST_F(RoomIn3D, EachRoomIsSeenAsItsPictureWasTaken) {
   for (const char* name : {"living", "bedroom", "kitchen", "bathroom"}) {
     const auto* room = DecoratingScene3DSetup::Build(name, 3200, nullptr);
@@ -82,7 +82,7 @@ TEST_F(RoomIn3D, EachRoomIsSeenAsItsPictureWasTaken) {
   }
   EXPECT_FALSE(DecoratingScene3DSetup::Build("cellar", 3200, nullptr));
 
-  // Nor where the pictures came from somewhere that knows of no floor to walk on.
+  // The same if the room's measures have no floor to walk on.
   Json measures = ParseJson(*Content::Read("pictures/rooms/living/room.json"));
   measures.erase("floor");
   Content::AddFile("pictures/rooms/cellar/room.json", measures.dump());

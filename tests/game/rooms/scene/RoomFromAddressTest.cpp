@@ -1,4 +1,4 @@
-// A room that the game was not delivered with.
+// A room that is not installed with the game, and must be downloaded.
 #include <fstream>
 
 #include "engine/net/WebRequest.h"
@@ -34,7 +34,7 @@ class RoomFromAddress : public ShellTest {
 
   static RoomsDB& rooms() { return *RoomsDB::instance(); }
 
-  // Up to its end, or until it has come so far.
+  // Loads the room to its end, or until the progress has reached this value.
   std::shared_ptr<HomePlaces::Loading> Load(float until = 2) {
     auto loading = std::make_shared<HomePlaces::Loading>();
     Steps steps = rooms().LoadRoom(*rooms().ActiveRoom(), loading);

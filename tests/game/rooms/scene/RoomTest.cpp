@@ -1,4 +1,5 @@
-// A room as a model: what can be bought when, what a finger hits, and what stays when rooms come and go.
+// A room as a model: what can be bought when, what a finger touches, and what is kept when rooms are
+// unloaded.
 #include <gtest/gtest.h>
 
 #include "engine/base/Content.h"
@@ -65,7 +66,7 @@ TEST_F(Room, AThingIsSoldWhenAllThatItNeedsIsOwned) {
   EXPECT_EQ(open(), "rug ") << "another document is seen at once";
 }
 
-// All that the file of a room may settle, and those of today do not.
+// Everything that a room's file may set, though the rooms of the game don't use it yet.
 TEST_F(Room, MayHaveThingsOutsideOfItsGroupsForCoinsAndASceneOfItsOwn) {
   Json file = ParseJson(*Content::Read("rooms/bedroom.json"));
   Json lamp;
@@ -146,7 +147,7 @@ TEST_F(Room, AThingSaysWhereItsThreadLiesAndWhichLayerStandsForALook) {
     EXPECT_EQ(look.thumbnailSprite(prefix)->name(), Concat("rooms/living/", seen, "_", both.name)) << prefix;
 }
 
-// Also where a thing consists of several that stand apart.
+// This also holds for a thing that consists of several separate parts.
 TEST_F(Room, AFingerHitsWhatItSeesAndTheThreadRunsAroundAllOfIt) {
   for (const RoomsDB::Room* room : rooms().rooms()) {
     const auto plan = RoomFile::Read(room->name)->Plan(room->name);
@@ -195,7 +196,7 @@ TEST_F(Room, OneThatCantBeLoadedSaysSoAndLeavesNothing) {
   EXPECT_TRUE(Load("living")) << "and the next one can be loaded";
 }
 
-// It may have been fetched, and would take a while to build.
+// A downloaded room may be damaged in this way, and would take very long to build.
 TEST_F(Room, OneWithoutEndIsDamaged) {
   const std::string file = "pictures/rooms/living/room.json";
   const auto room = RoomFile::Read("living");

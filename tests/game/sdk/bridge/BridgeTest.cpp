@@ -45,7 +45,7 @@ class Bridge : public testing::Test {
 
   std::string Heard() { return std::exchange(heard, ""); }
 
-  // Its three members, as they stand in the preferences.
+  // The three values of a pending payment in the preferences.
   static std::string PendingPayment() {
     if (!Preferences::Has("payId"))
       return Preferences::Has("payCode") || Preferences::Has("payName") ? "rest" : "";
@@ -158,7 +158,7 @@ TEST_F(Bridge, APaymentIsOnRecordUntilItIsAnswered) {
       {pay, "onPayCanceled", {}, "canceled ", ""},
       {check, "onPaySuccess", {}, "paid ", ""},
       {check, "onPayCanceled", {}, "canceled ", ""},
-      {check, "onPayFailure", {1, {}}, "failed 1  ", "12||Coins"},  // nobody knows yet
+      {check, "onPayFailure", {1, {}}, "failed 1  ", "12||Coins"},  // the result is not known yet
   };
   for (auto& [ask, answer, told, expected, left] : cases) {
     sdk().Pay(12, "", "Coins", 600);
@@ -170,7 +170,7 @@ TEST_F(Bridge, APaymentIsOnRecordUntilItIsAnswered) {
   }
 }
 
-// A store may be late, say things twice, or change its mind.
+// A store may answer late or twice, or change its answer.
 TEST_F(Bridge, AnAnswerBelongsToItsPayment) {
   sdk().OnPaid.Add(Hear("credit"));
   sdk().OnPaySuccess.Add(Hear("paid"));
@@ -210,7 +210,7 @@ TEST_F(Bridge, AnAnswerBelongsToItsPayment) {
   EXPECT_EQ(Heard(), "credit 12 paid ") << "it was paid once, whoever was asked";
 }
 
-// Nobody who is killed in between finds a payment that is neither open nor credited.
+// If the game is killed in between, the payment is either still open or already credited.
 TEST_F(Bridge, WhatAListenerSavesGoesOutWithTheEndOfTheRecord) {
   std::string meanwhile, name = "preferences";
   sdk().OnPaySuccess.Add([&](auto&) {
@@ -324,7 +324,7 @@ TEST_F(Bridge, AnAdvertisementTellsWhatBecomesOfIt) {
   tells(std::make_unique<BannerAd>(AdPosition::Top), "loaded failed 0  opened left closed ");
   tells(std::make_unique<FullScreenAd>(), "loaded failed 0  opened left closed ");
   tells(std::make_unique<InterstitialAd>(), "loaded failed 0  opened clicked left closed ");
-  // The first amount that was ever told is that of every reward.
+  // The first amount that was ever reported counts for every reward.
   tells(std::make_unique<RewardVideoAd>(),
         "loaded failed 0  opened started left rewarded coins 20 rewarded coins 20 completed closed ");
 }

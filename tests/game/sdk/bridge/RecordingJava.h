@@ -1,8 +1,8 @@
-// A Java that notes what is asked of it, with the kind of each value, and answers what the test says:
+// Stands in for Java. Records each call with the type of each value, and returns what the test says:
 //
 //   SdkProxy.pay(activity, "12", "", "Coins", 600, OnPayListener)
 //
-// Texts stand in quotes, fractions end with an f.
+// Texts are in quotes, and fractions end with an f.
 #pragma once
 
 #include <map>
@@ -15,12 +15,12 @@ class RecordingJava : public engine::Java {
   using Values = engine::JavaValues;
 
   std::vector<std::string> asked;
-  std::map<std::string, Value> answers;  // by the method's name; else null
+  std::map<std::string, Value> answers;  // by the method's name; other methods return null
   std::string missing;                   // this method throws
 
   static Value Thing(std::string name) { return std::make_shared<Named>(std::move(name)); }
 
-  // Java tells the newest listener something, or an earlier one.
+  // Calls the newest listener, as Java does. A test can keep Newest() to call that listener later.
   void Tell(const std::string& what, const Values& told = {}) { listeners_.back()(what, told); }
   Listener Newest() const { return listeners_.back(); }
 
@@ -55,7 +55,7 @@ class RecordingJava : public engine::Java {
 
   std::vector<Listener> listeners_;
 
-  // All that the game asks for is of one package.
+  // All classes that the game uses are in one package.
   static std::string Short(const std::string& name) {
     const std::string package = "com.orvane.sdkproxy.";
     return name.starts_with(package) ? name.substr(package.size()) : "another " + name;

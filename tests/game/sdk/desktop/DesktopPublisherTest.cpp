@@ -1,4 +1,4 @@
-// The desktop's publisher in its real Java, in front of a real window: somebody taps on what it shows.
+// The desktop's publisher in its real Java machine, with a real window. The test taps on what it shows.
 #include <gtest/gtest.h>
 
 #include <chrono>
@@ -20,7 +20,7 @@ namespace {
 
 using namespace Orvane::Utils;
 
-// Hears of the pauses that the publisher makes.
+// Records the pauses that the publisher makes.
 struct Bystander : Component {
   static inline std::string heard;
 
@@ -39,7 +39,7 @@ class DesktopPublisherTest : public testing::Test {
   void SetUp() override { Start(); }
   void TearDown() override { Stop(); }
 
-  // A new program, which finds what the last one has left.
+  // Starts the program anew, with what the last run has left.
   void Start(const std::string& application = "iap = true") {
     Begin(application);
     ASSERT_TRUE(Await(Orvane::OrvaneClientFactory::IsThere));
@@ -57,7 +57,7 @@ class DesktopPublisherTest : public testing::Test {
     Statics::Reset();
   }
 
-  // Frames until it holds. Java has its own time.
+  // Runs frames until the condition holds. Java doesn't follow the test's clock, so this takes real time.
   template <class Condition>
   bool Await(Condition holds) {
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
@@ -101,7 +101,7 @@ class DesktopPublisherTest : public testing::Test {
   }
 };
 
-// First, since a process that has a Java keeps it.
+// This test comes first, because a process that has started a Java machine keeps it.
 class WithoutJava : public DesktopPublisherTest {
   void SetUp() override {}
 };
@@ -158,7 +158,7 @@ TEST_F(DesktopPublisherTest, APaymentIsAnsweredOnceWhileTheGameStandsStill) {
   EXPECT_EQ(AwaitAnswer(), "failed: There is no such thing to buy");
 }
 
-// The game was killed before it heard the answer, or before there was one.
+// The game was killed before it received the answer, or before there was one.
 TEST_F(DesktopPublisherTest, APaymentCanBeCheckedAfterAStart) {
   auto check = [&] {
     SdkProxyController::Instance()->CheckPay(Preferences::GetInt("payId"), Hear("paid"), Hear("failed"));
@@ -175,7 +175,7 @@ TEST_F(DesktopPublisherTest, APaymentCanBeCheckedAfterAStart) {
   Pay();
   TapOn("Payment", "Look/Panel/Pay");
   std::string file = folder.path + "/publisher";
-  ASSERT_TRUE(Await([&] {  // the publisher has the money, and nobody has read its answer yet
+  ASSERT_TRUE(Await([&] {  // the publisher has the money, but its answer has not been read yet
     std::ifstream notes(file);
     return std::string(std::istreambuf_iterator(notes), {}).find("paid") != std::string::npos;
   }));
@@ -208,7 +208,7 @@ TEST_F(DesktopPublisherTest, JavaIsNotBlamedForWhatItCanNotRead) {
   EXPECT_EQ(Orvane::OrvaneClientFactory::WhyMissing(), "There is no shop: its files can't be read.");
 }
 
-// That each pays only once is the game's to see to.
+// The game itself makes sure that each code pays only once.
 TEST_F(DesktopPublisherTest, ACodeIsWorthWhatATesterWroteDown) {
   auto ask = [&](const std::string& code) {
     SdkProxyController::Instance()->Excode(code, Hear("got"), Hear("refused"), Hear("canceled"));
@@ -226,9 +226,9 @@ TEST_F(DesktopPublisherTest, ACodeIsWorthWhatATesterWroteDown) {
   ask("");
   EXPECT_TRUE(Await([&] { return says(words); }));
   enter("yesterday");
-  EXPECT_TRUE(Await([&] { return says("This code has run out"); }));
+  EXPECT_TRUE(Await([&] { return says("This code has expired."); }));
   enter("nonsense");
-  EXPECT_TRUE(Await([&] { return says("There is no such code"); }));
+  EXPECT_TRUE(Await([&] { return says("There is no such code."); }));
   EXPECT_EQ(heard, "") << "the player can try another one";
   enter("home ");
   EXPECT_EQ(AwaitAnswer(), R"(got: {"code":"HOME","Coin":100,"Goods1":1,"Goods6":90})");

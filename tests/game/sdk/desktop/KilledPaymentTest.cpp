@@ -1,4 +1,5 @@
-// Payments of a program that is killed again and again: what was paid is heard of once, now or after a start.
+// Payments of a program that is killed again and again. The game is told of each payment exactly once, at
+// once or after a later start.
 #include <gtest/gtest.h>
 
 #include <chrono>
@@ -20,8 +21,8 @@ using Orvane::Desktop::PublisherPanel;
 
 constexpr int payments = 20;
 
-// Makes one payment after the other, each as often as it takes. The note that one came is saved with the end
-// of its record.
+// Makes one payment after the other, and repeats each until it has succeeded. The note that a payment came is
+// saved together with the end of its record.
 TEST(KilledPayment, DISABLED_Pays) {
   Log::Keep();
   PreparePublisherProgram(KilledProgram::Folder());

@@ -10,7 +10,7 @@
 #include "game/sdk/desktop/DesktopPublisher.h"
 #include "game/shell/Shell.h"
 
-// Its scene is "Test", with these objects beside the publisher's.
+// Prepares the scene "Test", which has these objects beside the publisher's.
 inline void PreparePublisherProgram(const std::string& folder, const std::string& application = "iap = true",
                                     const std::string& objects = "") {
   Files::UseFolder(folder);

@@ -23,10 +23,10 @@
 #include "tests/game/server/TestServer.h"
 #include "tests/support/TemporaryFolder.h"
 
-// Stands in for a home: the sync screen lies over it when it opens, and it takes what comes.
+// Stands in for a home screen. The sync screen covers it when it opens, and it takes the progress that comes.
 class TestHome : public Component, public TakesProgress {
  public:
-  bool isBusy = false;  // something is bought
+  bool isBusy = false;  // something is being bought
   int timesTaken = 0;
 
   void Enter() {
@@ -81,7 +81,7 @@ class Devices : public testing::Test {
     FramesUntil([] { return false; }, seconds);
   }
 
-  // A start of the game, up to its home.
+  // Starts the game on a device, and waits for its home.
   void Open(const Device& device) {
     Switch(device);
     home->Enter();
@@ -106,7 +106,7 @@ class Devices : public testing::Test {
     Frame();
   }
 
-  // What the player does: a stage won, with a thing that is his from then on.
+  // What the player does. Each win or purchase adds a named thing to the inventory, for the test to find.
   static void Win(const std::string& name) {
     const SavedTogether win;
     auto& stages = *QvMatch3::Match3StagesDB::instance();
@@ -115,9 +115,9 @@ class Devices : public testing::Test {
     Player().walletManager().AddCurrency(CurrencyType::coins, 50);
     Take(name);
   }
-  static void Buy(const std::string& name) {  // he has less coins then, and is further all the same
+  static void Buy(const std::string& name) {  // leaves fewer coins, but counts as progress
     const SavedTogether purchase;
-    QvMatch3::Match3StagesDB::instance()->stages.front().model().timesPlayed = 1;  // as everybody at first
+    QvMatch3::Match3StagesDB::instance()->stages.front().model().timesPlayed = 1;  // everybody plays it first
     QvMatch3::Match3StagesDB::instance()->SaveModel();
     Player().walletManager().BuyItem(10, CurrencyType::coins);
     Take(name);

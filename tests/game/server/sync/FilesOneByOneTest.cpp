@@ -1,4 +1,4 @@
-// The player's documents on a server that knows each by itself.
+// The player's documents on a server that stores each of them separately.
 #include "game/server/sync/QvCloudSyncFileIOSync.h"
 #include "tests/game/server/sync/Devices.h"
 
@@ -28,7 +28,7 @@ class FilesOneByOne : public Devices {
     Wait(32);
   }
 
-  // What the server has of the only account.
+  // What the server has stored for the only account.
   std::shared_ptr<ProtoModels::CloudSyncData> Stored() const {
     auto stored = std::make_shared<ProtoModels::CloudSyncData>();
     if (!server->accounts.empty()) ProtoIO::LoadFromByteStream(server->accounts.begin()->second, stored);
@@ -91,7 +91,7 @@ TEST_F(FilesOneByOne, EachDeviceSeesWhatTheOtherHasChanged) {
   Sync().MarkResolved(things);
   ComeBack();
   Switch(phone);
-  Sync();  // a start asks for what is there
+  Sync();  // a start asks the server for its files
   Wait(32);
   EXPECT_TRUE(Sync().IsInConflict(things));
   EXPECT_EQ(Done(), Things{"ours"});
@@ -99,7 +99,7 @@ TEST_F(FilesOneByOne, EachDeviceSeesWhatTheOtherHasChanged) {
 
 TEST_F(FilesOneByOne, AnotherAccountBeginsWithWhatIsHere) {
   BeginWithAllSent();
-  server->wayBack = 5;  // what Ann's account answers comes when Ben has signed in
+  server->wayBack = 5;  // the answer for Ann's account arrives after Ben has signed in
   Take("more");
   Wait(31);
   server->wayBack = 0;
@@ -137,7 +137,7 @@ TEST_F(FilesOneByOne, WhatAnotherDeviceSavedIsNotReplacedBeforeSomebodyDecides) 
   EXPECT_FALSE(Sync().IsInConflict(things));
 }
 
-// Else whoever has the server reads whatever lies on the device.
+// Otherwise anybody who controls the server could read any file on the device.
 TEST_F(FilesOneByOne, TheServerCannotAskForAFileByItsName) {
   BeginWithAllSent();
   const std::string secret = "backendStorage.bytes";
@@ -168,7 +168,7 @@ TEST_F(FilesOneByOne, WhatArrivedWithoutAnAnswerIsNoConflict) {
   EXPECT_EQ(BytesOf(things), Here(things));
 }
 
-// Killed before the answer came; and the player may have gone on meanwhile.
+// The game is killed before the answer arrives. The player may have played on until then.
 TEST_F(FilesOneByOne, WhatAKilledDeviceHadSentIsNoConflict) {
   BeginWithAllSent();
   for (const bool arrives : {false, true}) {
@@ -194,7 +194,8 @@ TEST_F(FilesOneByOne, WhatAKilledDeviceHadSentIsNoConflict) {
   }
 }
 
-// In a tunnel. None of what waits there for a way out may push out of mind what went before.
+// The device is offline for a long time. Changes that wait to be sent must not make it forget what it had
+// sent before.
 TEST_F(FilesOneByOne, NobodyForgetsWhatHeSentHoweverLongHeIsOffline) {
   BeginWithAllSent();
   server->fate = [](const std::string& path) {

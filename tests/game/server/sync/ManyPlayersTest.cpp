@@ -1,5 +1,5 @@
-// Many players with two devices each, and whatever their evenings bring. A state gives way only to one that
-// has news of its own; and while nothing goes wrong on the way, nothing is ever lost.
+// Many players with two devices each, and random evenings. A state is replaced only by one that has something
+// new. As long as no message is lost, no progress is ever lost.
 #include <algorithm>
 #include <random>
 
@@ -26,7 +26,7 @@ class ManyPlayers : public Devices {
   static bool Includes(const Things& more, const Things& less) {
     return std::includes(more.begin(), more.end(), less.begin(), less.end());
   }
-  // Whoever gives way to a state that he has all of has lost something for nothing.
+  // A state must not be replaced by one that has only a part of it: that would be a loss without a gain.
   void Follow(Things& state, const Things& next, const char* where) {
     if (!Includes(next, state)) {
       ++forks;
@@ -36,7 +36,7 @@ class ManyPlayers : public Devices {
   }
   void Look() { Follow(mine, Done(), "on the device"); }
 
-  // The first minutes are not signed in; then the other device joins.
+  // Each device signs in on its first evening, after the game has started.
   void PlayAnEvening(const Device& device, bool isFirst) {
     Open(device);
     mine = Done();

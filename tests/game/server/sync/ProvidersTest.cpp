@@ -1,4 +1,4 @@
-// From the button to the sync screen, whoever says who the player is.
+// Signing in, from the button to the sync screen, with each service that can tell who the player is.
 #include "game/server/sync/LoginToFBButton.h"
 #include "tests/game/server/sync/Devices.h"
 

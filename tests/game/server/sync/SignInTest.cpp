@@ -1,4 +1,4 @@
-// Who signs in, and whose progress is there then.
+// Signing in, and whose progress is on the device afterwards.
 #include "tests/game/server/sync/Devices.h"
 
 namespace {
@@ -65,7 +65,7 @@ TEST_F(SigningIn, ANameIsTheSameInAnyCase) {
   EXPECT_EQ(server->accounts.size(), 1u);
 }
 
-// Whatever fails on the way: each request in turn.
+// Each request on the way fails in turn.
 TEST_F(SigningIn, WhoeverWasSignedInStaysWhenItFails) {
   Open(phone);
   Win("mia's");
@@ -82,7 +82,7 @@ TEST_F(SigningIn, WhoeverWasSignedInStaysWhenItFails) {
       return asked++ == failing ? TestServer::Refused : TestServer::Arrives;
     };
     SignInAs("mia");
-    if (asked <= failing) break;  // all have had their turn
+    if (asked <= failing) break;  // each request has failed once
     EXPECT_EQ(SignIn::instance()->outcome(), Outcome::OtherStays) << failing;
     EXPECT_EQ(SignIn::SignedIn().userId, "tom") << failing;
     EXPECT_EQ(Done(), before) << failing;

@@ -1,4 +1,4 @@
-// A player who goes on where his other device stopped, and what must not get in his way.
+// A player continues where the other device stopped, and nothing may get in the way.
 #include "engine/store/Preferences.h"
 #include "game/core/Ticks.h"
 #include "tests/game/server/sync/Devices.h"
@@ -8,7 +8,7 @@ namespace {
 
 class TwoDevices : public Devices {
  protected:
-  // The phone has won once and sleeps; the tablet is open, with all that is the phone's.
+  // The phone has won once and is closed. The tablet is open, and has the phone's progress.
   void BeginOnBoth() {
     Open(phone);
     Win("first");
@@ -18,7 +18,7 @@ class TwoDevices : public Devices {
     SignInAs("mia");
   }
 
-  // Something lies in front of the home: a stage, or a dialog.
+  // Puts something in front of the home: a stage, or a dialog.
   Object& Cover() {
     Object* stage = World::Create("Stage");
     QvMatch3::NavigationManager::instance()->Push(stage, false);
@@ -26,7 +26,7 @@ class TwoDevices : public Devices {
   }
   static void Uncover(Object& stage) { QvMatch3::NavigationManager::instance()->Remove(&stage, true); }
 
-  // The phone, while the tablet is further.
+  // Opens the phone while the tablet has more progress.
   Object& OpenStageBeforeTheAnswerComes(double seconds = 10) {
     BeginOnBoth();
     Win("elsewhere");
@@ -116,7 +116,7 @@ TEST_F(TwoDevices, TheServerIsAskedAfterAnAbsence) {
   EXPECT_TRUE(QvSnapshotCloudSync::syncNeeded());
 }
 
-// Stars that were spent in the window in front are gone in this one soon after it is in front itself.
+// Stars that were spent in another window are gone in this one soon after it gets the focus.
 TEST_F(TwoDevices, TheOtherWindowsDeedsAreThereASecondAfterTheFocus) {
   BeginOnBoth();
   const auto asItWas = server->accounts;
@@ -156,7 +156,7 @@ TEST_F(TwoDevices, AnAnswerThatWaitedIsWeighedWithWhatHappenedMeanwhile) {
   EXPECT_EQ(home->timesTaken, 0) << "nothing moves";
 }
 
-// What a snapshot brings is taken whole or not at all, and only what belongs to it.
+// A snapshot is taken as a whole or not at all, and only files that belong in a snapshot are taken.
 TEST_F(TwoDevices, ADamagedSnapshotIsAFailedRequest) {
   BeginOnBoth();
   Win("elsewhere");
@@ -184,7 +184,8 @@ TEST_F(TwoDevices, ADamagedSnapshotIsAFailedRequest) {
   EXPECT_FALSE(Preferences::Has("product_owed")) << "a gift from nowhere";
 }
 
-// Killed while one state after the other takes the place of the last: in each, all numbers are the same.
+// The game is killed while one state after the other replaces the last. Within each state all numbers are the
+// same, so a mixed state would be noticed.
 TEST_F(TwoDevices, AKilledGameHasAllOfOneSide) {
   BeginOnBoth();
   const auto signedIn = Stored();
@@ -239,7 +240,7 @@ TEST_F(TwoDevices, WhatWasPaidForStaysAndComesOnce) {
   Close();
   server->hasNetwork = true;
 
-  for (const Device* winner : {&tablet, &phone, &tablet}) {  // more stages there
+  for (const Device* winner : {&tablet, &phone, &tablet}) {  // the tablet gets more stages
     Open(*winner);
     if (winner == &tablet) Win("more");
     Close();
@@ -262,7 +263,7 @@ TEST_F(TwoDevices, WhatWasPaidForStaysAndComesOnce) {
   EXPECT_EQ(Player().GetPurchases().size(), 3u);
 }
 
-// A device that has forgotten what it ever sent, but not what the player did.
+// The device has lost its record of what it sent, but not the player's progress.
 TEST_F(TwoDevices, WhatTheServerNeverConfirmedIsWeighed) {
   Open(phone);
   Win("first");
@@ -280,7 +281,7 @@ TEST_F(TwoDevices, WhatTheServerNeverConfirmedIsWeighed) {
   EXPECT_EQ(DoneOnServer(), (Things{"first", "second"}));
 }
 
-// An upload arrived, and its answer didn't: in a tunnel, and the player was there for hours.
+// An upload arrived, but its answer was lost, and then the player was offline for hours.
 TEST_F(TwoDevices, NobodyForgetsWhatHeSentHoweverLongHeIsOffline) {
   Open(phone);
   for (int i = 0; i < 9; ++i) Win(std::to_string(i));
@@ -305,7 +306,7 @@ TEST_F(TwoDevices, NobodyForgetsWhatHeSentHoweverLongHeIsOffline) {
   EXPECT_EQ(DoneOnServer(), all);
 }
 
-// Both go by one name then, and each knows the other's states all the same.
+// Both devices then have the same name, but each must still recognise the other's states.
 TEST_F(TwoDevices, ACopiedFolderTakesNothingBack) {
   Open(phone);
   Win("first");
@@ -327,8 +328,8 @@ TEST_F(TwoDevices, ACopiedFolderTakesNothingBack) {
   EXPECT_EQ(Done(), (Things{"first", "a sofa", "a lamp"}));
 }
 
-// Who said that he has played before, and was led into the first stage because no server answered. The server
-// is there again, and the game goes on or ends, at some moment of that.
+// A player who has played before signs in on a new device. No server answers, so the game leads into the
+// first stage. The server comes back at some moment, while the game continues or after it has ended.
 TEST_F(TwoDevices, AnAccountThatComesAfterTheFirstStageBeganCounts) {
   Open(phone);
   Win("first");
@@ -351,7 +352,7 @@ TEST_F(TwoDevices, AnAccountThatComesAfterTheFirstStageBeganCounts) {
     SignInAs("mia");
     Object& stage = Cover();
     server->hasNetwork = c.isBeforeTheWin;
-    Wait(130);  // it tries again
+    Wait(130);  // until the game tries again
     EXPECT_EQ(Done(), Things{}) << c.when;
     Win("the same one");
     if (c.endsInStage) {
@@ -370,7 +371,7 @@ TEST_F(TwoDevices, AnAccountThatComesAfterTheFirstStageBeganCounts) {
   }
 }
 
-// It was noted at the end of the document once, as a field that others may use for something else.
+// Earlier versions noted this at the end of the document, in a field that others may use for something else.
 TEST_F(TwoDevices, WhatAnEarlierGameNotedAboutTheSignInCounts) {
   Open(phone);
   Win("first");
@@ -416,7 +417,7 @@ TEST_F(TwoDevices, WhoStartsOverSendsNothing) {
   EXPECT_EQ(DoneOnServer(), (Things{"first", "second"}));
 }
 
-// Under way, or there and waiting for the home.
+// The answer is still on its way, or it has arrived and waits for the home.
 TEST_F(TwoDevices, AnAnswerFromBeforeAFreshStartIsDropped) {
   for (const double before : {1.0, 10.0}) {
     Object& stage = OpenStageBeforeTheAnswerComes(before);

@@ -1,6 +1,6 @@
 package phone;
 
-/** The activity of a phone, as far as a toast asks for it. */
+/** A phone's activity, with only what a toast needs of it. */
 public final class Phone {
   public static class Context {}
 

@@ -2,7 +2,7 @@ package android.widget;
 
 import phone.Phone;
 
-/** Stands in for a phone's: it keeps what was shown, and minds who shows it. */
+/** Stands in for a phone's toasts. Keeps the last text shown, and refuses to work in a wrong thread. */
 public final class Toast {
   public static final int LENGTH_SHORT = 0;
 
