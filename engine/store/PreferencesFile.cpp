@@ -11,8 +11,7 @@ namespace engine {
 namespace {
 
 constexpr std::string_view firstLine = "preferences 2\n";
-constexpr std::string_view firstLineBefore = "preferences 1\n";  // all entries, without groups
-constexpr std::string_view kinds = "ift";                        // int, float, text: by the variant's index
+constexpr std::string_view kinds = "ift";  // int, float, text: by the variant's index
 constexpr char removed = 'x';
 
 // Detects damaged groups. Takes eight bytes at a time, since every start of the program checks all groups.
@@ -128,10 +127,6 @@ size_t FindGroup(std::string_view file, size_t place) {
 
 PreferencesFile PreferencesFile::Read(std::string_view file, std::string_view copy) {
   PreferencesFile read;
-  if (file.starts_with(firstLineBefore)) {
-    read.damaged = read.lost = !ReadEntries(file.substr(firstLineBefore.size()), read);
-    return read;
-  }
   read.damaged = !file.starts_with(firstLine);
   size_t place = firstLine.size();
   Part first = GroupAt(file, place), firstOfCopy = GroupAt(copy, place);

@@ -25,10 +25,8 @@ namespace {
 const std::string stateFile = "snapshotSync.bytes";
 
 // Whether the player had passed no stage at the sign-in, or when another state arrived. It is kept until that
-// conflict is settled, and is saved together with the document. Older versions stored it in the document
-// itself, as a last field with the number 7.
+// conflict is settled, and is saved together with the document.
 constexpr const char* hadWonNothingKey = "hadWonNothingAtSignIn";
-constexpr std::string_view hadWonNothingField = "\x38\x01";
 
 constexpr float timeForOthersToSend = 0.5f;  // seconds, after another window was in front
 constexpr int64_t longestWithoutSync = 30 * Ticks::perMinute;
@@ -59,10 +57,6 @@ void QvSnapshotCloudSync::Init() {
     activeSnapshot->localSnapVersion = activeSnapshot->serverSnapSentVersion =
         activeSnapshot->serverSnapAcceptedVersion = -1;
     Save();
-  }
-  if (!Preferences::Has(hadWonNothingKey)) {
-    const std::string document = QvFileIO::instance()->Read(stateFile).value_or("");
-    Preferences::SetInt(hadWonNothingKey, document.ends_with(hadWonNothingField));
   }
   Application::FinishBeforeRest([sync = Ref(this)] { return sync && sync->IsStillSending(); });
   Run(DoPeriodicallyTryToSync());

@@ -243,17 +243,6 @@ TEST_F(Store, OfTwoCutFilesTheNewestWholeSaveCounts) {
   }
 }
 
-TEST_F(Store, PreferencesOfEarlierVersionsAreRead) {
-  Files::Write("preferences", "preferences 1\ni 5 2\ncoins12\nt 4 3\nnameAnn\n");
-  StartAgain();
-  EXPECT_EQ(Preferences::GetInt("coins"), 12);
-  Preferences::SetInt("coins", 13);
-  Preferences::Save();
-  StartAgain();
-  EXPECT_EQ(Preferences::GetInt("coins"), 13);
-  EXPECT_EQ(Preferences::GetText("name"), "Ann");
-}
-
 TEST_F(Store, ManySavesDoNotFillTheDisk) {
   for (int i = 0; i < 1000; ++i) {
     Preferences::SetText("document", std::string(20'000, static_cast<char>('a' + i % 26)));

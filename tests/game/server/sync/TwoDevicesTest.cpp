@@ -371,31 +371,6 @@ TEST_F(TwoDevices, AnAccountThatComesAfterTheFirstStageBeganCounts) {
   }
 }
 
-// Earlier versions noted this at the end of the document, in a field that others may use for something else.
-TEST_F(TwoDevices, WhatAnEarlierGameNotedAboutTheSignInCounts) {
-  Open(phone);
-  Win("first");
-  SignInAs("mia");
-  Close();
-  for (const char* field : {"\x38\x01", "\x3a\x01\x01"}) {
-    const Device another;
-    Open(another);
-    server->hasNetwork = false;
-    SignInAs("mia");
-    Win("the same one");
-    Preferences::Delete("hadWonNothingAtSignIn");
-    const std::string name = "snapshotSync.bytes", document = *QvFileIO::instance()->Read(name);
-    QvFileIO::instance()->Write(name, document + field);
-    Kill();
-    server->hasNetwork = true;
-    Open(another);
-    Frame();
-    EXPECT_EQ(Done().contains("the same one"), field[0] != '\x38');
-    EXPECT_FALSE(Files::Exists(name + ".unreadable"));
-    Close();
-  }
-}
-
 TEST_F(TwoDevices, WhoStartsOverSendsNothing) {
   BeginOnBoth();
   Win("second");
