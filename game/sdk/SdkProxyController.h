@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/base/Fields.h"
+#include "engine/base/Json.h"
 #include "game/sdk/StaysAlone.h"
 #include "game/sdk/api/SdkProxy.h"
 

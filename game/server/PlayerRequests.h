@@ -1,6 +1,7 @@
 // The requests that precede all others: for the player's id, and for a nonce that makes each request unique.
 #pragma once
 
+#include "game/models/FriendsProfiles.h"
 #include "game/models/PlayerModel.h"
 #include "game/models/ServerAnswers.h"
 #include "game/server/QvServerRequestsBackend.h"
@@ -22,3 +23,6 @@ class QvServerRequestsBackend::NonceRequest : public ServerRequest {
  public:
   std::string GetUrl() override;
 };
+
+// It has no address yet, so it always fails.
+class QvServerRequestsBackend::FacebookLoginRequest : public ProtoRequest<ProtoModels::FBLogin> {};

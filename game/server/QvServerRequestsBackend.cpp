@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "game/core/ConfigBase.h"
 #include "game/server/CloudSyncRequests.h"
-#include "game/server/FriendRequests.h"
 #include "game/server/PlayerRequests.h"
 #include "game/server/QvRequestCache.h"
 #include "game/server/QvRequestFileCache.h"

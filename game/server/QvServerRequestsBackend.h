@@ -5,6 +5,8 @@
 // known id is used.
 #pragma once
 
+#include <functional>
+
 #include "game/core/Singletons.h"
 #include "game/models/RequestCache.h"
 #include "game/server/ServerRequest.h"
@@ -15,12 +17,13 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
 
   class IdRequest;  // PlayerRequests.h
   class NonceRequest;
+  class FacebookLoginRequest;
 
   class CloudSyncRequest;  // CloudSyncRequests.h
   class GetCloudSyncDataRequest;
   class UpdateCloudSyncDataRequest;
 
-  class LeaderboardsRequest;  // CompetitionRequests.h
+  class LeaderboardsRequest;  // game/spare/CompetitionRequests.h
   class SegmentedLeaderboardsRequest;
   class GetPrizesRequest;
   class GetPrizesRequestCombinationLead;
@@ -32,8 +35,7 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
   class EventScoreUpdateRequest;
   class UploadLeadDataRequest;
 
-  class FacebookLoginRequest;  // FriendRequests.h
-  class FacebookInviteFriends;
+  class FacebookInviteFriends;  // game/spare/FriendRequests.h
   class FacebookPlayingFriends;
   class QvServerGetFriendProfiles;
   class QvServerPlayerMessages;
@@ -58,7 +60,7 @@ class QvServerRequestsBackend : public BehaviourSingletonInit<QvServerRequestsBa
   void GetCSData(std::shared_ptr<CloudSyncRequest> request, OnComplete onComplete);
   void UpdateCSData(std::shared_ptr<UpdateCloudSyncDataRequest> request, OnComplete onComplete);
 
-  // The game itself doesn't use the functions from here on. OtherRequests.h uses some of them.
+  // The game itself doesn't use the functions from here on. The requests in game/spare use some of them.
 
   Steps GetFacebookLogin(OnComplete onComplete);
 

@@ -1,8 +1,8 @@
 #include "game/spare/ServerTools.h"
 
-#include "game/server/CompetitionRequests.h"
-#include "game/server/OtherRequests.h"
 #include "game/server/PlayerRequests.h"
+#include "game/spare/CompetitionRequests.h"
+#include "game/spare/OtherRequests.h"
 
 using Backend = QvServerRequestsBackend;
 

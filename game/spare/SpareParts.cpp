@@ -25,6 +25,7 @@
 #include "game/spare/NetBehaviour.h"
 #include "game/spare/PlayButton.h"
 #include "game/spare/PlayFabManager.h"
+#include "game/spare/QvServerMessages.h"
 #include "game/spare/QvSetSortingLayer.h"
 #include "game/spare/ResizeSpriteToFitScreen.h"
 #include "game/spare/RocketDemo.h"
@@ -81,6 +82,8 @@ void RegisterSpareParts() {
   Register<QvMatch3::PointsDisplayBehaviour>();
   Register<PurchaseLayer>();
   Register<QvLeaderboardsPopulation>();
+  Register<QvMessageConfig>();
+  Register<QvMessageHandlerConfig>();
   Register<QvSetSortingLayer>();
   Register<RandomRotateOnEnable>();
   Register<ReplaceTexturesHelper>();

@@ -103,6 +103,7 @@ TEST_F(SpareParts, AreAllThatNothingUses) {
   }
   for (auto& file : Content::List("assets", ".json"))
     used.insert(Plain(ParseJson(*Content::Read(file))["type"]));
+  used.erase("QvMessageHandlerConfig");  // content has one, for what loads it is spare
 
   std::map<std::string, bool> registered;  // and whether it is a spare part
   for (auto& [isSpare, what, name] : Mentions()) {

@@ -5,8 +5,6 @@
 #include "game/core/ConfigBase.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/server/CloudSyncRequests.h"
-#include "game/server/CompetitionRequests.h"
-#include "game/server/FriendRequests.h"
 #include "game/server/PlayerRequests.h"
 #include "game/server/UrlBuilder.h"
 #include "tests/game/server/ServerTest.h"
@@ -16,17 +14,7 @@ namespace {
 
 using Backend = QvServerRequestsBackend;
 
-class Addresses : public ServerTest {
- protected:
-  // Returns the part in which requests differ. The common beginning and end are checked here.
-  static std::string Own(ServerRequest& request) {
-    const std::string address = request.GetUrl();
-    const std::string start = "?timestamp=2024-01-01%2000%3A00%3A00&run_platform=android";
-    const size_t at = address.find(start), end = address.rfind("&sig=");
-    EXPECT_TRUE(address.starts_with("http://game.test/") && at != address.npos) << address;
-    return address.substr(17, at - 17) + address.substr(at + start.size(), end - at - start.size());
-  }
-};
+using Addresses = ServerTest;
 
 TEST_F(Addresses, AreSignedFromTheirPathOn) {
   for (auto [data, signature] : {std::pair{"", "Ki%2FB75oBFCpqvbqZA3DoAhjBuZzzLQ4v%2FWV7wxdoxVo%3D"},
@@ -86,78 +74,6 @@ TEST_F(Addresses, OfSnapshots) {
 
   EXPECT_EQ(Backend::NonceRequest().GetUrl(),
             "http://game.test/client/nonce?timestamp=2024-01-01%2000%3A00%3A00&run_platform=android");
-}
-
-TEST_F(Addresses, OfWhatTheGameItselfNeverAsks) {
-  auto expect = [&](auto request, const std::string& address) {
-    request.pid = "7";
-    if constexpr (requires { request.app; }) request.app = "domivo";
-    EXPECT_EQ(Own(request), address);
-  };
-  const std::string who = "&app=domivo&pid=7", empty = "&sR=0&country=x", end = "&ap=public";
-  auto list = [](auto request) {
-    request.country = request.distAroundPlayer = request.leadTotalEntries = "x";
-    return request;
-  };
-  auto lead = list(Backend::LeaderboardsRequest());
-  const std::string first = "&res=protobuf&distAroundPlayer=x&topEntries=0";
-  expect(lead, Concat("comp/lead", who, empty, first, "&leadTotalEntries=x&lv=0&comp=0&e=0", end));
-  lead.comp = lead.e = -1;
-  expect(lead, Concat("comp/lead", who, empty, first, "&leadTotalEntries=x&lv=0", end));
-  expect(list(Backend::SegmentedLeaderboardsRequest()),
-         Concat("comp/segmentedLead", who, empty, first,
-                "&maxEntriesPerLead=5&leadTotalEntries=x&lv=0&comp=0&e=0", end));
-
-  auto prizes = list(Backend::GetPrizesRequest());
-  prizes.leadType = "t";
-  expect(prizes, Concat("comp/getPrizes", who, empty,
-                        "&distAroundPlayer=x&topEntries=0&leadTotalEntries=x&leadType=t", end));
-  auto combination = list(Backend::GetPrizesRequestCombinationLead());
-  combination.leadType = "t";
-  expect(combination,
-         Concat("comp/getPrizes", who, empty,
-                "&distAroundPlayer=x&topEntries=0&leadTotalEntries=x&maxEntriesPerLead=5&leadType=t", end));
-  expect(Backend::AckPrizesRequest(), Concat("comp/ackPrizes", who, end));
-
-  Backend::UpdateRequest score(3, "", "cz");
-  score.nonce = "n";
-  expect(score, Concat("comp/update", who, "&sR=3&c=cz&nonce=n&rank2=0&lv=1&s=0", end));
-  score.n = "Mia";
-  score.imageUrl = "i";
-  score.room = "r";
-  score.SetScore(-1);
-  expect(score, Concat("comp/update", who, "&sR=3&c=cz&nonce=n&rank2=0&lv=1&n=Mia&image=i&room=r", end));
-  Backend::ActiveCompetitionRequest active;
-  EXPECT_EQ(Own(active), "comp/active&app=domivo" + end);
-  expect(Backend::GetPlayerPositionsRequest(), Concat("comp/getPositions", who, "&res=protobuf", end));
-
-  Backend::EventLeadRequest event;
-  event.appName = "domivo";
-  event.eventId = "e";
-  expect(event, Concat("geteventslead&app=domivo&res=proto&PlayerId=7&Eventid=e", end));
-  Backend::EventScoreUpdateRequest points;
-  points.eventId = "e";
-  points.s2 = 100000;
-  points.name = points.countryFlag = points.imageUrl = points.nonce = "x";
-  expect(points,
-         Concat("updatechallengescore&app=domivo&res=proto&PlayerId=7&Eventid=e&Score1=0&Score2=100000"
-                "&player_name=x&player_rank=0&player_flag=x&imageUrl=x&nonce=x",
-                end));
-  Backend::UploadLeadDataRequest upload;
-  upload.eventId = upload.dataId = upload.nonce = "x";
-  expect(upload, Concat("savedata&gameName=domivo&eventId=x&playerId=7&DataId=x&nonce=x", end));
-
-  expect(Backend::FacebookInviteFriends(), Concat("facebook/getInvitableFriends", who, "&pages=0", end));
-  expect(Backend::FacebookPlayingFriends(), Concat("facebook/getPlayingFriends", who, end));
-  Backend::QvServerGetFriendProfiles profiles;
-  profiles.files = {"a", "b"};
-  expect(profiles, Concat("cs/getProfiles", who, end, "&filename=a&filename=b"));
-  expect(Backend::QvServerPlayerMessages(), Concat("messages/getMessages", who, end));
-  Backend::QvServerMarkMessagesAsRead read;
-  read.requestIds = "1,2";
-  expect(read, Concat("messages/markAsRead", who, "&requestIds=1%2C2", end));
-  expect(Backend::AppMessagesRequest(), Concat("getMessage&app=domivo&playerID=7", end));
-  expect(Backend::UpdateAppMessageRead(), Concat("updateMessage&pid=7", end));
 }
 
 TEST_F(Addresses, ASettingsFileIsLaidOverTheGamesOwn) {

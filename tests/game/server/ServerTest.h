@@ -43,5 +43,14 @@ class ServerTest : public UiTest {
     return done();
   }
 
+  // What every address begins and ends with is left out, and checked here.
+  static std::string Own(ServerRequest& request) {
+    const std::string address = request.GetUrl();
+    const std::string start = "?timestamp=2024-01-01%2000%3A00%3A00&run_platform=android";
+    const size_t at = address.find(start), end = address.rfind("&sig=");
+    EXPECT_TRUE(address.starts_with("http://game.test/") && at != address.npos) << address;
+    return address.substr(17, at - 17) + address.substr(at + start.size(), end - at - start.size());
+  }
+
   static QvServerRequestsBackend& backend() { return *QvServerRequestsBackend::instance(); }
 };

@@ -1,7 +1,7 @@
-#include "game/server/OtherRequests.h"
+#include "game/spare/OtherRequests.h"
 
-#include "game/server/CompetitionRequests.h"
-#include "game/server/FriendRequests.h"
+#include "game/spare/CompetitionRequests.h"
+#include "game/spare/FriendRequests.h"
 
 namespace OtherRequests {
 namespace {

@@ -1,8 +1,8 @@
-#include "game/server/QvServerMessages.h"
+#include "game/spare/QvServerMessages.h"
 
 #include "game/core/QvDebug.h"
-#include "game/server/FriendRequests.h"
-#include "game/server/OtherRequests.h"
+#include "game/spare/FriendRequests.h"
+#include "game/spare/OtherRequests.h"
 
 void QvMessageHandlerConfig::QvServerMessageHandlerBase::Execute(const Attachment&) {
   QvDebug::Log("Default message");

@@ -6,9 +6,6 @@
 #include "game/models/ServerMessages.h"
 #include "game/server/QvServerRequestsBackend.h"
 
-// This request has no address yet, so it always fails.
-class QvServerRequestsBackend::FacebookLoginRequest : public ProtoRequest<ProtoModels::FBLogin> {};
-
 class QvServerRequestsBackend::FacebookInviteFriends : public ProtoRequestPid<ProtoModels::InvitableFriends> {
  public:
   ProtoModels::Text app;

@@ -1,4 +1,4 @@
-#include "game/server/FriendRequests.h"
+#include "game/spare/FriendRequests.h"
 
 using Backend = QvServerRequestsBackend;
 

@@ -1,4 +1,4 @@
-#include "game/server/CompetitionRequests.h"
+#include "game/spare/CompetitionRequests.h"
 
 #include "game/server/QvRequestCache.h"
 
