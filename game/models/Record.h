@@ -134,7 +134,7 @@ struct FieldList {};
 #define FIELD_NUMBERS_AGAIN() FIELD_NUMBERS_EACH
 #define FIELD_NUMBERS_NOTHING ()
 
-// The preprocessor expands one more field each time it scans the text: up to 256 here.
+// The preprocessor expands one more field each time it scans the text: up to 340 here.
 #define FIELD_NUMBERS_SCAN(...) \
   FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(FIELD_NUMBERS_SCAN64(__VA_ARGS__))))
 #define FIELD_NUMBERS_SCAN64(...) \

@@ -9,10 +9,10 @@
 #include <algorithm>
 #include <vector>
 
-#include "game/match3/board/Gravity.h"
 #include "game/match3/board/Lock.h"
 #include "game/match3/board/PositionIntegrator.h"
 #include "game/match3/board/SlotComponent.h"
+#include "game/match3/kinds/Gravity.h"
 #include "game/match3/levels/LevelDefinition.h"
 
 namespace QvMatch3 {

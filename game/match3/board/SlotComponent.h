@@ -6,7 +6,7 @@
 // "box" if the blocker fills its slot, best in this order:
 //
 //   kinds/ChipType.h                   its type; levels store the name
-//   levels/LevelDefinition             its layers in a cell, and its count for goals
+//   levels/LevelDefinition             its layers in a cell, what they hold and cover, and its count for goals
 //   content/levels/signs.json          its sign in the text of a level
 //   play/PieceFactory, BoardBuilder    creating it and placing it on its slot
 //   levels/PlacesCheck, LevelSupply    where it makes no sense; its name in reports about a level

@@ -9,15 +9,15 @@ namespace QvMatch3 {
 template <class T, size_t N>
 class Few {
  public:
-  void push_back(const T& item) { items_[count_++] = item; }
-  void clear() { count_ = 0; }
+  constexpr void push_back(const T& item) { items_[count_++] = item; }
+  constexpr void clear() { count_ = 0; }
 
-  size_t size() const { return count_; }
-  bool empty() const { return count_ == 0; }
-  const T& front() const { return items_[0]; }
-  const T& operator[](size_t index) const { return items_[index]; }
-  const T* begin() const { return items_.data(); }
-  const T* end() const { return items_.data() + count_; }
+  constexpr size_t size() const { return count_; }
+  constexpr bool empty() const { return count_ == 0; }
+  constexpr const T& front() const { return items_[0]; }
+  constexpr const T& operator[](size_t index) const { return items_[index]; }
+  constexpr const T* begin() const { return items_.data(); }
+  constexpr const T* end() const { return items_.data() + count_; }
 
  private:
   std::array<T, N> items_{};

@@ -102,6 +102,15 @@ bool LevelDefinition::SlotDefinition::isMoveSuspended(const LevelDefinition& lev
          IsMonsterInSlot(level);
 }
 
+bool LevelDefinition::SlotDefinition::isHoldingPiece() const {
+  return hasBox() || hasNet() || hasChain() || hasBubbles || hasSnowCover();
+}
+
+bool LevelDefinition::SlotDefinition::isCoveringBurried(const LevelDefinition& level) const {
+  return hasColorSlate() || hasBox() || hasBubbles || hasSnowCover() ||
+         (IsRock(chipType) && !IsMonsterInSlot(level));
+}
+
 void LevelDefinition::EnsureSizeAndInit() {
   auto cells = static_cast<size_t>(size.width) * static_cast<size_t>(size.height);
   if (slots.size() < cells) slots.resize(cells);

@@ -12,28 +12,11 @@
 #include "game/match3/kinds/ChipType.h"
 #include "game/match3/kinds/IntVector2.h"
 #include "game/match3/kinds/ItemColor.h"
+#include "game/match3/kinds/SuggestMoveType.h"
 
 namespace QvMatch3 {
 
 enum class SlotType : int32_t { Empty, PlayingSpace };
-
-// Which possible move the idle hint prefers, and how soon it shows.
-enum class SuggestMoveType : int32_t {
-  Normal,
-  BombsFirst,
-  HorizontalVerticalMissleFirst,
-  SeekingMissleFirst,
-  PreferBombs,
-  MatchesWithoutPowerupCreate,
-  GoodOnFirstAndLast2,
-};
-enum class ShowPotentialMatchSetting : int32_t {
-  ShowFast,
-  AllowToThink,
-  AllowToThinkIncrease,
-  MediumSpeed,
-  FastMedium,
-};
 
 enum class GoalType : int32_t { CollectItems };
 
@@ -210,6 +193,7 @@ struct LevelDefinition {
              (chipType == ChipType::MonsterChip && itemColor == ItemColor::RandomColor);
     }
     bool isConveyorDirectionSet() const { return isPartOfConveyor && conveyorDirection != IntVector2::zero; }
+    bool isHoldingPiece() const;  // which neither falls then, nor leaves at an exit
 
     // These depend on the monsters of the level.
     bool IsMonsterInSlot(const LevelDefinition& level) const;
@@ -217,6 +201,7 @@ struct LevelDefinition {
     bool CanTakeCarpet(const LevelDefinition& level) const;   // at the start, or during play
     bool isFormingMatchesSuspended(const LevelDefinition& level) const;
     bool isMoveSuspended(const LevelDefinition& level) const;
+    bool isCoveringBurried(const LevelDefinition& level) const;  // what lies below stays there
   };
 
   // A goal item under a rectangle of cells, which extends from position, its top left cell, to the

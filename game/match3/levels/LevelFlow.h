@@ -5,7 +5,7 @@
 #include <set>
 #include <vector>
 
-#include "game/match3/board/Gravity.h"
+#include "game/match3/kinds/Gravity.h"
 #include "game/match3/levels/ConveyorBelts.h"
 
 namespace QvMatch3 {

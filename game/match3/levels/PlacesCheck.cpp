@@ -73,9 +73,7 @@ void CheckBurried(const LevelInCheck& check, const LevelDefinition::BurriedEleme
     return;
   }
   const bool isCovered = std::ranges::any_of(check.level.boardSlots(), [&](auto& cell) {
-    return element.ContainsPosition(cell.position) &&
-           (cell.hasColorSlate() || cell.hasBox() || cell.hasBubbles || cell.hasSnowCover() ||
-            (IsRock(cell.chipType) && !cell.IsMonsterInSlot(check.level)));
+    return element.ContainsPosition(cell.position) && cell.isCoveringBurried(check.level);
   });
   if (!isCovered)
     check.mistakes.Add({element.position}, "nothing covers this buried element, so it comes out by itself");

@@ -98,9 +98,7 @@ void CheckGingerbreadMen(const LevelInCheck& check, const LevelFlow::Cells& gene
     if (cell->chipType != ChipType::FallingGingerbreadMan || cell->IsMonsterInSlot(check.level)) continue;
     men.push_back(cell);
     tags.push_back(cell->chipTag);
-    const bool isHeld =
-        cell->hasBox() || cell->hasNet() || cell->hasChain() || cell->hasBubbles || cell->hasSnowCover();
-    if (cell->isExitForFallingChip && !isHeld)
+    if (cell->isExitForFallingChip && !cell->isHoldingPiece())
       check.mistakes.Add({cell->position}, "this gingerbread man stands at an exit, and leaves by himself");
   }
   int replaced = 0;

@@ -5,7 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Options.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/stages/Stages.h"

@@ -3,7 +3,7 @@
 
 #include "engine/base/Fields.h"
 #include "game/Engine.h"
-#include "game/match3/levels/LevelDefinition.h"
+#include "game/match3/kinds/SuggestMoveType.h"
 
 namespace QvMatch3 {
 

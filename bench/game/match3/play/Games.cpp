@@ -7,7 +7,7 @@
 #include <new>
 
 #include "engine/base/Log.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/levels/LevelGrid.h"
 #include "game/match3/tools/LevelTester.h"
 #include "game/match3/tuning/TuningToPlay.h"

@@ -13,7 +13,7 @@
 #include "game/cars/model/CarsDB.h"
 #include "game/cars/paint/CarSprayTool.h"
 #include "game/cars/paint/Paint.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/shell/Shell.h"
 #include "tests/engine/model/ModelFile.h"
 #include "tests/support/Person.h"

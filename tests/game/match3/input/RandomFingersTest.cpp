@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Static.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/pieces/Chip.h"
 #include "tests/game/match3/input/Hand.h"

@@ -1,7 +1,7 @@
 // How the cells of a level are built on the board.
 #include <cxxabi.h>
 
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/play/BoardBuilder.h"
 #include "tests/game/match3/TestGame.h"

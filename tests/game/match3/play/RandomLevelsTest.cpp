@@ -2,7 +2,7 @@
 // that no level of the game combines yet. So the levels here are generated at random from everything that
 // boards support, each with many instances of a few features.
 #include "engine/base/Random.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/levels/LevelCheck.h"
 #include "game/match3/levels/LevelSigns.h"
 #include "game/match3/levels/LevelText.h"

@@ -5,7 +5,7 @@
 
 #include "engine/base/Static.h"
 #include "game/match3/actions/ShowTutorialMaskAction.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "tests/game/match3/TestGame.h"

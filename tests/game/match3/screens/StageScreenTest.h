@@ -7,7 +7,7 @@
 #include "game/economy/dialogs/BuyBoosterDialog.h"
 #include "game/economy/dialogs/CurrencyPanel.h"
 #include "game/economy/dialogs/LivesCountDisplay.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/screens/PreGameDialog.h"
 #include "game/match3/screens/WinScreen.h"
 #include "game/match3/stages/Stages.h"

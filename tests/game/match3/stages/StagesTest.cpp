@@ -1,7 +1,7 @@
 // The stages of the game, and the player's way through them.
 #include "engine/store/Files.h"
 #include "game/core/QvNotificationCenter.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/play/StageState.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/stages/StageEvents.h"

@@ -13,7 +13,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 #include "game/match3/levels/ConveyorBelts.h"
 #include "game/match3/stages/Stages.h"
 #include "game/match3/tools/LevelTester.h"

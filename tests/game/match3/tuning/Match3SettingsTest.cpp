@@ -5,7 +5,6 @@
 #include "engine/base/Content.h"
 #include "engine/base/Log.h"
 #include "engine/base/Static.h"
-#include "game/match3/board/BoardAssets.h"
 
 namespace QvMatch3 {
 namespace {
@@ -18,7 +17,7 @@ class Tuning : public testing::Test {
   void SetUp() override {
     Statics::Reset();
     Log::Keep();
-    RegisterBoardAssets();
+    Register<Match3Settings>();
   }
   void TearDown() override { Statics::Reset(); }
 };

@@ -4,7 +4,6 @@
 
 #include "engine/base/Content.h"
 #include "engine/base/Static.h"
-#include "game/match3/board/BoardAssets.h"
 
 namespace QvMatch3 {
 namespace {
@@ -12,13 +11,13 @@ namespace {
 // A board reads its tuning all the time, so no board is started without a complete one.
 TEST(TuningToPlay, IsWholeOrNone) {
   constexpr std::string_view wrong[] = {
-      "", "{", R"({"type": "QvMatch3.LevelDB"})", R"({"type": "Nothing"})",
+      "", "{", R"({"type": "Nothing"})",
       R"({"type": "QvMatch3.Match3Settings", "pipeSettings": {"maxVelocity": 1}})"};
   for (bool isUsual : {true, false}) {
     for (std::string_view text : wrong) {
       Statics::Reset();
       Log::Keep();
-      RegisterBoardAssets();
+      Register<Match3Settings>();
       std::string name = isUsual ? "QvMatch3.Match3Settings" : "Experiment";
       Content::AddFile(Concat("assets/", name, ".json"), std::string(text));
       if (!isUsual) Match3Settings::LetChoose({.name = [] { return std::string("Experiment"); }});

@@ -2,28 +2,10 @@
 // several. The lists below are in order of priority.
 #pragma once
 
-#include <array>
-
+#include "game/match3/kinds/Few.h"
 #include "game/match3/kinds/IntVector2.h"
 
 namespace QvMatch3 {
-
-// A list with a fixed capacity, stored in place.
-template <class T, size_t most>
-class ShortList {
- public:
-  constexpr void Add(const T& value) { values_[size_++] = value; }
-
-  constexpr size_t size() const { return size_; }
-  constexpr bool empty() const { return size_ == 0; }
-  constexpr const T& front() const { return values_[0]; }
-  constexpr const T* begin() const { return values_.data(); }
-  constexpr const T* end() const { return begin() + size_; }
-
- private:
-  std::array<T, most> values_{};
-  size_t size_ = 0;
-};
 
 struct Gravity {
   // A diagonal slide off a full cell: one step sideways (direction) and one along gravity (forceDirection).
@@ -38,9 +20,9 @@ struct Gravity {
 
   bool up = false, down = false, left = false, right = false;
 
-  const ShortList<IntVector2, 4>& forceDirections() const;
-  const ShortList<IntVector2, 4>& orthoDirections() const;  // sideways
-  const ShortList<SandflowDirection, 8>& sandflowDirections() const;
+  const Few<IntVector2, 4>& forceDirections() const;
+  const Few<IntVector2, 4>& orthoDirections() const;  // sideways
+  const Few<SandflowDirection, 8>& sandflowDirections() const;
 
   // Whether contents may slide into a cell with this gravity. If two cells could slide into each other, only
   // the one whose force comes first may. Otherwise the contents would go to and fro for ever.

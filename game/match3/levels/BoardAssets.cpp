@@ -1,4 +1,4 @@
-#include "game/match3/board/BoardAssets.h"
+#include "game/match3/levels/BoardAssets.h"
 
 #include "game/match3/levels/LevelDB.h"
 #include "game/match3/tuning/Match3Settings.h"

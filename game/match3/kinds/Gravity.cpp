@@ -1,4 +1,4 @@
-#include "game/match3/board/Gravity.h"
+#include "game/match3/kinds/Gravity.h"
 
 #include <algorithm>
 
@@ -6,30 +6,30 @@ namespace QvMatch3 {
 namespace {
 
 struct Directions {
-  ShortList<IntVector2, 4> force, ortho;
-  ShortList<Gravity::SandflowDirection, 8> sandflow;
+  Few<IntVector2, 4> force, ortho;
+  Few<Gravity::SandflowDirection, 8> sandflow;
 };
 
 constexpr Directions DirectionsOf(bool up, bool down, bool left, bool right) {
   Directions made;
-  if (up) made.force.Add(IntVector2::up);
-  if (down) made.force.Add(IntVector2::down);
-  if (left) made.force.Add(IntVector2::left);
-  if (right) made.force.Add(IntVector2::right);
+  if (up) made.force.push_back(IntVector2::up);
+  if (down) made.force.push_back(IntVector2::down);
+  if (left) made.force.push_back(IntVector2::left);
+  if (right) made.force.push_back(IntVector2::right);
 
   if (up || down) {
-    made.ortho.Add(IntVector2::right);
-    made.ortho.Add(IntVector2::left);
+    made.ortho.push_back(IntVector2::right);
+    made.ortho.push_back(IntVector2::left);
   }
   if (left || right) {
-    made.ortho.Add(IntVector2::up);
-    made.ortho.Add(IntVector2::down);
+    made.ortho.push_back(IntVector2::up);
+    made.ortho.push_back(IntVector2::down);
   }
 
   for (IntVector2 force : made.force) {
     IntVector2 side = force.x == 0 ? IntVector2::left : IntVector2::up;
-    made.sandflow.Add({side, force});
-    made.sandflow.Add({-side, force});
+    made.sandflow.push_back({side, force});
+    made.sandflow.push_back({-side, force});
   }
   return made;
 }
@@ -47,13 +47,13 @@ const Directions& Of(const Gravity& gravity) {
 
 }  // namespace
 
-const ShortList<IntVector2, 4>& Gravity::forceDirections() const {
+const Few<IntVector2, 4>& Gravity::forceDirections() const {
   return Of(*this).force;
 }
-const ShortList<IntVector2, 4>& Gravity::orthoDirections() const {
+const Few<IntVector2, 4>& Gravity::orthoDirections() const {
   return Of(*this).ortho;
 }
-const ShortList<Gravity::SandflowDirection, 8>& Gravity::sandflowDirections() const {
+const Few<Gravity::SandflowDirection, 8>& Gravity::sandflowDirections() const {
   return Of(*this).sandflow;
 }
 
