@@ -35,7 +35,7 @@ void StartStage() {
   FindScreen<PreGameDialog>()->ButtonCallback_OnPlayButtonClicked();
 }
 
-// Starts a stage, waits until it can be played, counts as many moves as `count` returns, and calls `then`.
+// Starts a stage, waits until it can be played, uses up as many moves as `count` returns, and calls `then`.
 Steps AfterMoves(int (*count)(const StageState& stage), void (*then)(GameScreen& screen)) {
   StartStage();
   Ref<GameScreen> screen = FindScreen<GameScreen>();

@@ -33,7 +33,7 @@ Please rename the folder."
 need() {
   local missing=() package there native
   command -v dpkg >/dev/null || fail "This needs Debian 12, or a related system that has its packages."
-  native=$(dpkg --print-architecture)  # there may be packages of others: 32-bit games bring some
+  native=$(dpkg --print-architecture)  # packages of other architectures may be installed, too
   there=$(dpkg-query -W -f '${Package}:${Architecture} ${db:Status-Status}\n' "$@" 2>/dev/null) || true
   for package in "$@"; do
     grep -qxF -e "$package:$native installed" -e "$package:all installed" <<<"$there" || missing+=("$package")
@@ -115,8 +115,8 @@ build() {
   trap - INT
 }
 
-# Ends with the reason, after everything that the compilers printed. Not all of them report a full disk as such. The
-# exit codes of ninja and of show_progress may follow the message.
+# Ends with the reason, after everything that the compilers printed. Not all of them report a full disk as such.
+# Takes the message and, after a build, the exit codes of ninja and of show_progress.
 fail_build() {
   [ "${2-1}" != 0 ] || return 0
   [ "${3-0}" = 0 ] && [ "$(df --output=avail . | tail -1)" -gt 10000 ] ||

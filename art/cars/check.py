@@ -1,10 +1,11 @@
-"""Reads the cars' glTF files and checks that players can see everything that there is to do.
+"""Reads the cars' glTF files and checks that players can see and reach everything that there is to do.
 
     python3 check.py [roadster.glb] [all]     all: reports every piece, not only the bad ones
 
-For each piece and nut, from its camera, among what is there at that moment: its seat and its place outside lie on the
-screen, at least MARGIN from the edges, and nothing hides the seat. What opens covers a hole in the body, and swings out
-of it without a part of another piece in it. Also: extras, names, budgets, the exploded view.
+Each piece and nut is checked from its own camera, among the pieces that are there at that moment. Its seat, and the
+place where it waits outside, must be on the screen, at least MARGIN from the edges, and nothing may hide them. A piece
+that opens must cover a hole in the body, and no other piece may stick in it when it is open. The names, the extras, the
+budgets and the exploded view are checked, too.
 """
 import json
 import os
@@ -14,8 +15,8 @@ import sys
 import numpy as np
 
 SCREENS, MARGIN = ((1080, 1920), (1080, 2400), (1440, 1920)), 70
-LOWER = 96  # the car stands so far below the camera's middle
-SEEN = 0.5  # the share of a piece that others must leave free
+LOWER = 96  # how far below the camera's middle the car stands, in pixels
+SEEN = 0.5  # the share of a piece that must be visible
 NUT, DRAG = 60, 200  # the least width of a nut's head, and the least way of a piece put on by hand, in pixels
 MARKS = ('_nut', '_handle', '_variant', '_rotate', '_collider', '_ignore')
 FLAGS = ('isDefault', 'confirmEachSubpart', 'removing', 'directControl', 'showAtStart', 'suspendExploding')
@@ -51,7 +52,7 @@ class Node:
         return [self] + [n for child in self.children for n in child.below()]
 
     def triangles(self, look=0):
-        """Of the piece with its chosen look, in the car's space."""
+        """Returns the piece's triangles with the chosen look, in the car's space."""
         found = [n.world(n.mesh) for n in self.below() if n.mesh is not None and n.extras.get('index', look) == look]
         return np.concatenate(found) if found else np.zeros((0, 3, 3))
 
@@ -62,7 +63,7 @@ def read(path):
         tree, data = json.loads(file.read(size)), file.read()[8:]
 
     def numbers(index, kind, wide):
-        """kind is that of the numbers; whole ones may take two bytes or four."""
+        """Reads an accessor. kind is the type of its numbers, except that whole numbers may take four bytes."""
         a = tree['accessors'][index]
         kind = '<u4' if a['componentType'] == 5125 else kind
         start = tree['bufferViews'][a['bufferView']].get('byteOffset', 0) + a.get('byteOffset', 0)
@@ -120,7 +121,7 @@ def room(view, points):
 
 
 def front(view, triangles, count=60):
-    """Some points of a body that it doesn't hide itself."""
+    """Returns some points of a body that the body itself doesn't hide."""
     middle, normal = triangles.mean(1), np.cross(triangles[:, 1] - triangles[:, 0], triangles[:, 2] - triangles[:, 0])
     size = np.linalg.norm(normal, axis=1)
     ahead = (normal * (view.eye - middle)).sum(-1) > 0
@@ -150,7 +151,7 @@ def fits(piece, view, there):
         if '_nut' not in nut.name:
             continue
         tip = nut.world()
-        mouth, head = tip + way * 0.122, tip + way * 0.224  # where it goes in, and its head when it stands out
+        mouth, head = tip + way * 0.122, tip + way * 0.224  # where the nut goes in, and its head while it sticks out
         side = np.cross(way, view.back)
         rim = [head + s * 0.055 * side / np.linalg.norm(side) for s in (-1, 1)]
         wide = np.linalg.norm(np.subtract(*view.place(rim))) * 0.061 / 0.055
@@ -196,7 +197,7 @@ def build(car):
 
 
 def cuts(one, other):
-    """Where the edges of either body go through the other."""
+    """Returns the places where the edges of one body go through the other."""
     found = []
     for edges, faces in ((one, other), (other, one)):
         i, j = np.nonzero(((edges.min(1)[:, None] <= faces.max(1)) & (edges.max(1)[:, None] >= faces.min(1))).all(-1))
@@ -219,7 +220,7 @@ def lids(whole):
             continue
         out, axis = button.turn[:, 2], np.array(piece.extras['rotateSettings']['axis'])
         if abs(axis @ out) > 0.7:
-            continue  # it is wound up
+            continue  # it only turns, like a winding key
         shut, around = piece.triangles(), np.concatenate([n.triangles() for n in whole if n is not piece])
         view = View(dict(startHorizontalAngle=np.degrees(np.arctan2(out[0], -out[2])), cameraDistance=-5, fov=33,
                          startVerticalAngle=np.degrees(np.arcsin(out[1])), rotationCenter=shut.mean((0, 1))))
@@ -237,7 +238,7 @@ def lids(whole):
 
 
 def apart(car, whole):
-    """The exploded view from all sides."""
+    """Checks the exploded view from all sides."""
     points = []
     for piece in whole:
         way = np.array(piece.extras['offset'], float)
@@ -255,7 +256,7 @@ def apart(car, whole):
 
 
 def islands(tree, numbers, named):
-    """Two places of the body must not share one in the paint sheet, or a stroke paints both."""
+    """Checks that no two places of the body share one in the paint sheet, where a stroke would paint both."""
     share, texels, places = np.random.default_rng(1).dirichlet([1, 1, 1], 12), [], []
     for one in tree['nodes']:
         if one['name'].startswith('Spray') and 'mesh' in one:

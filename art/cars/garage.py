@@ -12,7 +12,7 @@ FELTS = ['felt ' + c for c in ('red', 'orange', 'yellow', 'green', 'blue', 'purp
 
 
 def wall(low, high, columns, rows, look, deep, fine=(0, 0.05, 0.22, 0.78, 0.95)):
-    """Pads around the room, buttoned down where they meet; fine says where each pad has its corners."""
+    """Pads around the room, buttoned down where they meet; fine says where the mesh of each pad has its points."""
     fine = np.asarray(fine)
     a = (np.arange(columns)[:, None] + fine).ravel() * TURN / columns
     h = np.append((np.arange(rows)[:, None] + fine).ravel(), rows)
@@ -41,7 +41,7 @@ def knobs(columns, rows):
 
 
 def strips(shapes, count=12):
-    """Things that run around the room, in upright pieces, so that the game can leave out those between camera and car.
+    """Cuts things that run around the room into upright pieces. The game leaves out those between camera and car.
 
     With fewer pieces, the end of the last one left out would be visible.
     """
@@ -190,7 +190,7 @@ def podium():
 if __name__ == '__main__':
     room = Car('Garage')
     room.part('Room')
-    middle = (DADO + HIGH) / 2  # only tall windows show what is above
+    middle = (DADO + HIGH) / 2  # only tall screens show the part above it
     pads = [wall(DADO, middle, 24, 4, 'wall', 0.20), wall(0, DADO, 24, 1, 'dado', 0.16),
             wall(middle, HIGH, 24, 4, 'wall', 0.20, (0, 0.08, 0.5, 0.92))]
     for i, cut, at in strips(pads):

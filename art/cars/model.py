@@ -1,4 +1,4 @@
-"""The tree of a car, as the game cuts it: car / part / subpart / markers, written to one glTF.
+"""Writes a car as one glTF, with the tree that the game expects: car / part / subpart / markers.
 
 The game finds markers by name: _nut, _handle, _variant, _rotate. Data that is not a place (the way in, groups, cameras)
 is stored as extras, named like the fields of the game's records, in the glTF's axes.
@@ -43,7 +43,7 @@ def rgb(colour):
 
 
 def axes(v):
-    """From Blender's axes to the glTF's: y up, the car looks along z."""
+    """Converts Blender's axes to the glTF's: y is up, and the car looks along z."""
     return [round(float(c), 4) + 0.0 for c in (v[0], v[2], -v[1])]
 
 
@@ -89,7 +89,7 @@ def group(name, camera_name, looks, replace=None):
 
 
 def node(name, parent=None, at=(0, 0, 0), turn=None, data=None, **extras):
-    """A place in the tree; at and the matrix turn are meant in the car's space."""
+    """Adds a node to the tree. at and the matrix turn are in the car's space."""
     made = bpy.data.objects.new(name, data)
     bpy.context.scene.collection.objects.link(made)
     made.parent = parent
@@ -101,7 +101,7 @@ def node(name, parent=None, at=(0, 0, 0), turn=None, data=None, **extras):
 
 
 def body(name, shapes, at):
-    """One mesh of many shapes, a slot for every look; at becomes its origin. The same shapes give the same mesh."""
+    """Makes one mesh of many shapes, with a slot for every look. at is its origin. The same shapes share a mesh."""
     key = id(shapes), tuple(at)
     if key in MESHES:
         return MESHES[key][0]
@@ -142,7 +142,7 @@ def surface(shapes, at=(0, 0, 0), turn=None):
 
 
 class Car:
-    """cameras holds the arguments of camera() by name, groups those of group()."""
+    """Builds a car. cameras holds the arguments of camera() by name, and groups those of group()."""
 
     def __init__(self, name, cameras={}, **groups):
         bpy.ops.wm.read_factory_settings(use_empty=True)
@@ -189,7 +189,7 @@ class Car:
             node(name + '_rotate', made, at, looking(opens[2]))
 
     def grasp(self, shapes, at, turn, camera_name):
-        """Where the middle of a piece is seen from its camera."""
+        """Returns the place where the camera sees the middle of a piece."""
         points = np.concatenate([s.points if turn is None else s.points @ turn.T + at for s in shapes])
         middle = Vector((points.min(0) + points.max(0)) / 2)
         a, b = np.radians(self.cameras[camera_name][:2])
@@ -198,9 +198,9 @@ class Car:
         return solid.ray_cast(middle + eye, -eye)[0] or solid.find_nearest(middle)[0]
 
     def sprayed(self, group, *names, **ways):
-        """The paint step of a part, and the painted subparts that stay; their meshes are those of the bare ones.
+        """Adds the step in which a part is painted, and the painted subparts. They share the meshes of the bare ones.
 
-        ways holds those that leave in another direction in the exploded view than they came.
+        ways gives some of them another direction in the exploded view.
         """
         step = node(self.now.name + '_spray', self.now)
         for name in names:
@@ -217,9 +217,9 @@ class Car:
 
 
 def shade(rays=40, far=0.9):
-    """Corners and gaps are darker: the colour says how much of the air a point sees.
+    """Bakes shadows into corners and gaps: the colour of a point says how much open air it sees.
 
-    Red, green and blue with the parts that are fitted before its own, alpha alone.
+    Red, green and blue count all parts that are fitted up to then, alpha only the piece itself.
     """
     bpy.context.view_layer.update()
     there = []  # (part, variant, object) in the order of fitting
@@ -266,8 +266,8 @@ def shade(rays=40, far=0.9):
 
 
 def finish(path):
-    """Adds the extras (Blender knows no true and false) and puts children back in the order in which they were made,
-    which is that of fitting; the exporter sorts by name."""
+    """Adds the extras, because Blender can't store true and false. Also puts the children, which the exporter sorts by
+    name, back into the order in which they were made: it is the order of fitting."""
     with open(path, 'rb') as file:
         head, size, kind = file.read(12), *struct.unpack('<I4s', file.read(8))
         tree, rest = json.loads(file.read(size)), file.read()

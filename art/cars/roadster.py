@@ -17,7 +17,7 @@ CORNERS = [(end + side, s, (s * TRACK, y, WHEEL)) for end, y in (('Front', FRONT
 # ---- the body and what is cut from it
 
 def left(p):
-    """Both sides as one."""
+    """Moves points of the right side to the left, so that one description serves both sides."""
     return np.stack([np.abs(p[:, 0]), p[:, 1], p[:, 2]], -1)
 
 
@@ -76,7 +76,7 @@ in_door = (np.abs(rim[:, 1] - 0.01) < 0.28) & (np.abs(rim[:, 0]) > 0.45)
 
 
 def trim(line, radius, look='cream', where=None, **how):
-    """A cord along a line on the skin, or along its longest stretch where that holds."""
+    """A cord along a line on the skin, or only along its longest stretch where `where` is true."""
     return cord(line if where is None else stretch(line, where), radius, look, where is None, **how)
 
 
@@ -128,7 +128,7 @@ def left_door():
 def windscreen():
     t = np.sin(np.linspace(-1, 1, 21) * TURN / 4)
     foot = skin.at(np.stack([0.56 * t, -0.44 + 0.12 * t ** 2, 0 * t + 3], -1), (0, 0, -1))[0]
-    rise = (1 - t ** 4) ** 0.5  # its ends stay where they stand: behind them the doors open
+    rise = (1 - t ** 4) ** 0.5  # 0 at both ends, behind which the doors open
     top = foot + np.stack([-0.05 * t, 0.16 * rise, 0.33 * rise], -1)
 
     def pane(start, end, low, high, lean, look):
@@ -141,7 +141,7 @@ def windscreen():
 
 
 def soft_top():
-    """Rolled up behind the seats."""
+    """The soft top, rolled up behind the seats."""
     x = np.linspace(-0.53, 0.53, 13)
     rolls = [cord(np.stack([x, y - 0.13 * (x / 0.55) ** 2, z - 0.05 * (x / 0.55) ** 4], -1), r, 'berry', sides=10)
              for y, z, r in ((0.86, 1.01, 0.080), (0.78, 1.08, 0.068), (0.90, 1.10, 0.058))]
@@ -153,7 +153,7 @@ def soft_top():
 # ---- the parts, in the order in which they are fitted
 
 def build(car):
-    up = (0, 0.88, 0.68)  # the way of the body, and of what stays on it in the exploded view
+    up = (0, 0.88, 0.68)  # the direction of the body, and of the pieces that stay on it in the exploded view
     by_hand = dict(confirmEachSubpart=True)
     car.part('Chassis', isDefault=True, suspendExploding=True)
     planks = [block((0.40, 0.10, 0.015), 'wood', 0.9).moved((0, y, 0.31)) for y in (-0.25, -0.03, 0.19)]

@@ -15,18 +15,18 @@ CORNERS = [('Front', 1, (0, FRONT, WHEEL)), ('Left', 1, (TRACK, REAR, WHEEL)), (
 SIDES = (('Left', 1), ('Right', -1))
 STAND = np.array([0, 0.78, 1.34])  # the cone's foot
 MIXES = (('strawberry', 'pistachio', 'vanilla'), ('chocolate', 'vanilla', 'apricot'),
-         ('blueberry', 'vanilla', 'strawberry'))  # what the scoops taste of: left, right, top
+         ('blueberry', 'vanilla', 'strawberry'))  # the flavours of the scoops: left, right, top
 
 
 # ---- three bodies and what is cut from them
 
 def left(p):
-    """Both sides as one."""
+    """As in roadster.py."""
     return np.stack([np.abs(p[:, 0]), p[:, 1], p[:, 2]], -1)
 
 
 def upright(p):
-    """The shield without its lean."""
+    """Straightens the shield, which leans back."""
     return p - [0, 0.30, 0] * np.maximum(p[:, 2:] - 0.7, 0)
 
 
@@ -68,7 +68,7 @@ def box(p):
 
 
 def even(line, step=0.075):
-    """A closed line with its points as far from each other."""
+    """A closed line with its points at equal distances."""
     line = np.concatenate([line, line[:1]])
     walk = np.concatenate([[0], np.cumsum(np.linalg.norm(np.diff(line, axis=0), axis=1))])
     at = np.linspace(0, walk[-1], round(walk[-1] / step), endpoint=False)
@@ -92,14 +92,14 @@ def well():
 
 
 def canvas(skin, region, start):
-    """A panel to paint. The bodies share the sheet; start is this one's place there."""
+    """A panel that players paint. All bodies share one paint sheet; start is the panel's place in it."""
     wide, long, high = skin.high - skin.low + 0.08
     made = skin.panel(region, 'canvas')
     return replace(made, uv=(made.uv * max(long + wide, 2 * high + wide) + start) / 6.2)
 
 
 def quilt(p):
-    """Stitches on the rear."""
+    """The area on the rear that has stitches around it."""
     return meet(box2(p[:, 0], p[:, 2], (0, 0.82), (0.56, 0.33), 0.22), 1 - p[:, 1])
 
 
@@ -112,7 +112,7 @@ def nose():
 
 def ice_box():
     edge = even(chest.border(counter)[0], 0.085)
-    step = 0.015 * chest.reach(counter, edge)[1]  # the niche is narrower than its opening, or the rim looks through
+    step = 0.015 * chest.reach(counter, edge)[1]  # the niche is narrower than its opening, which hides its rim
     ledge = grid(np.stack([edge + step, edge - step]) - [0.045, 0, 0], np.tile([1.0, 0, 0], (2, len(edge), 1)),
                  'lining', True)
     niche = hollow(edge - step - [0.025, 0, 0], 0.36)

@@ -7,7 +7,7 @@ from shapes3d import TURN, ball, cord, facing, lathe, turn
 
 
 def screw():
-    """Its axis is z: the head above, the tip at the origin."""
+    """A screw along z, with its tip at the origin and its head above."""
     thread = lathe([(0, -0.005), (0.014, 0.01), (0.019, 0.03), (0.019, 0.075)], 'steel', 12, 1)
     winding = cord([(0.019 * np.cos(t), 0.019 * np.sin(t), 0.015 + 0.0095 * t / TURN)
                     for t in np.linspace(0, TURN * 6, 60)], 0.005, 'steel', sides=4)
@@ -15,7 +15,7 @@ def screw():
 
 
 def driver():
-    """Its tip stands at the origin."""
+    """A screwdriver with its tip at the origin."""
     shaft = lathe([(0, 0), (0.010, 0.005), (0.016, 0.03), (0.018, 0.06), (0.018, 0.32), (0.03, 0.33)], 'steel', 14, 1)
     collar = lathe([(0.018, 0.31), (0.045, 0.315), (0.045, 0.35), (0.03, 0.36)], 'brass', 20, 1)
     grip = lathe([(0.03, 0.35), (0.05, 0.36), (0.062, 0.42), (0.05, 0.48), (0.068, 0.56), (0.07, 0.64), (0.055, 0.70),
@@ -25,7 +25,7 @@ def driver():
 
 
 def can():
-    """It sprays along x; the nozzle is the origin. Its band is canvas and takes the chosen paint, as the car does."""
+    """A can that sprays along x, with its nozzle at the origin. Its band takes the chosen paint, as the car does."""
     tin = lathe([(0, -0.52), (0.105, -0.52), (0.115, -0.50), (0.115, -0.14), (0.105, -0.11), (0.05, -0.06),
                  (0.04, -0.05)], 'cream', 28, 1)
     band = lathe([(0.114, -0.43), (0.119, -0.42), (0.119, -0.22), (0.114, -0.21)], 'canvas', 28, 0)
@@ -46,7 +46,7 @@ if __name__ == '__main__':
     tools.subpart('Nut', screw())
     node('NutTail', tools.now)
     node('NutHead', tools.now, (0, 0, NUT))
-    tools.part('ScrewdriverTemplate')  # stands where the nut does and looks along the way in: its tip is at the head
+    tools.part('ScrewdriverTemplate')  # placed and turned like the nut, so its tip is at the nut's head
     tools.subpart('Screwdriver', driver(), None, (0, NUT, 0), facing((0, 1, 0)))
     tools.part('SprayCanTemplate')
     tools.subpart('SprayCan', can())

@@ -1,4 +1,4 @@
-"""The van: a room on wheels. It is furnished before it has walls, and its roof is pulled up to a tent."""
+"""The van: a room on wheels. It is furnished before it has walls, and its roof is pulled up into a tent."""
 import sys
 from dataclasses import replace
 
@@ -15,7 +15,7 @@ FRONT, REAR, WHEEL, TRACK, BELT = -0.84, 0.84, 0.37, 0.72, 0.95
 ROWS = (-0.70, 0.0, 0.70)  # the middles of the side windows
 FLOOR, LIFT = 0.485, 0.47  # the height of the floor, and how far the roof comes up
 SIDES = (('Left', 1), ('Right', -1))
-LOOKS['canvas'] = (('#A8684A', '#DDAE7E', '#F7D9B0'), LOOKS['canvas'][1])  # darker: all that stays cream takes no paint
+LOOKS['canvas'] = (('#A8684A', '#DDAE7E', '#F7D9B0'), LOOKS['canvas'][1])  # darker, since cream parts aren't painted
 
 
 # ---- the body and what is cut from it
@@ -42,7 +42,7 @@ def pane(p, y):
 
 
 def windows(p):
-    """Those of the left side."""
+    """The windows of the left side."""
     return np.min([pane(p, y) for y in ROWS], 0)
 
 
@@ -59,18 +59,18 @@ def hatch(p):
     return meet(box2(p[:, 0], p[:, 1], (0, 0.10), (0.50, 0.82), 0.22), 1.2 - p[:, 2])
 
 
-def door(p):  # the left one; level() ends it
+def door(p):  # the left one; level() cuts it off above and below
     return meet(box2(p[:, 1], p[:, 2], (0, 0.695), (0.27, 0.355), 0.05), 0.2 - p[:, 0])
 
 
 def level(shape, low, high):
-    """Ends a panel straight at those heights: its own corners are round, and show a hole below the belt."""
+    """Cuts a panel off straight at two heights. Its own round corners would leave a hole below the belt."""
     return replace(shape, points=np.clip(shape.points, (-9, -9, low), (9, 9, high)))
 
 
 def lower(p):
     p = left(p)
-    gap = 0.001 - box2(p[:, 1], p[:, 0], (0, 0.8), (0.27, 0.6), 0.01)  # the doors are as high as this
+    gap = 0.001 - box2(p[:, 1], p[:, 0], (0, 0.8), (0.27, 0.6), 0.01)  # the doors are as high as this panel
     return meet(0.33 - p[:, 2], p[:, 2] - BELT - 0.06, gap, -arch(p, FRONT), -arch(p, REAR), soft=0.04)
 
 
@@ -79,7 +79,7 @@ def upper(p):
 
 
 def curtain(y, side):
-    """Tied back to one end of a side window."""
+    """A curtain that is tied back to one side of its window."""
     line = soften([(3, y + side * far, z) for far, z in ((0.13, 1.40), (0.20, 1.31), (0.215, 1.24), (0.20, 1.14))], 1)
     return cord(skin.at(line, (-1, 0, 0))[0], [0.045, 0.045, 0.035, 0.028, 0.028, 0.035], 'berry', sides=6)
 
@@ -102,7 +102,7 @@ def bodywork():
 
 
 def tent():
-    """The lid of the hatch, and the striped cloth below it; made as it stands when it is up."""
+    """The lid of the hatch, and the striped cloth below it; modelled as they are when the roof is up."""
     lid = [skin.panel(hatch, 'canvas', 0.04, 0.02), skin.seam(hatch, 0.10, edge=0.04, puff=0.02)]
     edge = skin.border(hatch, -0.06)[0]
     walk = np.append(0, np.cumsum(np.linalg.norm(edge - np.roll(edge, -1, 0), axis=1)))
@@ -128,7 +128,7 @@ def tent():
 # ---- the room
 
 def floor():
-    """The outer planks end at the wheels."""
+    """A floor of planks; the outer ones end at the wheels."""
     planks = [block((0.115, 1.16 if abs(x) < 0.3 else 0.38, 0.02), look, 0.6).moved((x, 0.01, FLOOR - 0.02))
               for x, look in zip(np.linspace(-0.48, 0.48, 5), ('wood', 'shelf') * 3)]
     beams = [block((0.05, 0.40, 0.07), 'shelf', 0.4).moved((x, 0.01, FLOOR - 0.10)) for x in (-0.44, 0.44)]
@@ -156,7 +156,7 @@ def driving():
 def bed():
     box = block((0.50, 0.44, 0.12), 'wood', 0.25).moved((0, 0.72, FLOOR + 0.12))
     mattress = block((0.49, 0.43, 0.07), 'leather', 0.9).moved((0, 0.72, FLOOR + 0.30))
-    mattress.air = np.full(len(mattress.points), 0.9)  # or the blanket would leave its shadow before it comes
+    mattress.air = np.full(len(mattress.points), 0.9)  # a baked shadow would show the blanket before it is there
     pillows = [s for x in (-0.24, 0.24)
                for s in cushion((0.20, 0.12), 'leather', 'thread', None, (x, 0.99, FLOOR + 0.42), 18, 0.07)]
     return [box, mattress, *pillows]

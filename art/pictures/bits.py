@@ -10,7 +10,7 @@ from paint import CONTENT, FINE, light, picture, sheet, step
 from palette import HONEY, ICE, ROPE, SLATE, SNOW, STEEL, STONE
 
 SIZE = 64
-LINT = ('#C9BFD8', '#FFFFFF', '#FFFFFF')  # white cloth and paper: its shade is the same hue, only deeper
+LINT = ('#C9BFD8', '#FFFFFF', '#FFFFFF')  # white cloth and paper, with a pale lilac shade
 
 
 def turned(x, y, degrees):
@@ -28,13 +28,13 @@ def polygon(x, y, corners):
 
 
 def ring(sizes, width, height):
-    """Corners all round, at so much of the way to the rim."""
+    """Returns corners around an ellipse. Each size says how far out one corner is; 1 is on the ellipse."""
     return [(np.cos(a) * s * width / 2, np.sin(a) * s * height / 2)
             for s, a in zip(sizes, np.arange(len(sizes)) * 2 * np.pi / len(sizes))]
 
 
 def body(edge, colours, round_off, shine=1.0, clear=0.0):
-    """Like a cushion. clear: how much one sees through its middle."""
+    """Paints a shape as a cushion. clear is how transparent its middle is."""
     z = round_off * np.sqrt(1 - (1 - np.clip(edge / round_off, 0, 1)) ** 2)
     colour = light(z, colours, shine)
     alpha = np.clip(edge * FINE + 0.5, 0, 1) * (1 - clear * step(1, 9, edge))
@@ -55,7 +55,7 @@ def straw(x, y, chance):
 
 
 def thread(x, y, chance):
-    """A piece of rope, bent, whose torn ends come a little apart."""
+    """A bent piece of rope with frayed ends."""
     across = np.abs(y - chance.uniform(-14, 14) * (0.5 - (x / 28) ** 2) - chance.uniform(-5, 5) * np.sin(x / 9))
     apart = step(12, 28, np.abs(x))
     slits = 1.6 * np.abs(across - 2.2 * apart) + 4 * (1 - apart)
@@ -76,7 +76,7 @@ def crumb(colours, shine=0.5):
 
 
 def link(x, y, chance):
-    """Of a chain; one of two is broken open."""
+    """A link of a chain. About half of them are broken open."""
     x, y = turned(x, y, chance.uniform(0, 180))
     edge = 5.5 - np.abs(np.hypot(np.maximum(np.abs(x) - 9, 0), y) - 14)
     gap = np.hypot(x - 20, y) - 11
@@ -92,7 +92,7 @@ def flake(x, y, chance):
 
 
 def scrap(x, y, chance):
-    """Of cloth, with a frayed edge."""
+    """A scrap of cloth with a frayed edge."""
     x, y = turned(x, y, chance.uniform(0, 360))
     edge = polygon(x, y, ring(chance.uniform(0.7, 1.05, 5), 54, 44))
     fray = 0.7 * np.sin(np.arctan2(y, x) * 11 + chance.uniform(0, 6))
@@ -106,7 +106,7 @@ def paper(x, y, chance):
 
 
 def row(name, draw, count=4):
-    """count bits side by side, the same each time that this runs."""
+    """Saves count bits of one kind, side by side. They look the same in every run."""
     chance = np.random.default_rng(sum(map(ord, name)))
     strip = Image.new('RGBA', (SIZE * count, SIZE))
     for i in range(count):
@@ -115,7 +115,7 @@ def row(name, draw, count=4):
 
 
 def glow(name, width, height, strength):
-    """White light: strength tells how much of it from x and y, both -1 to 1."""
+    """Saves white light. strength(x, y) returns its opacity; x and y go from -1 to 1."""
     y, x = np.meshgrid(*((np.arange(size) + 0.5) / size * 2 - 1 for size in (height, width)), indexing='ij')
     sheet_ = np.full((height, width, 4), 255, 'uint8')
     sheet_[..., 3] = (np.clip(strength(x, y), 0, 1) * 255 + 0.5).astype('uint8')
@@ -137,7 +137,7 @@ def glint(x, y):
 
 
 def ray(x, y):
-    """A streak that begins in nothing; its head is round."""
+    """A streak that fades in from the left and has a round head at the right."""
     return fall(np.hypot(np.clip(x - 0.6, 0, None) / 0.4, y), 1.6) * np.clip((x + 1) / 1.6, 0, 1) ** 1.5
 
 

@@ -18,18 +18,18 @@ LEFT, RIGHT, UP, DOWN = np.array(((-1, 0), (1, 0), (0, -1), (0, 1)))  # y grows 
 
 
 def turn_in(u, v, radius):
-    """How far a place is outside a corner of the cells. u and v: the same for its two sides."""
+    """Returns how far places are outside a corner of the cells. u and v are the distances from its two sides."""
     return np.where(np.minimum(u, v) > -radius, np.hypot(np.maximum(u + radius, 0), np.maximum(v + radius, 0)) - radius,
                     np.maximum(u, v))
 
 
 def turn_out(u, v, radius):
-    """The same at a corner of a hole: every line around the cells is bent with that radius."""
+    """The same for a corner that points into the cells, such as the corners of a hole."""
     bent = (u + v) / 2 - radius + np.sqrt(np.maximum(2 * radius ** 2 - (u - v) ** 2, 0)) / 2
     return np.where(np.abs(u - v) < radius, bent, np.minimum(u, v))
 
 
-# By column and row of the 4 x 4: the sides on which there is no cell, and how the outline turns.
+# The frame's tiles by column and row: the sides on which there is no cell, and how the outline bends at a corner.
 FRAME = {(0, 0): (LEFT, UP, turn_in), (3, 0): (RIGHT, UP, turn_in), (0, 3): (LEFT, DOWN, turn_in),
          (3, 3): (RIGHT, DOWN, turn_in), (1, 1): (RIGHT, DOWN, turn_out), (2, 1): (LEFT, DOWN, turn_out),
          (1, 2): (RIGHT, UP, turn_out), (2, 2): (LEFT, UP, turn_out)}
@@ -38,19 +38,20 @@ FRAME |= {(i, 0): (UP,) for i in (1, 2)} | {(i, 3): (DOWN,) for i in (1, 2)}
 
 
 def spread(low, high, pixels):
-    """Places in the middle of fine pixels, with some more on either side, for the slopes there."""
+    """Returns the centres of the fine pixels, and of 8 pixels more at each end, which the slopes there need."""
     size = (high - low) / pixels / FINE
     return low + (np.arange(-8 * FINE, (pixels + 8) * FINE) + 0.5) * size
 
 
 def finish(thing, rim):
-    """Takes away what spread has added, and repeats the outermost pixels."""
+    """Cuts off the pixels that spread() has added, and repeats the outermost of the others."""
     return Image.fromarray(np.pad(np.asarray(thing)[8:-8, 8:-8], ((rim, rim), (rim, rim), (0, 0)), 'edge'))
 
 
 def frame(name, paint, size, offset, cell=128, rim=5):
-    """paint(out, pixel) makes a picture from distances out of the cells; size is the frame's width, of which offset
-    lies on the cells. Both are told to the game by the board's template."""
+    """Saves the tiles of a frame. paint(out, pixel) paints one; out is how far each place is outside the cells. size is
+    the frame's width in cells, and offset the part of it that lies over the cells: borderSize and borderOffset in the
+    templates of content/objects/board."""
     size, offset = size * CELL, offset * CELL
     whole = Image.new('RGBA', (4 * cell, 4 * cell))
     for (column, row), (*sides, turn) in ((place, (*piece, None) if len(piece) == 1 else piece)
@@ -71,13 +72,13 @@ def save(whole, name):
 
 
 def cushion(edge, colours, round_off, rise, pixel, shine=1.0):
-    """paint.puff for any size of pixels."""
+    """Like paint.puff, for pixels of any size."""
     z = rise * round_off * np.sqrt(1 - (1 - np.clip(edge / round_off, 0, 1)) ** 2)
     return picture(light(z, colours, shine, pixel=pixel), np.clip(edge / pixel + 0.5, 0, 1))
 
 
 def leather(out, pixel):
-    """Cream, with a brass cord along the cells."""
+    """The board's frame: cream leather, with a brass cord along the cells."""
     thing = cushion(np.minimum(RIM - out, 2 + out), CREAM, RIM / 2 + 1, 0.9, pixel)
     thing.alpha_composite(cushion(np.minimum(5 - out, 4 + out), BRASS, 4.5, 0.9, pixel))
     return thing
@@ -91,7 +92,7 @@ def lit_cord(out, pixel):
 
 
 def opening(out, pixel):
-    """The hole in a sheet over the board."""
+    """The edge of the hole that a tutorial cuts into the dark sheet over the board."""
     return shade(np.clip(0.5 - out / pixel, 0, 1))
 
 
@@ -109,7 +110,7 @@ def under_board(out, pixel):
 
 def floor():
     between, even, odd = (rgb(colour) for colour in LINING)
-    size = 128  # of a shape this plain
+    size = 128  # enough for so plain a shape
     x, y = np.meshgrid(*[((np.arange(size * FINE) + 0.5) / size / FINE - 0.5) * CELL] * 2)
     tile = np.clip(box(x, y, CELL - 6, CELL - 6, 22) * size * FINE / CELL + 0.5, 0, 1)
     for name, colour in ('floor', odd), ('floor_dark', even):
@@ -117,20 +118,21 @@ def floor():
 
 
 def piece_box():
-    """Goes behind each piece, if the chosen piece colours need it. The game changes its hue."""
+    """A box behind each piece, which some of the colour settings use. The game changes its hue."""
     size = 256
     x, y = np.meshgrid(*[((np.arange(size * FINE) + 0.5) / size / FINE - 0.5) * CELL] * 2)
     colours = '#641231', '#8F2347', '#BC4A6B'
     save(cushion(box(x, y, CELL - 8, CELL - 8, 22), colours, 10, 0.8, CELL / size / FINE, 0.3), 'piece_box')
 
 
-# Covers. Of each quarter of a cell: all around it is covered; only the corner is open; the side; the end; both.
+# The tiles of a cover, for a quarter of a cell. What isn't covered next to it: nothing, the corner, the cell beside it,
+# the cell above or below it, or both cells.
 RULES = (lambda u, v: np.full_like(u, -CELL), lambda u, v: -np.hypot(u, v), lambda u, v: u, lambda u, v: v,
          lambda u, v: turn_in(u, v, 22))
 
 
 def cover(name, paint, cell=96, rim=3):
-    """paint(out, pixel, x, y) is told where in the cell it paints, from the middle."""
+    """Saves the tiles of a cover. paint(out, pixel, x, y) paints one; x and y start in the middle of the cell."""
     whole = Image.new('RGBA', (5 * cell, 4 * cell))
     for quarter in range(4):
         side, end = (-1, 1)[quarter % 2], (1, -1)[quarter // 2]
@@ -143,7 +145,7 @@ def cover(name, paint, cell=96, rim=3):
 
 
 def one_cell(name, of, cell=96, rim=3):
-    """A covered cell by itself, from the corners of that cover."""
+    """Saves a single covered cell, made of the corner tiles of a cover."""
     tiles = Image.open(CONTENT / 'pictures' / 'board' / f'{of}.png')
     half = cell - 2 * rim
     whole = Image.new('RGBA', (2 * half, 2 * half))
@@ -155,7 +157,7 @@ def one_cell(name, of, cell=96, rim=3):
 
 
 def pipes():
-    """Both ends of a way in one picture: what falls into the lower one comes out above."""
+    """Saves both ends of a pipe in one picture: a piece that falls into the lower end comes out of the upper one."""
     of = CONTENT / 'pictures' / 'board'
     whole, ring = Image.open(of / 'pipe.png').convert('RGBA'), Image.open(of / 'pipe_ring.png').convert('RGBA')
     ring = ImageChops.multiply(ring, Image.new('RGBA', ring.size, TEAL[1]))
@@ -171,7 +173,7 @@ def pipes():
 
 
 def waves(x, y, *bumps):
-    """Soft bumps that go on in the next cell: (across, down, shift, height)."""
+    """Returns soft bumps that continue in the next cell without a seam: (waves across, waves down, shift, height)."""
     return sum(height * np.cos(2 * np.pi * (x * across + y * down) / CELL + shift) for across, down, shift, height in bumps)
 
 
@@ -182,7 +184,7 @@ def snow(out, pixel, x, y):
 
 
 def suds(out, pixel, x, y):
-    """Nearly clear, and strong at the rim."""
+    """A film of soap, nearly transparent except at its rim."""
     edge = -out - 2
     film = cushion(edge, ('#A58BE0', '#E9E0FF', '#FFFFFF'), 12, 0.8, pixel)
     strength = (np.clip(edge / pixel + 0.5, 0, 1) * (0.10 + 0.55 * (1 - step(0, 9, edge)))).reshape(
@@ -192,7 +194,7 @@ def suds(out, pixel, x, y):
 
 
 def hollow(ground, lip):
-    """A hole: dark below the edge that the lamp is behind, with a lip around it."""
+    """Returns a function that paints a hole with a lip around it. Its wall on the lamp's side is dark."""
     def paint(out, pixel, x, y):
         edge = -out - 7
         z = -20 * np.sqrt(1 - (1 - np.clip(edge / 22, 0, 1)) ** 2)

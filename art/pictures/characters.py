@@ -26,7 +26,7 @@ def bunny():
 
 
 def doll():
-    """A wooden one, round at both ends, that somebody has buried."""
+    """The buried figure that players dig up: a wooden doll."""
     side = [(0, 0.92), (0.30, 0.84), (0.42, 0.56), (0.34, 0.28),
             (0.52, 0.04), (0.62, -0.34), (0.52, -0.76), (0.30, -0.92)]
     body = cushion(smooth(side + [(-x, y) for x, y in side[:0:-1]], 0.08), 0.6, RED)
@@ -38,7 +38,7 @@ def doll():
 
 
 def monster(colours):
-    """All mouth. It eats what has its colour."""
+    """A monster with a big mouth, which eats pieces of its own colour."""
     angle = np.linspace(0, TURN, 480, endpoint=False)
     fur = polar(0.86 + 0.045 * np.abs(np.sin(8 * angle)), angle) * (1, 0.92) + (0, -0.10)
 
@@ -57,7 +57,8 @@ def monster(colours):
 
 
 def hat(body, band, sign=None, is_front=False):
-    """A conjurer's hat stands on its head. Whoever comes out of it is drawn between the whole hat and its front."""
+    """A conjurer's hat, upside down. What comes out of it is drawn between the whole hat and a second picture, which is
+    only the front of the hat."""
     opening = oval(0.56, 0.15, (0, 0.12))
     side = [(0.52, 0.10), (0.50, -0.36), (0.62, -0.80), (0.34, -0.94)]
     crown = cushion(smooth(side + [(-x, y) for x, y in side[::-1]], 0.06), 0.4, body)
@@ -86,7 +87,7 @@ def flower_stem():
 
 
 def flower_pot():
-    """A window box with room for three."""
+    """A window box with room for three flowers."""
     def earth():
         for x in (-0.54, 0, 0.54):
             cushion(oval(0.28, 0.20, (x, -0.24)), 0.3, COCOA)
@@ -98,7 +99,7 @@ def flower_pot():
 
 
 def more_moves():
-    """Looks like the counter of moves, and shows one: two change places."""
+    """Looks like the counter of moves. The two arrows stand for a move, which swaps two pieces."""
     cushion(ring(0.86), 0.4, CREAM, flat=0.2, piping=0.08)
     cushion(ring(0.68), 0.5, RED, piping=0.04).lift(0.15)
     arrow = [(-0.46, 0.29), (0.08, 0.29), (0.08, 0.46), (0.46, 0.19), (0.08, -0.04), (0.08, 0.11), (-0.46, 0.11)]

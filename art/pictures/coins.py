@@ -15,7 +15,7 @@ SLANT = math.radians(32)
 
 class Table(Model):
     def lay(self, place, size, lean=(0, 0, 0), slant=SLANT):
-        """place is (right, up, near). It lies on its back; lean tips it forward, spins it, and leans it to the left."""
+        """Lays the model on its back. place is (right, up, near); lean tips it forward, spins it, and leans it left."""
         turn = Matrix.Identity(4)
         for degrees, axis in zip((lean[1], lean[0], lean[2]), 'YXZ'):
             turn = Matrix.Rotation(math.radians(degrees), 4, axis) @ turn
@@ -46,14 +46,14 @@ def coin(lean=(0, 0)):
 
 
 def stack(piece, x, near, count, size, dice):
-    """So many on top of each other."""
+    """Lays count coins on top of each other."""
     for i in range(count):
         slip = dice.uniform(-0.05, 0.05, 2) * size
         piece.lay((x + slip[0], (i + 0.5) * 0.37 * size, near + slip[1]), size, (0, dice.uniform(0, 360), 0))
 
 
 def heap(piece, low, wide, high, size, rows, near=0.0):
-    """Coins thrown together; the upper ones lie further back. rows holds how many lie in each."""
+    """Lays coins in a heap. rows says how many lie in each row, from the top one, which is the furthest back."""
     dice = np.random.default_rng(5)
     for row, count in enumerate(rows):
         part = row / max(1, len(rows) - 1)

@@ -15,29 +15,29 @@ from valley import AFAR, EYE, LANE, ROAD, SCREEN
 
 SIZE = 219  # of the car in its garage, as in content/objects/Car.json
 COMING, HOMEWARD = 2.7, 1.1  # seconds
-ENTERS, WAITS = 140, 610  # where it is in the picture of the valley, from its left edge
+ENTERS, WAITS = 140, 610  # places of the car in the picture of the valley, from the left edge
 
 
 def way():
-    """Places on the road, from where it comes into the valley to the garage, each a unit from the next."""
+    """Returns places along the road, one unit apart, from where it enters the valley to the garage."""
     line = np.stack(curve(ROAD[:3:-1] + LANE[3::-1])[:2], -1)
     walk = np.concatenate([[0], np.cumsum(np.hypot(*np.diff(line, axis=0).T))])
     return np.stack([np.interp(np.arange(walk[-1]), walk, values) for values in line.T], -1)
 
 
 def track(field, times, values):
-    """A curve through the values: time, value and slope of each."""
+    """Returns the track of a field: a curve of times, values and slopes."""
     keys = np.stack([times, values, np.gradient(values, times, edge_order=2)], -1)
     return {'field': field, 'curve': [[float('%.5g' % number) for number in key] for key in keys]}
 
 
 def fade(field, start, before, end, after):
-    """Softly from one value to another, on the way home; start and end are shares of its time."""
+    """Returns a soft change of a field during the way home. start and end are shares of its time."""
     return {'field': field, 'curve': [[round(start * HOMEWARD, 3), before, 0], [round(end * HOMEWARD, 3), after, 0]]}
 
 
 def car(times, places, sizes):
-    """It stands on the road with its wheels, and rocks as long as it drives."""
+    """Returns the car's tracks. Its wheels stay on the road, and it rocks while it drives."""
     rest = times[-1]
     rocking = 2 * np.sin(7 * times) * np.interp(times, (0, 0.2, rest - 0.6, rest), (0, 1, 1, 0))
     return [track('Car/RectTransform.offset.x', times, places[:, 0] - SCREEN[0] / 2),
@@ -47,7 +47,7 @@ def car(times, places, sizes):
 
 
 def lay_out(value, room=''):
-    """What fits into a line stands in one."""
+    """Returns JSON text in which each value that fits into a line is written in one."""
     line = json.dumps(value)
     if len(room + line) < 100:
         return line
@@ -70,12 +70,12 @@ def write(name, states):
 
 
 def valley(places, times, zoom):
-    """The car comes into it, and waits. Then it grows, and night falls."""
+    """Returns the valley's animations: the car arrives and waits; later the valley grows, and night falls."""
     arriving = np.linspace(0, COMING, 28)
     gone = (len(places) - 1) * (1 - (1 - arriving / COMING) ** 2)
     dusk = [fade(f'{thing}/Image.color.{part}', 0.1, 1, 0.75, dark)
             for thing in ('Sky', 'Far', 'Near') for part, dark in zip('rgb', (0.85, 0.58, 0.80))]
-    hidden = {'field': 'Car/RectTransform.scale', 'curve': [[0, 0]]}  # the garden has its own, at the same place
+    hidden = {'field': 'Car/RectTransform.scale', 'curve': [[0, 0]]}  # the garden has its own car at the same place
     sizes = np.interp(arriving, (0, COMING), (240, SIZE))
     return [{'name': 'Coming', 'tracks': car(arriving, places[gone.astype(int)], sizes)},
             {'name': 'Out', 'tracks': [track('RectTransform.scale', times, zoom / AFAR), hidden,
@@ -84,7 +84,7 @@ def valley(places, times, zoom):
 
 
 def garden(places, times, zoom):
-    """It is far away at first, and dark until the car is there."""
+    """Returns the garden's animations. It starts far away, and its picture fades in when the car is nearly there."""
     left = (len(places) - 1) * AFAR * (1 - step(0, HOMEWARD, times)) / zoom
     lights = fade('Look/Group.alpha', 0.68, 0, 0.92, 1)
     dusk = [fade(f'Car/Body/Image.color.{part}', 0.1, 1, 0.9, dark) for part, dark in zip('rg', (0.88, 0.83))]

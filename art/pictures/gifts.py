@@ -1,4 +1,4 @@
-"""The large things of a win and of a gift box, which fill half the screen."""
+"""The large pictures of wins and gifts, which fill half of the screen."""
 import numpy as np
 
 from palette import COIN, CREAM, RED, YELLOW
@@ -37,7 +37,7 @@ def gift():
 
 
 def gift_open():
-    """The lid flies off; what comes out is for the screen to show."""
+    """A gift whose lid flies off. The screen draws what comes out of it."""
     cushion(box(0.66, 0.10, 0.05, (0, 0.06)), 0.1, COIN, piping=0.03).lift(-0.3)
     box_body(RED, YELLOW, 0.0)
     cushion(box(0.74, 0.05, 0.03, (0, 0.0)), 0.3, RED, piping=0.04).lift(0.3)

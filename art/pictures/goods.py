@@ -10,13 +10,13 @@ from studio import Model, ball, cord, felt, gloss, lathe
 
 
 def heart_empty():
-    """The empty place of a heart."""
+    """The place of a heart that was lost."""
     cushion(heart_line(), 0.10, FADED, piping=0.01, material=felt).lift(-0.2)
     cord(level(heart_line(), 0), 0.06, gloss(*FADED))
 
 
 def heart_endless():
-    """Lives without end for a while."""
+    """A heart with an infinity sign: unlimited lives for some time."""
     heart()
     t = np.linspace(0, TURN, 160, endpoint=False)
     eight = np.stack([0.50 * np.sin(t), 0.27 * np.sin(2 * t), 0.95 + 0.05 * np.cos(t)], -1) + (0, 0.10, 0)
@@ -46,21 +46,21 @@ def pin():
 
 
 def film():
-    """Something to watch: a screen with a button to start it."""
+    """A screen with a play button: the sign for a video."""
     screen = cushion(box(0.86, 0.62, 0.12), 0.4, PLUM, flat=0.18, piping=0.075)
     cord(screen.edges()[0], 0.085, gloss(*CREAM))
     patch(screen, smooth([(-0.22, 0.34), (0.38, 0), (-0.22, -0.34)], 0.06), 0.14, CREAM, 0.05)
 
 
 def arrow():
-    """Points down at what could be taken."""
+    """An arrow that points down."""
     way = [(-0.30, 0.82), (0.30, 0.82), (0.30, 0.02), (0.70, 0.02), (0, -0.84), (-0.70, 0.02), (-0.30, 0.02)]
     body = cushion(smooth(way, 0.07), 0.45, YELLOW, flat=0.30)
     cord(body.edges()[0], 0.075, gloss(*CREAM))
 
 
 def hard():
-    """A flame: this stage is hot."""
+    """A flame, the sign of a hard stage."""
     def tongue(size, place):
         side = [(0.02, 0.96), (0.42, 0.44), (0.40, 0.10), (0.60, 0.24), (0.70, -0.24), (0.44, -0.78), (0, -0.92),
                 (-0.44, -0.78), (-0.70, -0.26), (-0.52, 0.28), (-0.34, 0.02), (-0.24, 0.46)]
@@ -70,7 +70,7 @@ def hard():
 
 
 def nightmare():
-    """A bat: it keeps one awake."""
+    """A bat, the sign of a stage that is a nightmare."""
     wing = [(0.14, 0.20), (0.42, 0.48), (0.94, 0.42), (0.82, 0.10), (0.90, -0.26), (0.66, -0.12), (0.52, -0.42),
             (0.34, -0.16), (0.10, -0.34)]
     for side in (-1, 1):
@@ -89,7 +89,7 @@ def nightmare():
 
 
 def daily():
-    """A day to tear off, with what it brings."""
+    """A page of a tear-off calendar with a gift: the sign of the daily gifts."""
     cushion(box(0.76, 0.78, 0.16, (0, -0.14)), 0.4, CREAM, flat=0.28, piping=0.055)
     cushion(box(0.82, 0.21, 0.13, (0, 0.56)), 0.45, RED, flat=0.25, piping=0.055).lift(0.25)
     for x in (-0.44, 0.44):

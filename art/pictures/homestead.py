@@ -1,4 +1,4 @@
-"""The house that a player comes home to. Everything is clean and saturated: it is a hero.
+"""The house that a player comes home to. Its colours are clean and strong, so that it stands out in its picture.
 
 The garage is empty: the car is a piece (pieces.py), which the game drives there.
 """
@@ -12,7 +12,7 @@ from studio import Model, ball, cord, cords, gloss, glow, lantern, smaller
 
 
 def satin(*colours):
-    """Between lacquer and felt."""
+    """A material between lacquer and felt."""
     return gloss(*colours, rough=0.55, coat=0.35, fill=0.16)
 
 
@@ -21,7 +21,7 @@ def plain(*colours):
 
 
 def pane(line, colour, strength=1.0, height=0.0):
-    """A lamp is on behind it."""
+    """A pane of glass with a lamp behind it."""
     cushion(line, 0.01, GLEAM, piping=0.001, material=lambda *_: glow(colour, strength)).lift(height)
 
 
@@ -33,7 +33,7 @@ def scale(colours):
 
 
 def roof(left, right, low, high, slope, size):
-    """Tiles in rows between two slanted edges; slope is how much each row is narrower, on both sides."""
+    """A roof with rows of tiles between two slanted edges. slope is how far each edge leans in per unit of height."""
     kinds = [Model(scale(TILE)), Model(scale(TILE2))]
     inward = slope * (high - low)
     corners = [(left - 0.02, low), (left + inward, high), (right - inward, high), (right + 0.02, low)]
@@ -52,7 +52,7 @@ def roof(left, right, low, high, slope, size):
 
 
 def window():
-    """Lamp light, curtains, a cross, and flowers before it."""
+    """A lit window with curtains, glazing bars, and a flower box in front of it."""
     edge = box(0.62, 0.74, 0.10, (0, 0.12))
     pane(edge, '#FFC23A', 1.05)
     pane(box(0.40, 0.42, 0.22, (0.02, 0.02)), '#FFF3B0', 1.25, 0.01)
@@ -109,7 +109,7 @@ def dormer():
 
 
 def garage():
-    """The other half of the game waits here."""
+    """The open garage, with its light on."""
     line = smooth([(-0.80, -0.94), (-0.80, 0.50), (-0.45, 0.80), (0.45, 0.80), (0.80, 0.50), (0.80, -0.94)], 0.06)
     pane(line, '#F08A2C', 0.9)
     pane(smooth([(-0.6, -0.9), (-0.55, 0.4), (0.55, 0.4), (0.6, -0.9)], 0.14), '#FFB84A', 0.95, 0.01)

@@ -29,7 +29,7 @@ BUTTONS = (  # shape, colours, height, how much of an end keeps its size (0 for 
 
 
 def save(width, height, painters, border=None, **facts):
-    """Writes {name: painter} as pictures that are cut alike, so that one can take another's place."""
+    """Saves the pictures {name: painter}. All are cropped alike, so that they can replace each other."""
     sheets = {}
     for name, draw in painters.items():
         sheets[name] = Image.new('RGBA', (width + 2 * ROOM, height + 2 * ROOM), SHADOW + '00')
@@ -51,7 +51,7 @@ def save(width, height, painters, border=None, **facts):
 
 
 def together(*painters):
-    """One above the other."""
+    """Returns a painter that draws with all of these, one over the other."""
     def draw(ground, centre):
         for painter in painters:
             painter(ground, centre)
@@ -59,12 +59,12 @@ def together(*painters):
 
 
 def long(height, cap):
-    """The border of what grows in its width only."""
+    """Returns the border of a widget that only grows in width."""
     return cap, height // 2 - 1, cap, height // 2 - 1
 
 
 def panels():
-    """Sewn panels are repeated in their middle, so both corner and middle hold whole stitches."""
+    """The middle of a sewn panel is repeated, so its corners and its middle hold whole stitches."""
     for name, radius, *look in (('panel', 60), ('panel_purple', 60, PURPLE, LILAC), ('dialog', 96)):
         bend = np.pi / 2 * (radius - 18)
         corner = radius + round(-bend % (STITCH + GAP) / 2 + (STITCH + GAP) / 2)
@@ -86,7 +86,7 @@ def buttons():
         states = {f'ui/{shape}_disabled': felt(width, height)}
         for name in colours:
             states[f'ui/{shape}_{name}'] = knob(COLOURS[name], width, height, shine)
-            if (shape, name) != ('button', 'red'):  # a sign, which nobody presses
+            if (shape, name) != ('button', 'red'):  # players never press it: it is only a sign
                 states[f'ui/{shape}_{name}_pressed'] = sunk(COLOURS[name], width, height)
         save(width, height, states, long(height, cap) if cap else None)
     save(74, 74, {'ui/badge_red': knob(RED, 74, 74), 'ui/badge_green': knob(GREEN, 74, 74)})
@@ -100,7 +100,7 @@ def buttons():
 
 
 def hoop(size):
-    """For embroidery: two wooden rings, one in the other, and the screw that holds them."""
+    """An embroidery hoop: two wooden rings, one inside the other, and the screw that holds them."""
     def draw(ground, centre):
         x, y = sheet(size, size)
         away = np.hypot(x, y)
@@ -122,7 +122,7 @@ def swatches(size=172):
         return lambda ground, centre: lay(ground, thing, centre, shadow) if shadow else stamp(ground, thing, centre)
 
     (black, solid), (white, _), (ring, round_it) = (layers(name) for name in ('black', 'white', 'ring'))
-    light = black.max(-1, keepdims=True)  # its button, its highlight, and a little of the air all over
+    light = black.max(-1, keepdims=True)  # what is bright on black: button, highlight, and a faint light all over
     save(size, size, {
         'ui/swatch': painter((white - black) / np.maximum(1 - light, 0.1), solid, (3, 9, 8, 0.5)),
         'ui/swatch_light': painter(black / np.maximum(light, 0.01), solid * (light - 0.14) / 0.86, None),

@@ -12,7 +12,7 @@ from palette import PATH
 
 
 class View:
-    """A picture while it is painted. The eye's place is the same in every view, however large things are there."""
+    """A picture that is being painted. The point eye has the same place in the land and in the picture, at any zoom."""
 
     def __init__(self, size, eye, zoom, night):
         self.size, self.eye, self.zoom, self.night = size, np.array(eye), zoom, night
@@ -21,7 +21,7 @@ class View:
         self.colour = np.zeros((*self.x.shape, 3))
 
     def at(self, places):
-        """In pixels."""
+        """Converts places of the land to pixels."""
         return self.eye + (np.asarray(places, float) - self.eye) * self.zoom
 
     def cover(self, colour, there):
@@ -57,8 +57,8 @@ def quilt(view, crest, material, deep, wide, night=0.0, haze=0.0, behind=(720, 5
           fields=((1, 1, 1),)):
     """Ground below a crest, sewn into pads that grow as they come nearer. Their seams run towards a point behind it.
 
-    night is how much of the day it loses then, haze how much of the sky's colour it has at the crest; fields are what
-    the colour of single pads is multiplied with.
+    night is how dark it gets at night, and haze how much of the sky's colour it has at the crest. The colour of each
+    pad is multiplied by one of the fields.
     """
     down, top = view.y - crest(view.x[0]), crest(np.arange(view.size[0])).mean()
     near = np.maximum(down, 0)
@@ -75,9 +75,9 @@ def quilt(view, crest, material, deep, wide, night=0.0, haze=0.0, behind=(720, 5
 
 
 def road(view, way, slant=2):
-    """A padded strip. way holds places and widths, from the far end to the near one.
+    """Paints a padded road. way holds places and widths, from the far end to the near one.
 
-    One sees the ground at a slant, so it looks half as wide where it runs across.
+    The ground is seen at a slant, so the road looks half as wide where it runs across the picture.
     """
     x, y, wide = curve(way)
     middle, wide = view.at(np.stack([x, y], -1)) * (1, slant), wide * view.zoom / 2
@@ -101,7 +101,7 @@ def road(view, way, slant=2):
 
 
 def curve(way, fine=240):
-    """A soft line along the way, in so many steps from one place to the next; x, y and width apart."""
+    """Returns x, y and width of a soft line along the way, in fine steps from one place to the next."""
     steps = np.linspace(0, len(way) - 1, fine * (len(way) - 1) + 1)
     lines = [np.interp(steps, range(len(way)), values) for values in np.transpose(way)]
     for _ in range(3):
@@ -112,7 +112,7 @@ def curve(way, fine=240):
 
 @lru_cache
 def clean(name):
-    """A modelled thing without grain: every pixel becomes the mean of those around it that are much like it."""
+    """Loads a modelled thing without its grain: every pixel becomes the mean of the similar pixels around it."""
     thing = load(name)
     colour = colours(thing)
     around = [(y, x) for y in range(-3, 4) for x in range(-3, 4)]
@@ -129,7 +129,7 @@ def sized(name, size):
 
 
 def plant(view, things):
-    """Sets things up on their foot: (name, x, y, size). Their shadows lie on the ground, to the lower right."""
+    """Puts things (name, x, y, size) on the ground; their foot is at x, y. Their shadows lie to the lower right."""
     def draw(ground):
         for name, x, y, size in things:
             (x, y), size = view.at((x, y)), size * view.zoom

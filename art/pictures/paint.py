@@ -37,7 +37,7 @@ def step(low, high, x):
 
 
 def sheet(width, height, margin=2):
-    """Places x, y on a sheet, in pixels from its middle."""
+    """Returns x and y of every place on a sheet, in pixels from its middle."""
     w, h = ((size + 2 * margin) * FINE for size in (width, height))
     return np.meshgrid((np.arange(w) + 0.5 - w / 2) / FINE, (np.arange(h) + 0.5 - h / 2) / FINE)
 
@@ -48,7 +48,8 @@ def box(x, y, width, height, radius):
 
 
 def light(z, colours, shine=1.0, bow=0.0, level=0.0, pixel=1 / FINE):
-    """Colours of a height field. bow bends the whole of it a little, but for the share in the middle that is level."""
+    """Returns the colours of a lit height field. bow curves it down towards its edges; level is the share in the middle
+    that stays flat."""
     down, across = np.gradient(z, pixel)
     lean_y, lean_x = (np.interp(np.linspace(-1, 1, n), (-1, -level, level, 1), (-bow, 0, 0, bow)) for n in z.shape)
     normal = np.stack([lean_x - across, lean_y[:, None] - down, np.ones_like(z)], -1)
@@ -65,7 +66,7 @@ def puff(edge, colours, round_off, rise=1.0, shine=1.0, bow=0.0, level=0.0):
 
 
 def picture(colour, alpha):
-    """From a fine sheet to a picture."""
+    """Turns the colours and the opacity of a fine sheet into a picture."""
     h, w = (size // FINE for size in alpha.shape)
     layers = np.dstack([colour * alpha[..., None], alpha]).reshape(h, FINE, w, FINE, 4).mean((1, 3))
     layers[..., :3] /= np.maximum(layers[..., 3:], 1e-6)
@@ -73,13 +74,13 @@ def picture(colour, alpha):
 
 
 def load(name, size=None):
-    """A modelled thing, in its own size or another."""
+    """Loads the picture of a modelled thing, in its own size or another."""
     thing = Image.open(WORKSHOP / f'{name}.png').convert('RGBA')
     return thing.resize((round(size), round(size)), Image.LANCZOS) if size else thing
 
 
 def stamp(ground, thing, centre):
-    """Puts a picture on the ground by its middle; what hangs over the border is cut off."""
+    """Draws a thing on the ground, with its middle at centre. Whatever lies beyond the border is cut off."""
     x, y = round(centre[0] - thing.width / 2), round(centre[1] - thing.height / 2)
     left, top = max(0, -x), max(0, -y)
     if left < thing.width and top < thing.height:
@@ -87,7 +88,7 @@ def stamp(ground, thing, centre):
 
 
 def lay(ground, thing, centre, shadow):
-    """The same, over a soft shadow: (dx, dy, blur, strength)."""
+    """The same, with a soft shadow below it: (dx, dy, blur, strength)."""
     dx, dy, blur, strength = shadow
     size = thing.width + 6 * blur, thing.height + 6 * blur
     dark = Image.new('L', size)
@@ -99,7 +100,8 @@ def lay(ground, thing, centre, shadow):
 
 
 def sky(down, hues, places, far, radius, halo):
-    """Evening. down holds how low each pixel is, in the unit of the places; far how far from the sun, in its radii."""
+    """Paints an evening sky. down is how low each pixel is, in the unit of places. far is its distance from the sun, in
+    radii of the sun."""
     colour = ramp(down, hues, places)
     far = far[..., None]
     colour += (rgb('#FFF0B8') - colour) * 0.8 * np.exp(-halo * np.maximum(far - 1, 0))
@@ -108,8 +110,8 @@ def sky(down, hues, places, far, radius, halo):
 
 
 def hill(ground, line, colours, haze, reach, rolls):
-    """Everything below a line (a height for each column), padded in rolls that follow it. Haze lies on its far edge and
-    reaches so far down.
+    """Paints land below a line (a height for each column), padded in rolls that follow the line. Haze lies on its far
+    edge; reach is how far down it goes.
     """
     top = int(line.min()) - 2
     edge = (np.arange(top, ground.height)[:, None] + 0.5 - line) / np.hypot(1, np.gradient(line))

@@ -8,7 +8,7 @@ from studio import cord, cords, gloss, mesh
 
 
 def strip(line, colours, piping, height=0.0, tall=4):
-    """A low cushion. It is blown up tall, for a fine mesh, and then pressed low."""
+    """A flat cushion. It is modelled taller and then squeezed, which gives it a finer mesh."""
     body = cushion(line * (1, tall), 0.30, colours, flat=0.09, piping=0.001)
     for thing in body.things:
         thing.scale[1], thing.location[2] = 1 / tall, height

@@ -8,7 +8,7 @@ from studio import gloss, mesh
 
 
 def scrap(colours, kind):
-    """Confetti: scraps from a sewing table."""
+    """Returns a function that models one scrap: a button, a patch, or a curled ribbon."""
     def build():
         if kind == 'disc':
             disc = cushion(ring(0.78), 0.5, colours, flat=0.2, piping=0.14)

@@ -14,7 +14,7 @@ def pillow(*colours):
 
 
 def ring():
-    """Around the one that is chosen."""
+    """The ring around the colour that is chosen."""
     cord(level(LINE, 0.01), 0.075, gloss(*BRASS))
 
 

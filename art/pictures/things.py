@@ -22,7 +22,7 @@ SCRAP = 96
 
 
 def thing(name, width, place=(0, 0), deep=None):
-    """In the one lamp's light, so that a large one throws a large shadow. A flat one is as deep as said."""
+    """Returns a painter for a thing and its shadow. The shadow grows with the width, or with deep."""
     def draw(ground, centre):
         picture = load(name)
         picture = picture.resize((width, round(width * picture.height / picture.width)), Image.LANCZOS)
@@ -32,7 +32,7 @@ def thing(name, width, place=(0, 0), deep=None):
 
 
 def rays(width=720, height=1400):
-    """Behind the star of a win, which is in its middle: the one light in the game that shows its rays."""
+    """Paints the rays of light behind the star of a win, which is in their middle."""
     x, y = np.meshgrid(*((np.arange(size) + 0.5 - size / 2) * 2 for size in (width, height)))
     far, ray = np.hypot(x, y), step(-0.08, 0.08, np.sin(np.arctan2(y, x) * 9 + 0.5))
     colour = np.zeros((height, width, 3)) + rgb('#3D1090')
@@ -40,7 +40,7 @@ def rays(width=720, height=1400):
                             ((0.55, 0.23, 0.16), (0.55 + 0.45 * ray) * np.exp(-(far / 420) ** 2)),
                             ((0.48, 0.50, 0.24), np.exp(-(far / 270) ** 2))):
         colour += strength[..., None] * light
-    grain = np.random.default_rng(1).uniform(-0.5, 0.5, colour.shape)  # else so slow a change shows its steps
+    grain = np.random.default_rng(1).uniform(-0.5, 0.5, colour.shape)  # hides the steps of such a slow change of colour
     return Image.fromarray((colour.clip(0, 1) * 255 + grain).round().clip(0, 255).astype('uint8'))
 
 
@@ -50,7 +50,7 @@ if __name__ == '__main__':
     for day, things in DAYS.items():
         size = 320 if day == 7 else 190
         save(size, size, {f'things/day_{day}': together(*(thing(*one) for one in things))})
-    for name in ('heart', 'heart_empty'):  # a row of five, for a fill
+    for name in ('heart', 'heart_empty'):  # a row of five, which the game fills from the left
         for size, apart, end in (62, 64, ''), (126, 134, '_big'):
             row = together(*(thing(name, size, (apart * place, 0)) for place in (-2, -1, 0, 1, 2)))
             save(apart * 5, apart, {f'things/{name.replace("heart", "hearts")}{end}': row})

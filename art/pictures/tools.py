@@ -1,4 +1,4 @@
-"""The power-ups: things to hold in the hand."""
+"""The hammers that players can use on the board."""
 from palette import BRASS, CREAM, RED, STEEL, TEAL, WOOD
 from sewing import cushion
 from shapes import lean, spikes

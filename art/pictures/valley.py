@@ -17,7 +17,7 @@ HOUSE, SIZE, FOOT = (720, 1196), 990, 1612  # its middle, the side of its cell, 
 LAMPS = (  # place in the cell of the house, reach to the side and up, strength
     (-0.574, -0.32, 0.17, 0.20, 1.0), (0.065, -0.32, 0.17, 0.20, 1.0), (-0.254, 0.275, 0.12, 0.12, 0.9),
     (-0.254, -0.42, 0.13, 0.22, 0.7), (0.59, -0.34, 0.22, 0.12, 0.8))
-BEAMS = (-0.57, 0.12, 230), (0.07, 0.12, 230), (-0.25, 0.08, 260), (0.60, 0.20, 270)  # middle, half, how far it falls
+BEAMS = (-0.57, 0.12, 230), (0.07, 0.12, 230), (-0.25, 0.08, 260), (0.60, 0.20, 270)  # middle, half the width, reach
 
 # Places and widths. The lane leads from the garage to the road, which passes the door and goes on out of the valley.
 LANE = ((1013, 1582, 250), (1013, 1690, 256), (960, 1790, 262), (860, 1900, 262), (790, 2030, 250), (760, 2200, 250))
@@ -82,12 +82,12 @@ def land(view):
 
 
 def across(x):
-    """From the cell of the house to the valley."""
+    """Converts x from the cell of the house to the valley."""
     return HOUSE[0] + x * SIZE / 2
 
 
 def beams(view):
-    """Warm light that falls on the ground, out of windows, door and garage."""
+    """Warm light that falls on the ground from the windows, the door and the garage."""
     veil = Image.new('L', SCREEN)
     for x, half, reach in BEAMS:
         left, right, away = across(x - half), across(x + half), 0.10 * x * SIZE
@@ -101,14 +101,14 @@ def beams(view):
 
 
 def lamplight(view, wide=1.0):
-    """How much of the light of its windows a place on the house gets."""
+    """Returns how much light of the windows reaches each place on the house."""
     u, v = (view.x - HOUSE[0]) / SIZE * 2, (HOUSE[1] - view.y) / SIZE * 2
     lamps = (power * np.exp(-((u - x) / a / wide) ** 2 - ((v - y) / b / wide) ** 2) for x, y, a, b, power in LAMPS)
     return view.night * np.minimum(sum(lamps), 1)[..., None]
 
 
 def house(view):
-    """At night it is dark on its walls, but not where a lamp shines."""
+    """Paints the house. At night its walls are dark, except where a lamp shines."""
     walls = Image.new('RGBA', SCREEN)
     stamp(walls, sized('house', SIZE * view.zoom), view.at(HOUSE))
     colour = dusk(colours(walls), 0.70 * view.night * (1 - 0.75 * lamplight(view)), '#B494EE')
@@ -141,7 +141,7 @@ def garden():
 
 if __name__ == '__main__':
     TITLE = CONTENT / 'pictures' / 'title'
-    # The first that players see, so it is quick to decode: in parts, and the empty sky with few pixels.
+    # Players see this picture first, so it has to decode quickly: it is in parts, and the empty sky has few pixels.
     valley = picture(afar().colour).convert('RGB')
     for part, upper, lower, fewer in (('sky', 0, 880, 4), ('far', 880, 1640, 1), ('near', 1640, 2400, 1)):
         valley.crop((0, upper, SCREEN[0], lower)).reduce(fewer).save(TITLE / f'valley_{part}.jpg', quality=90)

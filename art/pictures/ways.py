@@ -11,7 +11,7 @@ from studio import Model, cord, cords, daylight, felt, gloss, mesh
 
 
 def wall(turn):
-    """A bolster like the frame: nothing gets past."""
+    """A wall between two cells: a bolster that looks like the board's frame."""
     beam = cushion(lean(box(0.96, 0.14, 0.08), turn), 0.3, CREAM, piping=0.05)
     for end in (-0.80, 0.80):
         button(beam, lean([(end, 0)], turn)[0], 0.07, BRASS)
@@ -22,7 +22,7 @@ MOUTH = ring(1) * (0.50, 0.10) + (0, -0.74)
 
 
 def pipe():
-    """Its mouth opens upwards; pipe_ring lies around it and takes the colour of its twin."""
+    """A pipe that opens upwards. pipe_ring lies around its mouth and has the same colour at both ends of a pipe."""
     cushion(box(0.62, 0.16, 0.05, (0, -0.90)), 0.4, STEEL, piping=0.05)
     cushion(MOUTH, 0.01, COCOA).lift(0.3)
 
@@ -42,14 +42,14 @@ def ground(colours):
 
 
 def arrows(colours):
-    """They run up, as all strips do."""
+    """A strip of arrows that point up."""
     daylight()
     for y in (-0.5, 0.5):
         cushion(chevron(0.62, 0.24, y - 0.08, 0.38), 0.2, colours, piping=0.05, material=felt)
 
 
 def belt():
-    """Its ribs tell the way on both sides of a piece."""
+    """A conveyor belt. Its ribs show the direction on both sides of a piece."""
     daylight()
     ground(BELT)
     rib = Model(lambda: cushion(chevron(0.97, 0.40, 0, 0.42), 0.16, TREAD, piping=0.02, material=felt))
@@ -74,7 +74,7 @@ def carpet():
 
 
 def rug():
-    """The carpet as a goal: something with fringes."""
+    """The sign of the goal to spread the carpet: a rug with fringes."""
     lay = -14
     for end in (-1, 1):
         for y in np.linspace(-0.42, 0.42, 6):

@@ -33,7 +33,7 @@ def tip(width, height, colours=CREAM, rounding=9):
 
 
 def trimmed(size, radius, corner, colours, thread, trim=BRASS, rim=11):
-    """The same, with a metal edge that makes it that much broader, for the thing that players should notice first."""
+    """A panel with a metal edge, for the thing that players should notice first. rim is the width of the edge."""
     def draw(ground, centre):
         x, y = sheet(size + 2 * rim, size + 2 * rim)
         edge = box(x, y, size + 2 * rim, size + 2 * rim, radius + rim)
@@ -45,7 +45,7 @@ def trimmed(size, radius, corner, colours, thread, trim=BRASS, rim=11):
 
 
 def stitches(size, radius, start, colour, thick=4, fine=3):
-    """A sewn line along a rounded square. A gap lies so far before each bend and as far behind it."""
+    """A sewn line along a rounded square. There is a gap at the distance start before and behind each bend."""
     turn, reach = np.linspace(0, np.pi / 2, 24), size / 2 - radius
     bends = [(x * reach + radius * np.cos(turn + a), y * reach + radius * np.sin(turn + a))
              for x, y, a in ((1, 1, 0), (-1, 1, np.pi / 2), (-1, -1, np.pi), (1, -1, -np.pi / 2))]
@@ -104,7 +104,7 @@ def felt(width, height):
 
 
 def trough(width, height, colours=LINING):
-    """A hollow in a ring, for what fills up or slides."""
+    """A hollow in a ring, for bars, sliders and displays."""
     rim, ring, face = ringed(width, height)
 
     def draw(ground, centre):
@@ -115,7 +115,7 @@ def trough(width, height, colours=LINING):
 
 
 def ringed(width, height):
-    """A ring's breadth, the shape of the ring, and that of the face in it."""
+    """Returns the width of a button's ring, the shape of the ring, and the shape of the face inside it."""
     rim = max(5, round(height * 0.06))
     x, y = sheet(width, height)
     return rim, box(x, y, width, height, height / 2), box(x, y, width - 2 * rim, height - 2 * rim, height / 2 - rim)
@@ -155,8 +155,8 @@ def switch(is_on, width=148, height=84):
 
 
 def multiplier(width=880, height=140):
-    """Five zones in a trough, the best one in the middle. They end where WinScreen changes what a pointer is worth that
-    runs 840 from end to end.
+    """Five zones in a trough, the best one in the middle. They end where WinScreen changes the multiplier, if a pointer
+    moves 840 pixels from end to end.
     """
     edges = -422, -209, -61, 61, 209, 422
 
@@ -174,7 +174,7 @@ def multiplier(width=880, height=140):
 
 
 def seal(colours, size, rays=16):
-    """A rosette on something special. What it says is written by the game."""
+    """A rosette on something special. The game writes the text on it."""
     x, y = sheet(size, size)
     far, turn = np.hypot(x, y), np.arctan2(y, x)
 
@@ -186,8 +186,8 @@ def seal(colours, size, rays=16):
 
 
 def awning(stripe, height, drop=30):
-    """A red and a cream stripe of a shop's roof, with a scalloped edge. It goes on to both sides, and its shadow falls
-    on what is below.
+    """A red and a cream stripe of a shop's awning, with a scalloped edge. The awning continues to both sides and
+    throws a shadow on whatever is below.
     """
     width, high = 2 * stripe, height - 2 * drop
 

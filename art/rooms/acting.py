@@ -38,13 +38,13 @@ for side, name in ((1, 'left'), (-1, 'right')):  # her own left and right
 NAMES = list(BONES)
 PARENT = [NAMES.index(bone[0]) if bone[0] else None for bone in BONES.values()]
 HEAD, TAIL = (np.array([bone[end] for bone in BONES.values()], float) for end in (1, 2))
-LOOK_UP = 13  # the room is seen from above; she looks at the player
+LOOK_UP = 13  # degrees: the room is seen from above, and she looks at the player
 
 
 # ------------------------------------------------------------------ poses: ten numbers a bone (turn, place, size)
 
 def times(a, b):
-    """One turn after another: b first."""
+    """Combines two turns (quaternions): first b, then a."""
     (x, y, z, w), (i, j, k, l) = np.moveaxis(np.asarray(a, float), -1, 0), np.moveaxis(np.asarray(b, float), -1, 0)
     return np.stack([w * i + x * l + y * k - z * j, w * j - x * k + y * l + z * i, w * k + x * j - y * i + z * l,
                      w * l - x * i - y * j - z * k], -1)
@@ -55,7 +55,7 @@ def back(turn):
 
 
 def between(a, b):
-    """The shortest turn from one way to another."""
+    """The shortest turn from one direction to another."""
     a, b = a / np.linalg.norm(a), b / np.linalg.norm(b)
     turn = np.array([*np.cross(a, b), 1 + a @ b])
     return turn / max(np.linalg.norm(turn), 1e-9)
@@ -77,14 +77,14 @@ def mirrored(move):
 
 
 def arm(side, paw, elbow=(0.5, 0.45, -0.8)):
-    """Upper and lower arm with the paw at a place (as if her body stood upright), and the elbow on that side of it."""
+    """Returns upper and lower arm for a paw at a place, as if her body stood upright. elbow is where it points."""
     shoulder, joint = np.array((side * 0.17, 0, 0.66)), np.array((side * 0.28, 0, 0.53))
     rest, paw = joint - shoulder, np.array((side * paw[0], *paw[1:]))
     long = np.linalg.norm(rest)
     way = paw - shoulder
     far = np.linalg.norm(way)
     way /= far
-    lack = np.clip(far - 1.94 * long, 0, 0.24)  # then she lifts her shoulder, and her arm grows a little
+    lack = np.clip(far - 1.94 * long, 0, 0.24)  # out of reach: she lifts her shoulder, and her arm grows
     rise, upper = way * 0.4 * lack, long + 0.6 * lack
     far = min(far - 0.4 * lack, 0.995 * (upper + long))
     out = np.array((side * elbow[0], *elbow[1:]))
@@ -97,8 +97,8 @@ def arm(side, paw, elbow=(0.5, 0.45, -0.8)):
 
 
 def pose(start=None, **moves):
-    """How bones are turned, by their names; without a side it is both of a pair. paw is where a paw is, and perhaps
-    on which side of it the elbow."""
+    """Returns a pose in which the named bones are moved. A name without a side moves both bones of a pair. paw is the
+    place of a paw, or that place and the direction in which the elbow points."""
     out = np.tile(bone(), (len(NAMES), 1)) if start is None else start.copy()
     for name, move in moves.items():
         if name in BONES:
@@ -115,7 +115,7 @@ def pose(start=None, **moves):
 
 
 def more(start, **moves):
-    """On top of what a pose has already."""
+    """Adds moves to those that a pose already has."""
     extra, out = pose(**moves), start.copy()
     out[:, TURN] = times(start[:, TURN], extra[:, TURN])
     out[:, PLACE] += extra[:, PLACE]
@@ -124,7 +124,7 @@ def more(start, **moves):
 
 
 def blend(a, b, share):
-    """share may differ from bone to bone."""
+    """Returns a pose between a and b. share may differ from bone to bone."""
     share = np.broadcast_to(share, len(NAMES))[:, None]
     near = np.where((a[:, TURN] * b[:, TURN]).sum(1, keepdims=True) < 0, -1, 1)
     out = a * (1 - share) + b * share
@@ -133,14 +133,14 @@ def blend(a, b, share):
     return out
 
 
-AHEAD = {'head': 0.06, 'eyes': 0.08, 'lids': 0.08, 'root': 0.02}  # her head goes first, her paws come last
+AHEAD = {'head': 0.06, 'eyes': 0.08, 'lids': 0.08, 'root': 0.02}  # seconds: her head moves first, her paws last
 EARLY = np.array([AHEAD.get(name, -0.05 if 'lower_arm' in name else 0) for name in NAMES])
 EYES = np.isin(NAMES, ('eyes', 'lids'))  # they open and close at once
 SOFT, RISE, FALL = (lambda s: s * s * (3 - 2 * s)), (lambda s: s * (2 - s)), (lambda s: s * s)
 
 
 def through(t, *keys):
-    """Where she is at second t, on her way through (second, pose, how she gets there: SOFT, or as something thrown)."""
+    """Returns her pose at second t. Each key is (second, pose, how she gets there: SOFT, or RISE and FALL to jump)."""
     seconds = np.array([key[0] for key in keys], float)
     now = t + EARLY * np.clip(min(t, seconds[-1] - t) / 0.2, 0, 1)
     part = np.clip(np.searchsorted(seconds, now, 'right') - 1, 0, len(keys) - 2)
@@ -153,12 +153,12 @@ def through(t, *keys):
 
 
 def swing(t, beat, late=0.0):
-    """Once to and fro in so many seconds."""
+    """Swings between -1 and 1. beat is the seconds for once to and fro."""
     return np.sin(2 * np.pi * (t - late) / beat)
 
 
 def bump(t, middle, half):
-    """0, once up to 1, and back."""
+    """Rises from 0 to 1 in the middle, and falls back to 0."""
     return np.cos(np.clip((t - middle) / half, -1, 1) * np.pi / 2) ** 2
 
 
@@ -172,7 +172,7 @@ def squat(low, wide=0):
 
 
 def raised(high, lean=0):
-    """A brow slides over her forehead."""
+    """Raises a brow, which slides over her forehead."""
     return dict(place=(0, 0.65 * high, high), lean=lean)
 
 
@@ -184,7 +184,7 @@ WONDER = dict(mouth=dict(size=(0.7, 1, 0.9)), smile=dict(size=(0.7, 1, 0.8)), br
 BEAMING = GLAD | dict(eyes=dict(size=(1, 1, 0.05), place=(0, 0.034, 0)), lids={})
 ASLEEP = dict(eyes=BEAMING['eyes'], lids=dict(size=(1, 1, -1), place=(0, 0, -0.012)), brow=raised(-0.004))
 
-HIP = (0.23, -0.08, 0.49), (1, 0.2, 0.3)  # a paw on it, and where the elbow is then
+HIP = (0.23, -0.08, 0.49), (1, 0.2, 0.3)  # a paw on her hip, and where the elbow points
 SHUT = pose(**ASLEEP)
 STAND = pose(**HIDDEN, upper_arm=dict(lean=14), lower_arm=dict(lean=10, nod=-16), ear=dict(lean=2),
              right_ear_tip=dict(nod=-16, lean=-66))
@@ -206,7 +206,7 @@ def breathe(now, t, beat=2.0, deep=1.0):
 def idle(t):
     """Breathes, looks to one side, then to the other, and blinks on the way; an ear twitches, and so does her nose.
 
-    Between two looks hardly anything moves: whoever rests is painted only when one could see it.
+    Between two looks hardly anything moves, so that the game seldom has to draw her again.
     """
     left, right = (more(STAND, spine=dict(lean=1.2 * side), hips=dict(lean=-1.2 * side),
                         head=dict(lean=3.5 * side, turn=9 * side)) for side in (1, -1))
@@ -217,7 +217,8 @@ def idle(t):
 
 
 def leg(high, ahead, up, tip):
-    """Thigh, shin and foot with the hip so high and the ankle there; tip lifts the heel."""
+    """Returns the turns of thigh, shin and foot. high is the height of the hip, ahead and up the place of the ankle.
+    tip lifts the heel."""
     thigh, shin = 0.15, 0.13
     far = min(np.hypot(ahead, high - up), 0.2795)
     knee = np.arccos((thigh ** 2 + far ** 2 - shin ** 2) / 2 / thigh / far)
@@ -290,7 +291,7 @@ def other_side(now):
 
 
 def show(t):
-    """Points behind her, to her right, and looks back over her shoulder: so one sees her face as well."""
+    """Points behind her, to her right, and looks back over her shoulder, so that her face is visible, too."""
     draw = pose(STAND, **CLOSED, spine=dict(turn=12, nod=5), head=dict(turn=-12), right_paw=(0.12, -0.28, 0.62))
     there = pose(STAND, **GLAD, spine=dict(turn=-20, lean=-6, nod=2), hips=dict(turn=-10), head=dict(lean=4),
                  right_paw=((0.50, 0.04, 0.98), (0.2, 0.5, -0.8)), left_paw=HIP)
@@ -350,12 +351,12 @@ def measure(t):
 
 
 def syllables(t, beat):
-    """How far her mouth is open; no two are quite alike, and they come round again."""
+    """Returns how far her mouth is open while she talks. The syllables differ, and repeat without a jump."""
     return swing(t, beat / 3) ** 2 * (0.68 + 0.32 * swing(t, beat / 2, 0.1)) + 0.08
 
 
 def say(t):
-    """Mouth and brows alone."""
+    """Talks with only her mouth and her brows."""
     wide = syllables(t, 1.6)
     return pose(STAND, mouth=dict(size=(1 + 0.3 * wide, 1, 0.2 + 1.1 * wide), nod=10 * wide),
                 smile=dict(size=(1.06 - 0.14 * wide, 1, 1)), brow=raised(0.012 + 0.012 * swing(t, 1.6)))
@@ -374,7 +375,7 @@ def talk(t):
 
 
 def look(t):
-    """Arms out, from one foot to the other: how it all looks now!"""
+    """Admires the whole room: she steps from one foot to the other with her arms out."""
     def way(side):
         free = 'right' if side > 0 else 'left'
         return pose(STAND, **WONDER, hips=dict(lean=-5 * side, place=(0.03 * side, 0, 0)),
@@ -387,7 +388,7 @@ def look(t):
 
 
 def sniff(t):
-    """Leans in, her nose goes; then her ears fly up."""
+    """Leans forward and sniffs; then her ears fly up."""
     near = pose(STAND, **CLOSED, **squat(0.03), spine=dict(nod=24), head=dict(nod=-14), paw=(0.24, 0.14, 0.50),
                 brow=raised(0.01), eyes=dict(size=(1, 1, 0.75)))
     up = pose(STAND, **GLAD, spine=dict(nod=-9), head=dict(nod=-6), paw=(0.42, -0.10, 0.60),
@@ -408,10 +409,10 @@ def peek(t):
     return blink(breathe(now, t), t, 1.0, 2.9, 3.15)
 
 
-# on a seat: the game puts her where the seat is, 0.38 m above the floor if it is as high as the sofa's
+# on a seat: the game puts her where the seat is, which is 0.38 m above the floor for the sofa
 
 def sit(t):
-    """Rests, dangling her feet and looking about: as long as one likes."""
+    """Rests, dangles her feet and looks around. This can repeat without end."""
     left, right = (more(SIT, head=dict(turn=13 * side, lean=3 * side), spine=dict(lean=1.5 * side)) for side in (1, -1))
     now = through(t, (0, SIT), (0.9, left), (6.6, left), (7.7, right), (13.0, right), (14.0, SIT))
     dangle = bump(t, 3.5, 1.1) ** 0.5
@@ -433,7 +434,7 @@ def bounce(t):
 
 
 def sleep(t):
-    """Breathes slowly, with a smile; an ear dreams."""
+    """Breathes slowly, with a smile; sometimes an ear twitches."""
     now = pose(SIT, **ASLEEP, spine=dict(nod=-3, lean=-4), head=dict(nod=8, lean=-15), paw=(0.12, -0.26, 0.46),
                left_ear=dict(lean=14, nod=-14), left_ear_tip=dict(lean=50, nod=-10), right_ear=dict(lean=-10, nod=-12))
     air = swing(t, 3)
@@ -443,7 +444,7 @@ def sleep(t):
 
 
 def hop(t):
-    """Up onto a seat; the game carries her there while she is in the air."""
+    """Hops onto a seat. The game carries her there while she is in the air."""
     dip = pose(STAND, **squat(0.09, 6), **CLOSED, spine=dict(nod=16), head=dict(nod=-6), paw=(0.34, 0.18, 0.50))
     air = pose(SIT, **GLAD, root=dict(place=(0, 0, 0.17)), spine=dict(nod=8), paw=(0.46, -0.10, 0.80),
                thigh=dict(nod=-58, turn=10), shin=dict(nod=66))
@@ -454,7 +455,7 @@ def hop(t):
 
 
 def hop_off(t):
-    """Down again, onto both feet."""
+    """Hops down from a seat, onto both feet."""
     push = pose(SIT, **CLOSED, spine=dict(nod=16), head=dict(nod=-10), paw=(0.30, 0.06, 0.42), shin=dict(nod=74))
     air = pose(STAND, **GLAD, root=dict(place=(0, 0, 0.14)), paw=(0.46, -0.04, 0.82), thigh=dict(nod=-24),
                shin=dict(nod=30))
@@ -498,7 +499,7 @@ def twirl(t):
 
 
 def dip(t):
-    """Dips in a paw, and shakes it."""
+    """Dips a paw into something, and shakes it."""
     down = pose(STAND, **squat(0.05, 4), **WONDER, spine=dict(nod=30, lean=-8), head=dict(nod=-10),
                 right_paw=(0.22, -0.38, 0.50), left_paw=(0.36, 0.14, 0.52))
     up = pose(STAND, **BEAMING, spine=dict(nod=-4, lean=5), head=dict(lean=8, turn=-8), right_paw=(0.42, -0.22, 0.74))
@@ -540,7 +541,7 @@ def matrix(i, now):
 
 
 class Follower:
-    """Ears and tape: each end hangs on a spring behind where it would be if it were stiff."""
+    """Moves her ears and her tape: a spring pulls each end to where it would be if it were stiff."""
 
     def __init__(self):
         self.spots, self.speeds = {}, {}
@@ -569,7 +570,7 @@ class Follower:
 
     @staticmethod
     def outside(way, above, kind):
-        """The tape lies on her chest, never in it."""
+        """Keeps the tape in front of her chest."""
         if kind != 'tape':
             return way
         axes = above[:3, :3] / np.linalg.norm(above[:3, :3], axis=0)
@@ -578,7 +579,7 @@ class Follower:
 
 
 def grounded(now):
-    """Never with a foot under the floor."""
+    """Lifts her so that no foot is below the floor."""
     low = 0
     for side, name in ((1, 'left'), (-1, 'right')):
         frame = np.eye(4)
@@ -590,7 +591,7 @@ def grounded(now):
 
 
 def tape(now):
-    """What she measures with runs from paw to paw."""
+    """Stretches the tape that she measures with from paw to paw."""
     i = NAMES.index('ribbon')
     share = (now[i, SIZE][1] - 0.3) / 0.7
     if share > 0:
@@ -606,7 +607,7 @@ def tape(now):
 
 
 def played(name):
-    """All the pictures of a move; it is played until what swings comes back to where it began."""
+    """Returns all pictures of a move. A move that repeats is played until her ears and her tape repeat as well."""
     move, seconds, _ = MOVES[name]
     count, follower = round(seconds * BEAT) * FINE, Follower()
     poses = [tape(grounded(move(seconds * i / count))) for i in range(count + 1)]
@@ -620,11 +621,11 @@ def played(name):
 
 
 ROUGH = {name: 7 if name.endswith(('tip', 'tape')) else 4 for name in NAMES
-         if name.endswith(('ear', 'tip', 'tape', 'arm', 'thigh', 'shin', 'foot'))}  # where nobody sees a degree
+         if name.endswith(('ear', 'tip', 'tape', 'arm', 'thigh', 'shin', 'foot'))}  # where small errors don't show
 
 
 def save(file, mesh, picture, only=None):
-    """only: some names, while one tries a move."""
+    """Writes the model with all moves, or only those named in only, to try them out."""
     moves = {}
     for name in only or MOVES:
         moves[name] = *played(name), MOVES[name][2], FACE if name == 'Say' else ()

@@ -1,4 +1,4 @@
-"""A room's folder in the game's content: its pictures, and the note of their measures."""
+"""A room's folder in the game's content: its pictures, and the note with their measurements."""
 import json
 import textwrap
 from pathlib import Path
@@ -24,7 +24,7 @@ class Album:
         return json.loads(self.note_file.read_text())
 
     def write_down(self, facts, item, measures):
-        """Keeps the existing files of other items, since several processes may take pictures of one room."""
+        """Adds an item to the note. Keeps the others, since several processes may take pictures of one room."""
         items = self.note()['items'] if self.note_file.exists() else {}
         items = dict(sorted((items | {item: measures}).items(), key=lambda entry: entry[1]['depth']))
         self.note_file.write_text(text(facts | {'items': items}) + '\n')

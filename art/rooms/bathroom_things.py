@@ -1,6 +1,6 @@
 """Things that only a bathroom has: its walls, its floor and its furniture. Built as in furniture.py.
 
-Here, too, everything comes out of a sewing box: one bathes in a thimble and washes at a reel of thread.
+Here, too, everything comes out of a sewing box: there is a thimble to bathe in, and a basin on a reel of thread.
 """
 import numpy as np
 
@@ -17,7 +17,7 @@ from upholstery import Y, Pad, block, leaf, moved, rounded, sheet, stitches, tur
 
 
 class Bowl:
-    """A long vessel. Its profile holds (height, how far inside of the widest line); lift raises its right end."""
+    """A long vessel. Its profile holds (height, distance in from the widest line); lift raises its right end."""
 
     def __init__(self, wide, deep, high, square=2.6, lift=0.0):
         self.half, self.high, self.square, self.lift = np.array((wide, deep)) / 2, high, square, lift
@@ -43,7 +43,7 @@ class Bowl:
 # ------------------------------------------------------------------ walls and floor
 
 def scales(wide, high, kinds, reach, upright, side=1, around=40):
-    """Round pads that overlap like a fish's scales, in rows; kinds are their colours. They lie, or stand at a wall."""
+    """Round pads that overlap like a fish's scales, in rows; kinds are their colours. They cover a floor, or a wall."""
     shares = 0.0, 0.45, 0.75, 0.88, 0.95, 0.985, 1.0
     a = np.linspace(0, TURN, around, endpoint=False)
     disc = np.concatenate([np.column_stack([np.cos(a) * share, np.sin(a) * share,
@@ -67,7 +67,7 @@ def scales(wide, high, kinds, reach, upright, side=1, around=40):
 
 
 def scale_walls(wide, high, wall, dado, trim):
-    """Cloth over scales."""
+    """Walls of cloth above rows of scales."""
     for turn, side in ((0, 1), (90, -1)):
         with moved(turn=turn):
             strips(wide, high, 1.05, wall, side)
@@ -143,7 +143,7 @@ def duck(place, turn, size=1.0):
 
 
 def tap(place, reach=0.22, high=0.24, metal=BRASS, thick=0.032):
-    """It bows towards -y, between two buttons."""
+    """A tap that bends towards -y, between two buttons."""
     x, y, z = place
     arc = [(x, y - reach / 2 + reach / 2 * np.cos(a), z + high + reach / 2 * np.sin(a))
            for a in np.linspace(0, np.pi, 12)]
@@ -154,7 +154,7 @@ def tap(place, reach=0.22, high=0.24, metal=BRASS, thick=0.032):
 
 
 def slipper_tub(cloth, rim, metal=BRASS, wide=1.94, deep=1.04, high=0.62):
-    """Blown up tight, with a high end to lean on, on four brass balls."""
+    """A padded tub with a high end to lean on. It stands on four brass balls."""
     for x in (-0.52, 0.52):
         for y in (-0.26, -0.74):
             ball((x, y, 0.085), 0.095, gloss(*metal))
@@ -173,7 +173,7 @@ def slipper_tub(cloth, rim, metal=BRASS, wide=1.94, deep=1.04, high=0.62):
 
 
 def shell_tub(cloth, rim, metal=BRASS, wide=1.74, deep=0.98, high=0.56):
-    """One leans against a scallop."""
+    """A tub with a scallop to lean against."""
     edge, ribs = scallop()
     with moved((wide / 2 - 0.10, -deep / 2 + 0.01, 0.70), -90, tilt=(80, 0), size=0.56):
         cushion(edge, 0.30, rim, ribs, piping=0.05)
@@ -192,7 +192,7 @@ def shell_tub(cloth, rim, metal=BRASS, wide=1.74, deep=0.98, high=0.56):
 
 
 def thimble_tub(cloth, rim, metal=BRASS, radius=0.60, high=0.74):
-    """A great thimble, and a reel to climb in."""
+    """A large thimble, with a reel as a step."""
     with moved((0, -radius - 0.03, 0)):
         turned(rounded([(0, 0), (0, radius * 0.84), (high * 0.84, radius * 0.95), (high * 0.85, radius * 1.03),
                         (high, radius * 1.03), (high, radius * 0.90), (0.3, radius * 0.86)], 0.035), cloth, around=96)
@@ -211,7 +211,7 @@ def thimble_tub(cloth, rim, metal=BRASS, radius=0.60, high=0.74):
 
 
 def wash_tub(cloth, rim, metal=WOOD):
-    """An old tin one, too small, but it floats a paper boat."""
+    """An old tin tub that is too small, with a paper boat in it."""
     with moved((0, -0.52, 0)):
         tub = Bowl(1.24, 0.86, 0.42, 2.2)
         tub.skin(rounded([(0, 0.5), (0, 0.13), (0.42, 0.0)], 0.05), cloth, felt)
@@ -230,7 +230,7 @@ def wash_tub(cloth, rim, metal=WOOD):
 
 
 def boat(place, turn, paper, flag):
-    """Folded paper."""
+    """A boat of folded paper."""
     with moved(place, turn, tilt=(90, 0)):
         cushion(smooth([(-0.30, 0.13), (0.30, 0.13), (0.17, -0.05), (-0.17, -0.05)], 0.012), 0.10, paper, piping=0.008)
         cushion(smooth([(-0.14, 0.12), (0, 0.34), (0.14, 0.12)], 0.012), 0.08, paper, piping=0.008)
@@ -286,7 +286,7 @@ def cup_basin(bowl, wood, thread, metal=BRASS):
 
 
 def crate_basin(bowl, wood, thread, metal=STEEL):
-    """A box, a tin bowl, and a pipe whose leak wears a bow."""
+    """A tin bowl on a box, and a leaking pipe that is mended with a bow."""
     with moved((0, -0.32, 0), 6):
         Pad((0.62, 0.48, 0.54), wood, (0, 0, 0.27), soft=0.02, puff=0.006, piping=0.01, material=felt)
         for z in (0.14, 0.38):
@@ -306,7 +306,7 @@ def crate_basin(bowl, wood, thread, metal=STEEL):
 # ------------------------------------------------------------------ mirrors
 
 def glints(reach, height):
-    """What makes a mirror of a disc: two bands of light."""
+    """Two bands of light, which make a disc look like a mirror."""
     for at, half in ((-0.16, 0.15), (0.20, 0.06)):
         corners = (at - half, -1), (at - half, 1), (at + half, 1), (at + half, -1)
         line = lean([(side * np.sqrt(0.72 - off ** 2), off) for off, side in corners], -52) * reach
@@ -320,7 +320,7 @@ def glass(line_radius, place=(0, -0.05, 0), colours=STEEL):
 
 
 def hoop_mirror(wood, trim, radius=0.44):
-    """A hoop for embroidery, with a bow."""
+    """A mirror in an embroidery hoop, with a bow."""
     glass(radius)
     with moved((0, -0.07, 0), tilt=(90, 0)):
         cord(level(ring(radius), 0), 0.058, gloss(*wood))
@@ -329,7 +329,7 @@ def hoop_mirror(wood, trim, radius=0.44):
 
 
 def flower_mirror(wood, trim, radius=0.28):
-    """Eight padded petals."""
+    """A mirror with eight padded petals."""
     a = np.linspace(0, TURN, 360, endpoint=False)
     petals = polar(0.62 + 0.36 * np.abs(np.cos(4 * a)) ** 0.7, a)
     folds = [(polar(0.3, b), polar(0.75, b), 0.3, 0.06) for b in (np.arange(8) + 0.5) * TURN / 8]
@@ -341,7 +341,7 @@ def flower_mirror(wood, trim, radius=0.28):
 
 
 def arch_mirror(wood, trim, wide=0.78, high=1.02):
-    """A round arch with little lamps."""
+    """A mirror with a round arch and little lamps."""
     a = np.linspace(0, np.pi, 24)
     half, foot = wide / 2, -high / 2
     top = high / 2 - half
@@ -358,7 +358,7 @@ def arch_mirror(wood, trim, wide=0.78, high=1.02):
 
 
 def old_mirror(wood, trim):
-    """A small one, on a nail and a thread, with a plaster."""
+    """A small mirror that hangs on a nail and is mended with a plaster."""
     cord([(-0.14, -0.03, 0.16), (0.02, -0.05, 0.36), (0.16, -0.03, 0.17)], 0.010, felt(*CREAM), closed=False)
     ball((0.02, -0.06, 0.36), 0.024, gloss(*STEEL))
     with moved((0, -0.03, 0), tilt=(0, 8)):
@@ -372,7 +372,7 @@ def old_mirror(wood, trim):
 # ------------------------------------------------------------------ towels and bottles
 
 def towel(place, wide, high, colours, trim=CREAM, thick=0.05):
-    """It hangs over a pole, its front longer than its back."""
+    """A towel that hangs over a pole. Its front is longer than its back."""
     x, y, z = place
     Pad((wide, thick, high), colours, (x, y - 0.05, z - high / 2 + 0.04), soft=0.024, puff=(0, 0.012, 0), seams=(),
         material=felt)
@@ -384,7 +384,7 @@ def towel(place, wide, high, colours, trim=CREAM, thick=0.05):
 
 
 def roll(place, long, radius, colours, trim=CREAM):
-    """A towel, rolled up; one sees its end."""
+    """A rolled-up towel, seen from its end."""
     with moved(place, tilt=(90, 0)):
         turned(rounded([(-long / 2, 0), (-long / 2, radius), (long / 2, radius), (long / 2, 0)], 0.03), colours,
                material=felt, around=32)
@@ -401,7 +401,7 @@ def bottle(place, colours, high=0.24, radius=0.06, lid=CREAM):
 
 
 def ladder(wood, one, two, wide=0.74, high=1.72):
-    """It leans at the wall; towels dry on its rungs."""
+    """A ladder that leans against the wall, with towels on its rungs."""
     with moved((0, -0.42, 0), tilt=(-12, 0)):
         for side in (-1, 1):
             block((0.09, 0.10, high), wood, (side * wide / 2, 0, high / 2), soft=0.04)
@@ -530,7 +530,7 @@ def cloud_rug(colours, rim, motif, wide=1.8):
 # ------------------------------------------------------------------ windows
 
 def button_window(wood, drape, trim, radius=0.70):
-    """A great button; one looks out through its holes."""
+    """A large button as a window: the view is seen through its holes."""
     with moved((0, -0.05, 0), tilt=(90, 0)):
         turned([(0, 0), (0, radius * 0.94)], FLAME, material=evening)
     with moved((0, -0.055, 0), tilt=(90, 0), size=radius):

@@ -31,7 +31,8 @@ def oval(place, radii, colours, material=felt, around=18, tilt=(0, 0), turn=0):
 
 
 def along(*bones, soft=0.09):
-    """Which bones move a place: it passes softly from one to the next, over so many metres."""
+    """Returns a function that says how much each bone moves a point. The next bone takes over softly, within soft
+    metres."""
     def weights(points):
         joints = [np.array(BONES[bone][1]) for bone in bones[1:]]
         ways = [np.subtract(BONES[bone][2], BONES[bone][1]) for bone in bones[1:]]
@@ -59,7 +60,7 @@ def limb(a, b, radii, colours, squash=(1, 1), around=16):
 
 
 def parts():
-    """Each part, and what moves it."""
+    """Yields for each part the bones that move it, and the function that builds it."""
     yield along('hips', 'spine'), body
     yield 'spine', tape
     yield 'ribbon', ribbon
@@ -113,7 +114,7 @@ def tape():
 
 
 def marks(places, way):
-    """Its lines, each fifth of them longer."""
+    """The lines of the tape measure. Every second one is longer."""
     tubes([[np.add(place, np.multiply(way, end)) for end in (0, 0.036 if i % 2 else 0.024)]
            for i, place in enumerate(places)], 0.0045, COCOA, bends=0)
 
@@ -127,7 +128,7 @@ def tape_end(side):
 
 
 def ribbon():
-    """What she measures with."""
+    """The tape that she measures with."""
     with moved(BONES['ribbon'][1]):
         Pad((0.40, 0.014, 0.075), YELLOW, soft=0.006, puff=0, seams=(), material=felt, fine=1, bends=1)
         for side in (-1, 1):  # it is seen from both sides
@@ -145,7 +146,7 @@ def face():
 
 
 def front(x, z):
-    """Where her face is there, as face() builds it: in front her muzzle, behind it her head."""
+    """Returns y of her face at (x, z), as face() builds it: of her muzzle where it is in front, else of her head."""
     low = 1 - (z - 0.71) / 0.25
     head = (0.325 * (1 - low * low) ** 0.4 * (1 + 0.13 * low)) ** 2 - x * x
     muzzle = 1 - ((abs(x) - 0.052) / 0.066) ** 2 - ((z - 0.842) / 0.050) ** 2
@@ -216,7 +217,7 @@ def leg(side):
 # ------------------------------------------------------------------ one mesh
 
 def model():
-    """What a glTF file knows of a mesh, and the materials of its rows of colours."""
+    """Builds her as one mesh. Returns its data for the glTF file, and the material of each point."""
     parts_of = {name: [] for name in ('POSITION', 'NORMAL', 'JOINTS_0', 'WEIGHTS_0', 'order', 'paint')}
     names, count = list(BONES), 0
     for moves, build in parts():
@@ -247,7 +248,7 @@ def model():
 
 
 def colour_rows(paints, file):
-    """All her materials as one picture, and the places in it; so the mesh needs a single draw."""
+    """Saves all her materials in one picture, so that one call draws her. Returns the place of each point in it."""
     kinds = list(dict.fromkeys(paints))
     ramps = []
     for paint in kinds:

@@ -47,7 +47,7 @@ def bow(place, colours, size):
 
 
 def crate(wood, wide, deep, high, slats=3):
-    """Slats around nothing; it stands on its foot."""
+    """An empty crate of slats."""
     thick = 0.035
     block((wide - 0.04, deep - 0.04, thick), wood, (0, 0, thick), soft=0.012, material=felt)
     for i in range(slats):
@@ -84,7 +84,7 @@ def sofa(cloth, one, two, trim=CREAM, wide=1.86):
 
 
 def shell_sofa(cloth, one, two, trim=CREAM, wide=1.86):
-    """Its back is a shell of rolls, the middle one the highest."""
+    """A sofa with a back like a shell: upright rolls, the highest in the middle."""
     feet([(x * (wide / 2 - 0.2), y) for x in (-1, 1) for y in (-0.16, -0.78)], colours=BRASS)
     Pad((wide - 0.16, 0.84, 0.20), cloth, (0, -0.45, 0.22), soft=0.09)
     Pad((wide - 0.34, 0.72, 0.24), cloth, (0, -0.50, 0.42), soft=0.10, puff=(0, 0.02, 0.05))
@@ -117,7 +117,7 @@ def frame_sofa(cloth, one, two, trim=CREAM, wide=1.86, wood=HONEY):
 
 
 def old_sofa(cloth, mend, wide=1.85):
-    """Worn, but it has been mended with love."""
+    """A worn sofa with patches. Books replace one of its feet."""
     feet([(x * (wide / 2 - 0.14), y) for x, y in ((-1, -0.12), (1, -0.12), (-1, -0.82))])
     for i, colours in enumerate((RED, BLUE, YELLOW)):  # books instead of the fourth foot
         with moved((wide / 2 - 0.16, -0.76, 0.02 + 0.04 * i), 12 * i):
@@ -153,7 +153,7 @@ def armchair(cloth, trim=CREAM, one=YELLOW):
 
 
 def egg_chair(cloth, trim=CREAM, one=YELLOW):
-    """A round one that hugs whoever sits in it."""
+    """A round armchair with a back that goes around its seat."""
     turned(rounded([(0, 0), (0, 0.30), (0.05, 0.28), (0.09, 0.07), (0.20, 0.07), (0.20, 0)], 0.04), BRASS,
            (0, -0.42, 0))
     for i in range(-3, 4):
@@ -241,7 +241,7 @@ def wood_table(top, reel, thread):
 
 
 def pouf_table(top, reel, thread):
-    """A pincushion: a tomato of six pads, with a tray on it."""
+    """A pincushion in the shape of a tomato, with a tray on it."""
     for i in range(8):
         with moved((0, 0, 0.20), 45 * i):
             Pad((0.30, 0.50, 0.36), top, (0, -0.25, 0), soft=0.145, puff=0.02, seams=())
@@ -325,7 +325,7 @@ def lit(dark, middle, light):
 
 
 def moon_lamp(shade, pole):
-    """The moon, hung on a crook."""
+    """A moon that hangs from a bent pole."""
     turned(rounded([(0, 0), (0, 0.20), (0.05, 0.18), (0.07, 0)], 0.02), pole)
     hook = [(0, 0, 0.05), (0, 0, 1.5)] + [(0.16 - 0.16 * np.cos(a), 0, 1.5 + 0.16 * np.sin(a))
                                           for a in np.linspace(0.2, 2.7, 12)]
@@ -361,7 +361,7 @@ BOOKS = (RED, BLUE, YELLOW, GREEN, PURPLE, ORANGE, TEAL, CREAM)
 
 
 def books(left, right, z, y, seed):
-    """A row of them; the last one leans."""
+    """A row of books."""
     choose, x = np.random.default_rng(seed), left
     while x < right - 0.05:
         thick, high = choose.uniform(0.045, 0.075), choose.uniform(0.20, 0.28)
@@ -431,7 +431,7 @@ def shelf_body(wood, back, wide, high):
 
 
 def boxes(wood, back):
-    """Things that are still packed."""
+    """Boxes that nobody has unpacked yet."""
     for x, y, z, size, turn, colours in ((-0.18, -0.30, 0, 0.46, 4, wood), (0.30, -0.34, 0, 0.40, -12, wood),
                                          (0.02, -0.30, 0.42, 0.38, 16, wood)):
         with moved((x, y, z), turn):
@@ -475,7 +475,7 @@ def landscape(wood, one, two):
 
 
 def mirror(wood, one, two):
-    """A sun whose face is a mirror."""
+    """A mirror in the middle of a sun."""
     with moved((0, -0.02, 0), tilt=(90, 0), size=0.56):
         cushion(spikes(16, 0.98, 0.72, 0.03), 0.16, wood, piping=0.03)
     with moved((0, -0.11, 0), tilt=(90, 0)):
@@ -484,7 +484,7 @@ def mirror(wood, one, two):
 
 
 def window(wood, drape, trim, curtains=True, wide=1.16, high=1.24):
-    """What one sees through it is the evening over the valley."""
+    """A window with a view of the valley in the evening."""
     sky = np.linspace(0, 1, 14)
     x, z = np.meshgrid((-wide / 2, wide / 2), (sky - 0.5) * high)
     sheet(x, np.full(x.shape, -0.035), z, FLAME, evening)
@@ -500,14 +500,14 @@ def window(wood, drape, trim, curtains=True, wide=1.16, high=1.24):
                         ((wide / 2, 0), (0.12, high)),
                         ((0, 0), (0.06, high)), ((0, 0.08), (wide, 0.06))):
         block((size[0], 0.12, size[1]), wood, (place[0], -0.07, place[1]), soft=0.028)
-    longer, deep = (0.12, 0.13) if curtains else (0.34, 0.26)  # they hang before it
+    longer, deep = (0.12, 0.13) if curtains else (0.34, 0.26)  # curtains hang in front of the sill
     block((wide + longer, deep, 0.10), wood, (0, 0.01 - deep / 2, -high / 2 - 0.02), soft=0.04)
     if curtains:
         drapes(drape, trim, wide, high)
 
 
 def evening(*colours):
-    """The sky, which shines by itself."""
+    """The material of the evening sky, which shines by itself."""
     material = glow('#FFFFFF', 1.35)
     nodes, links = material.node_tree.nodes, material.node_tree.links
     place, split, ramp = (nodes.new('ShaderNode' + kind) for kind in ('NewGeometry', 'SeparateXYZ', 'ValToRGB'))
@@ -544,7 +544,7 @@ def drapes(colours, trim, wide, high):
 
 
 def bare_window(wood, drape, trim):
-    """One pane is mended with a plaster."""
+    """A window without curtains. One pane is mended with a plaster."""
     window(wood, drape, trim, curtains=False)
     for turn in (40, -50):
         with moved((-0.27, -0.035, 0.34), tilt=(0, turn)):
@@ -591,7 +591,7 @@ def wardrobe(wood, doors, knobs, wide=1.0, high=1.72):
 
 
 def chest(wood, lid, knobs, wide=0.86):
-    """A toy chest with a padded lid; someone looks out."""
+    """A toy chest with a padded lid. Some toys look out of it."""
     Pad((wide, 0.50, 0.38), wood, (0, -0.27, 0.21), soft=0.05, puff=0.006)
     for x in (-0.28, 0.28):
         block((0.08, 0.53, 0.40), BRASS, (x, -0.27, 0.21), soft=0.03)

@@ -1,6 +1,6 @@
 """Things that only a kitchen has: its walls, its floor and its furniture. Built as in furniture.py.
 
-Here too everything is sewn: plates and the backs of chairs are buttons, stools are reels, one washes up in a thimble.
+Here too everything is sewn: plates and the backs of chairs are buttons, stools are reels, and a sink is a thimble.
 """
 import numpy as np
 
@@ -22,7 +22,7 @@ HEART = smooth([(0, -0.9), (0.85, 0.05), (0.80, 0.60), (0.42, 0.78), (0, 0.45), 
 # ------------------------------------------------------------------ walls and floor
 
 def tiled_walls(wide, high, wall, tile, trim, flags=(RED, CREAM, TEAL, ORANGE, CREAM, GREEN)):
-    """Plain cloth over two rows of padded tiles, and a line of pennants."""
+    """Plain cloth over three rows of padded tiles, and a line of pennants."""
     for turn, side in ((0, 1), (90, -1)):
         with moved(turn=turn):
             strips(wide, high, 1.3, wall, side)
@@ -44,7 +44,7 @@ def splash(wide, tile, trim, side, columns=10, rows=3):
 
 
 def pennants(wide, high, flags, side, bows=3, each=5, deep=0.17, corner=0.06):
-    """Little flags on a cord under the upper edge; in the corner it goes on along the other wall."""
+    """Little flags on a cord under the upper edge. In the corner, the cord continues along the other wall."""
     long = (wide - corner) / bows
     for bow in range(bows):
         t = np.linspace(0, 1, 24)
@@ -77,12 +77,12 @@ def dotted_walls(wide, high, wall, dado, lace):
 
 
 def old_walls(wide, high, wall, dado):
-    """The stove's pipe needs the place of a patch."""
+    """As in stage.py, but one patch is elsewhere, because the stove's pipe is in its place."""
     stage.old_walls(wide, high, wall, dado, (((2.98, -0.035, 1.58), 0, (0, 14), 0.30, TEAL), stage.MENDS[1]))
 
 
 def tiles(spots, sides, reach, turn, colours, wide, bulge=0.022):
-    """Padded tiles with so many corners; what would leave the floor is cut off."""
+    """Padded tiles. sides is the number of their corners. Whatever is outside the floor is cut off."""
     corners = np.radians(turn) + np.arange(sides + 1) * TURN / sides
     edge = np.stack([np.cos(corners), np.sin(corners)], -1)
     steps = np.linspace(0, 1, 8, endpoint=False)[:, None]
@@ -135,7 +135,7 @@ def quilted_floor(wide, one, two, three, gap=LEATHER, reach=0.235):
 
 
 def old_floor(wide, one, two, gap=COCOA):
-    """Some tiles are gone; patches do as well."""
+    """A chequered floor. Patches replace some missing tiles."""
     chequered_floor(wide, one, two, gap)
     for x, y, turn, size, colours in ((3.05, -2.11, 6, 0.46, YELLOW), (0.70, -3.05, -8, 0.44, TEAL)):
         with moved((x, y, 0.012), tilt=(-90, turn)):
@@ -180,7 +180,7 @@ def oven(place, body, rim):
 
 
 def canopy(hood, rim, wide, low=1.66, high=2.50):
-    """It takes the steam away."""
+    """The hood over the range, with its pipe."""
     def taper(points):
         share = 0.66 * (points[:, 2] / 0.34 + 0.5).clip(0, 1)
         points[:, 0] *= 1 - share
@@ -212,7 +212,7 @@ def pot(place, colours):
 
 
 def lidded(body, rim, lids):
-    """Four doors, two round lids, and a pipe."""
+    """A stove with four doors, two round lids, and a pipe."""
     wide, deep, high = 1.26, 0.68, 0.80
     block((wide - 0.08, deep - 0.10, 0.12), rim, (0, -deep / 2 + 0.02, 0.07), soft=0.03)
     Pad((wide, deep, high - 0.12), body, (0, -deep / 2, high / 2 + 0.05), soft=0.10, puff=0.01)
@@ -266,7 +266,7 @@ def loaf(place, turn=0, size=1.0):
 
 
 def iron_stove(body, mending):
-    """It has lost a foot and its door is mended, but a flower likes its warmth."""
+    """An old stove with a mended door. Two blocks replace the foot that it has lost."""
     for x, y in ((-0.24, -0.22), (0.24, -0.22), (-0.24, -0.62)):
         turned(rounded([(0, 0), (0, 0.04), (0.16, 0.06), (0.16, 0)], 0.02), body, (x, y, 0))
     for i in range(2):
@@ -364,7 +364,7 @@ def tub(wood, tin):
 # ------------------------------------------------------------------ shelves
 
 def plate(place, radius, colours, lean=12):
-    """A button that one can eat from."""
+    """A plate in the shape of a button."""
     with moved(place, tilt=(90 - lean, 0)):
         turned(rounded([(0, 0), (0, radius), (0.035, radius), (0.045, radius * 0.86), (0.022, radius * 0.70),
                         (0.022, 0)], 0.012), colours)
@@ -386,7 +386,7 @@ def preserve(place, colours, lid):
 
 
 def dresser(wood, doors, back, wide=0.98):
-    """Plates above, padded doors below."""
+    """A dresser with plates above and padded doors below."""
     feet([(x * (wide / 2 - 0.12), y) for x in (-1, 1) for y in (-0.10, -0.36)], height=0.08)
     Pad((wide, 0.44, 0.62), wood, (0, -0.22, 0.38), soft=0.05, puff=0.005)
     Pad((wide + 0.08, 0.52, 0.08), wood, (0, -0.25, 0.71), soft=0.038, puff=0)
@@ -409,7 +409,7 @@ def dresser(wood, doors, back, wide=0.98):
 
 
 def swing(wood, doors, back, wide=1.0):
-    """Three boards on two ropes from one peg."""
+    """A shelf of three boards that hang on ropes from one peg."""
     top = 2.14
     for side in (-1, 1):
         for y in (-0.05, -0.30):
@@ -434,7 +434,7 @@ def swing(wood, doors, back, wide=1.0):
 
 
 def crates(wood, back):
-    """Two crates on their sides do for a shelf."""
+    """A shelf made of two crates on their sides."""
     for x, z, turn, wide in ((0, 0.27, 3, 0.86), (-0.05, 0.80, -5, 0.74)):
         with moved((x, -0.06, z), turn, tilt=(90, 0)):
             crate(wood, wide, 0.52, 0.38)
@@ -447,7 +447,7 @@ def crates(wood, back):
 # ------------------------------------------------------------------ lamps, on an arm from the wall
 
 def arm(metal, reach=0.36):
-    """Its end is at (0, -reach, 0)."""
+    """The arm of a wall lamp. Its end is at (0, -reach, 0)."""
     plate_ = turned(rounded([(0, 0), (0, 0.10), (0.05, 0.08), (0.05, 0)], 0.02), metal, (0, 0, 0.02))
     plate_.rotation_euler = (np.pi / 2, 0, 0)
     cord([(0, -reach / 2 * (1 - np.cos(a)), 0.14 * np.sin(a) - 0.02) for a in np.linspace(0, np.pi, 20)], 0.026,
@@ -455,7 +455,7 @@ def arm(metal, reach=0.36):
 
 
 def cup_lamp(shade, metal, trim):
-    """A cup, upside down."""
+    """A lamp made of a cup, upside down."""
     arm(metal)
     with moved((0, -0.36, -0.40)):
         turned(rounded([(0, 0.30), (0.05, 0.30), (0.24, 0.20), (0.34, 0.12), (0.36, 0.12), (0.40, 0.05),
@@ -517,7 +517,7 @@ def awning_window(wood, drape, trim, wide=1.16, high=1.24):
 
 
 def tongue(points):
-    """Round at its lower end."""
+    """Rounds the lower end of a pad."""
     low = (0.5 - points[:, 2] / 0.20).clip(0, 1)
     points[:, 0] *= np.sqrt(1 - (0.96 * low ** 2.2) ** 2)
     return points
@@ -552,7 +552,7 @@ def shutter_window(wood, drape, trim, wide=1.16, high=1.24):
 # ------------------------------------------------------------------ tables and chairs
 
 def cloth_table(cloth, lace, wood):
-    """A cloth that hangs in folds, and a cake."""
+    """A table with a cloth that hangs in folds, and a cake on it."""
     turned(rounded([(0, 0), (0, 0.26), (0.06, 0.24), (0.10, 0.07), (0.5, 0.07), (0.5, 0)], 0.03), wood)
     angle, t = np.meshgrid(np.linspace(0, TURN, 241), np.linspace(0, 1, 26))
     down = (t / 0.9).clip(0, 1)
@@ -582,7 +582,7 @@ def cake(place):
 
 
 def tart_table(cloth, lace, wood):
-    """A great tart on a reel."""
+    """A table made of a large tart on a reel."""
     turned(rounded([(0, 0), (0, 0.28), (0.07, 0.28), (0.09, 0.13), (0.44, 0.13), (0.46, 0.28), (0.52, 0.28), (0.52, 0)],
                    0.025), wood)
     for i in range(8):
@@ -599,7 +599,7 @@ def tart_table(cloth, lace, wood):
 
 
 def long_table(cloth, lace, wood):
-    """Thick legs, a runner of patches, a bowl of fruit."""
+    """A table with thick legs, a runner of patches, and a bowl of fruit."""
     for x in (-0.46, 0.46):
         for y in (-0.26, 0.26):
             turned(rounded([(0, 0), (0, 0.045), (0.12, 0.065), (0.14, 0.05), (0.40, 0.075), (0.54, 0.07), (0.54, 0)],
@@ -619,7 +619,7 @@ def long_table(cloth, lace, wood):
 
 
 def crate_table(wood, cloth):
-    """A crate with a cloth is a table."""
+    """A table made of a crate, with a cloth on it."""
     with moved(turn=8):
         crate(wood, 0.80, 0.62, 0.46)
         block((0.88, 0.70, 0.05), wood, (0, 0, 0.48), soft=0.02, material=felt)
@@ -629,14 +629,14 @@ def crate_table(wood, cloth):
 
 
 def pair(build, far=0.78):
-    """Two of them, at the two sides of a table from which one sees the room."""
+    """Builds one at the left and one at the back of a table, so that nobody sits with their back to the viewer."""
     for place, turn in (((-far, 0, 0), 90), ((0, far, 0), 0)):
         with moved(place, turn):
             build()
 
 
 def button_chairs(seat, back, wood):
-    """The back of each is a button."""
+    """Chairs with buttons as backs."""
     def chair():
         for x in (-0.16, 0.16):
             for y in (-0.15, 0.15):
@@ -666,7 +666,7 @@ def heart_chairs(seat, back, wood):
 
 
 def reel_stools(seat, back, wood):
-    """Reels with a cushion."""
+    """Stools made of reels, with a cushion."""
     def stool():
         turned(rounded([(0, 0), (0, 0.21), (0.05, 0.21), (0.06, 0.12), (0.32, 0.12), (0.33, 0.21), (0.38, 0.21),
                         (0.38, 0)], 0.02), wood)
@@ -678,7 +678,7 @@ def reel_stools(seat, back, wood):
 
 
 def pails(tin, pillow):
-    """Turned over, one can sit on them."""
+    """Pails that are turned over to sit on."""
     def pail():
         turned(rounded([(0, 0), (0, 0.22), (0.04, 0.22), (0.05, 0.205), (0.33, 0.165), (0.34, 0)], 0.02), tin,
                material=felt)

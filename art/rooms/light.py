@@ -27,7 +27,7 @@ def on_picture(camera, points):
 
 
 def inside(album):
-    """The share of each pixel that is room."""
+    """Returns how much of each pixel shows the room, from 0 to 1."""
     items = album.note()['items']
     shell = album.load('walls_0')
     if 'floor' in items:
@@ -36,7 +36,7 @@ def inside(album):
 
 
 def shine(where, colour, strength, room):
-    """Colour times its strength, for a picture that is added."""
+    """Returns a picture of light in one colour. The game adds it to what is there."""
     share = where * strength * room
     picture = np.dstack([np.broadcast_to(rgb(colour), (*share.shape, 3)), share])
     picture = Image.fromarray((picture * 255 + 0.5).astype('u1'), 'RGBA')
@@ -44,7 +44,7 @@ def shine(where, colour, strength, room):
 
 
 def trimmed(picture):
-    """Without the clear parts around it, and where it lies in the room's picture: what is drawn costs."""
+    """Crops the empty borders, which would cost time to draw. Returns the picture and its place in the room's."""
     left, top, right, bottom = picture.getchannel('A').point(lambda a: 255 * (a > 2)).getbbox()
     place = [COARSE * x for x in (left, top, right - left, bottom - top)]
     return picture.crop((left, top, right, bottom)), place
@@ -61,7 +61,7 @@ def rays(album):
 
 
 def shadow(album):
-    """Wider than the room by a tenth on each side, since it is soft."""
+    """The shadow of the house. It is a tenth wider than the room on each side, because it is soft."""
     wide, high = ROOM[0] * 12 // 10, ROOM[1] * 12 // 10
     dark = Image.new('L', (wide, high))
     dark.paste(Image.fromarray((inside(album) * 0.55 * 255).astype('u1')), ((wide - ROOM[0]) // 2, (high - ROOM[1]) // 2))

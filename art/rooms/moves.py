@@ -42,7 +42,7 @@ def together(scene, empty, place, turn, move, share, fine=2):
 
 
 def steps(mia):
-    """Where she is, which way she faces, and how she stands."""
+    """Yields her place, her direction and her stance for each picture of the film."""
     place, turn, before = np.array(FLOOR[0], float), FLOOR[1], mia.stance('Idle', 0)
     for move, seconds, towards, *goal in FILM:
         start, goal = place, np.array(goal[0]) if goal else place
@@ -63,7 +63,7 @@ def steps(mia):
 
 
 def shot(scene, empty, move, second, place, turn, size):
-    """What is around her, in the middle of a move."""
+    """Returns the part of the room around her, at a moment of a move."""
     seconds = stage(scene.album.folder.name).character.seconds(move)
     ground = together(scene, empty, place, turn, move, second / seconds)
     x, y = scene.on_screen([(*place[:2], place[2] + 0.86)])[0]
@@ -81,7 +81,7 @@ def moments(scene, empty, wide=232, high=330):
 
 
 def seats(name, wide=280, high=398):
-    """She fits on each of them."""
+    """Saves a sheet that shows whether she fits on each seat."""
     sheet = Image.new('RGB', (5 * (wide + 6) - 6, 2 * (high + 6) - 6), '#FFFFFF')
     for i, (look, where) in enumerate(SEATS):
         scene = Scene(name, dict.fromkeys(ITEMS, 0) | {'sofa' if where is SOFA else 'armchair': look})

@@ -6,12 +6,12 @@ import numpy as np
 from mathutils import Matrix, Vector
 from mathutils.geometry import convex_hull_2d
 
-HEAD, ARM = 1.2, 0.35  # nobody bumps into what hangs higher than her head
-HOME = [3.05, -2.45]  # where floor is left free in every room, and nothing stands before it
+HEAD, ARM = 1.2, 0.35  # things that hang higher than her head aren't in her way
+HOME = [3.05, -2.45]  # the floor is free there in every room, and nothing stands in front of it
 
 
 def places(item, kinds, boxes):
-    """kinds are its parts by look, and boxes those that a function makes of them."""
+    """Returns the note about an item. kinds holds its parts by look, and boxes(parts) returns the boxes around them."""
     shapes = [np.array(box) for things in kinds.values() for box in boxes(things)]
     in_the_way = [box[:, :2] for box in shapes if box[:, 2].min() < HEAD]
     note = {'ground': outline(np.concatenate(in_the_way)) if in_the_way else []}
@@ -32,8 +32,8 @@ def to_viewer(spot):
 
 
 def beside(item, spots):
-    """At the side from which her face is seen while she looks at it, and on which it has its front, unless that is
-    outside. The game knows what else stands there, and leads her past it.
+    """Returns a place beside a thing from which she can look at it: on the side where her face is visible and where the
+    thing has its front, unless that is outside the room. The game leads her past other things that stand there.
     """
     middle = (spots.min(0) + spots.max(0)) / 2
     x, y = to_viewer(middle)
@@ -47,15 +47,15 @@ def beside(item, spots):
 
 
 def upon(things):
-    """On a rug, nearer to the viewer than its middle, where a table may stand."""
+    """Returns a place on a rug, nearer to the viewer than its middle, where a table may stand."""
     spots = np.array([thing.matrix_world @ Vector(corner) for thing in things for corner in thing.bound_box])[:, :2]
     middle, half = (spots.min(0) + spots.max(0)) / 2, (spots.max(0) - spots.min(0)).min() / 2
     return (middle + to_viewer(middle) * half * 0.7).round(2).tolist()
 
 
 def seat(item, things, below=0.2, deep=0.2):
-    """The file names a spot of the cushion, and where one looks there. Where it ends is found, and how high it is just
-    before: on a tub one sits on the rim, not in the water.
+    """Returns where she sits on a thing. The room's file names a spot of the cushion and the direction. This function
+    measures the cushion's edge, and the height just behind it: on a tub she sits on the rim, not in the water.
     """
     x, y, turn, behind = (*item['seat'], 0.1)[:4]
     frame = Matrix.Translation(item['place']) @ Matrix.Rotation(np.radians(item.get('turn', 0)), 4, 'Z')
@@ -70,7 +70,7 @@ def seat(item, things, below=0.2, deep=0.2):
 
 
 def top(things, frame, far):
-    """How high one sits there. Both legs must lie: cushions have seams between them, and chairs a back."""
+    """Returns the height at which she can sit there. Both of her legs must have something below them."""
     heights = {-0.12: [0], 0.12: [0]}
     for thing in (thing for thing in things if thing.type == 'MESH'):
         own = thing.matrix_world.inverted()

@@ -81,8 +81,8 @@ class Character:
         return out
 
     def stance(self, move, share, under=None):
-        """Place, turn and size of each bone, so far into a move (0 to 1). under: a stance that a move of some bones
-        alone (Say) is laid over."""
+        """Returns place, turn and size of each bone. share says how far into the move, from 0 to 1. under is the stance
+        for the other bones if the move has only some, as Say does."""
         out = [list(bone) for bone in under or self.still]
         now = share * self.seconds(move)
         for node, path, times, values in self.tracks(move):
@@ -91,7 +91,7 @@ class Character:
         return out
 
     def moment(self, move, second, *others):
-        """Her stance so many seconds into a move. Others have parts of her: (move, second, words in bones' names)."""
+        """Returns her stance at a second of a move. others replace some bones: (move, second, words in their names)."""
         out = self.stance(move, second / self.seconds(move))
         for other, second, words in others:
             there = self.moment(other, second)
@@ -100,7 +100,7 @@ class Character:
         return out
 
     def pose(self, move, share=0):
-        """The matrices of her bones; instead of a move's name, a stance will do."""
+        """Returns the matrices of her bones. move is the name of a move, or a stance."""
         state = self.stance(move, share) if isinstance(move, str) else move
 
         def world(node):
@@ -110,7 +110,7 @@ class Character:
 
 
 def blend(one, other, share):
-    """From one stance to another."""
+    """Returns a stance between two others."""
     out = []
     for (place, turn, size), (place_2, turn_2, size_2) in zip(one, other):
         spin = np.multiply(turn, 1 - share) + np.multiply(turn_2, share if np.dot(turn, turn_2) >= 0 else -share)
@@ -157,7 +157,7 @@ class Canvas:
         self.sheet.clear(0, 0, 0, 0, depth=1)
 
     def paint(self, place, turn, bones, size=1.0):
-        """turn as for furniture."""
+        """Paints her at a place. turn has the same meaning as for furniture."""
         a = np.radians(turn)
         stand = np.array([(np.cos(a) * size, -np.sin(a) * size, 0, place[0]),
                           (np.sin(a) * size, np.cos(a) * size, 0, place[1]), (0, 0, size, place[2]), (0, 0, 0, 1)])
@@ -169,7 +169,7 @@ class Canvas:
         return np.frombuffer(self.sheet.read(components=4), 'u1').reshape(*self.sheet.size[::-1], 4)[::-1].copy()
 
     def smaller(self, picture):
-        """Without jagged edges."""
+        """Scales a picture down to its final size, which smooths the edges."""
         rgb, alpha = picture[..., :3] * (picture[..., 3:] / 255), picture[..., 3:]
         w, h = self.size
         small = np.dstack([rgb, alpha]).reshape(h, self.fine, w, self.fine, 4).mean((1, 3))
@@ -192,7 +192,7 @@ class Portrait(Canvas):
                          lamp / np.linalg.norm(lamp))
 
     def draw(self, stance, turn=0.0, edge=None, before=-0.3):
-        """edge: how high the card is that stands so far before her. Only what she holds out lies over it."""
+        """edge is the height of a card that stands at y = before. It hides everything of her that is behind it."""
         self.start()
         if edge:
             card = np.array([(x, before, z) for x in (-9, 9) for z in (-9, edge)], 'f4')
@@ -205,7 +205,7 @@ class Portrait(Canvas):
 
 
 class Stage(Canvas):
-    """The room's camera."""
+    """Draws her with the camera of a room."""
 
     def __init__(self, room, character, fine=2):
         self.album = Album(room)
@@ -221,7 +221,7 @@ class Stage(Canvas):
                              'f4' if len(self.sheet.depth_attachment.read()) == 4 * w * h else 'u2').reshape(h, w)[::-1]
 
     def draw(self, place, turn, move, share, looks=None, size=1.0):
-        """A clear picture of the room's size with nothing but her; turn as for furniture."""
+        """A clear picture of the room's size with nothing but her. turn has the same meaning as for furniture."""
         self.start()
         self.blot(place, turn)
         picture = self.paint(place, turn, self.character.pose(move, share), size)
@@ -244,7 +244,7 @@ class Stage(Canvas):
         self.gl.vertex_array(self.floor, [(data, '3f 2f', 'place', 'corner')]).render(moderngl.TRIANGLE_STRIP)
 
     def hide(self, picture, here, name, look):
-        """What the game does with the stencil: an item hides her where its picture is, and its boxes are nearer."""
+        """Hides her where an item's picture is and its boxes are nearer than she is, as the game's stencil does."""
         entry = self.note['items'][name]
         if str(look) not in entry['looks'] or not entry['boxes']:
             return
@@ -264,7 +264,7 @@ class Stage(Canvas):
 
 
 def on_card(picture, edge):
-    """With the shadow of her paws on the card, whose upper edge is in that row."""
+    """Adds the shadow of her paws on a card. edge is the row of the card's upper edge."""
     alpha = Image.new('L', picture.size)
     alpha.paste(picture.getchannel('A').crop((0, edge, *picture.size)), (3, edge + 6))
     shadow = Image.new('RGBA', picture.size, '#2A0F2E')

@@ -18,7 +18,7 @@ CARD = 0, LIFT + 300, 1440, LIFT + 1260  # what a card shows: the furniture, fro
 
 
 class Scene:
-    """A room with the looks that were chosen; what is missing stays as it was before."""
+    """A room with the chosen looks. Items without one have their old look."""
 
     def __init__(self, name, looks):
         self.album = Album(name)
@@ -49,7 +49,7 @@ class Scene:
             self.ground.alpha_composite(self.album.load(f'{item}_{look}'), (left, top + LIFT))
 
     def shine(self):
-        """The game adds what light.py wrote; here it never gets brighter than white."""
+        """Adds the light that light.py has made, as the game does, but never brighter than white."""
         self.lighten(Image.open(ROOMS / 'rays.webp').convert('RGBA'), RAYS)
         lamp = self.note['items'].get('lamp', {'looks': {}})['looks'].get(self.looks.get('lamp'), {})
         if 'light' in lamp:

@@ -67,7 +67,7 @@ class Sum:
         return Sum(self.tree, node.outputs[0])
 
     def within(self, middle, half, soft):
-        """1 so near the middle, 0 further away."""
+        """1 up to the distance half from the middle, 0 further away, with a soft edge."""
         far = self.then('SUBTRACT', middle).then('ABSOLUTE')
         return far.then('SUBTRACT', half).then('MULTIPLY', -1 / soft).then('ADD', 0.5, clamp=True)
 
@@ -113,9 +113,9 @@ def sunbeam(window, wide=1.16, high=1.24, way=(0.72, -0.40, -0.56), strength=1.0
 
 
 def without_grain(space=4.0, colour=0.06):
-    """Takes the grain out of the light alone, so that every seam stays sharp."""
+    """Removes the grain from the light only, so that every seam stays sharp."""
     scene, layer = bpy.context.scene, bpy.context.view_layer
-    for material in bpy.data.materials:  # what glows a little is no lamp
+    for material in bpy.data.materials:  # things that glow a little don't count as lamps
         material.cycles.sample_as_light = material.name == 'lamp'
     for name in ('diffuse_direct', 'diffuse_indirect', 'diffuse_color', 'glossy_direct', 'glossy_indirect',
                  'glossy_color', 'emit', 'normal'):
@@ -153,7 +153,7 @@ def without_grain(space=4.0, colour=0.06):
     halo.filter_type, halo.size_x, halo.size_y = 'FAST_GAUSS', 44, 44
     links.new(mix('SUBTRACT', source.outputs['Emit'], grey(0.72), True), halo.inputs['Image'])
     whole = mix('ADD', whole, mix('MULTIPLY', halo.outputs[0], grey(1.5)))
-    film = nodes.new('CompositorNodeCurveRGB')  # what is very bright comes to rest below white
+    film = nodes.new('CompositorNodeCurveRGB')  # very bright colours stay below white
     film.inputs['White Level'].default_value = (2, 2, 2, 1)
     curve = film.mapping.curves[3]
     for x, y in ((0.10, 0.217), (0.25, 0.54), (0.40, 0.785), (0.60, 0.93)):
@@ -195,7 +195,7 @@ def planks(wide, colours, broad=0.34, long=1.36, step=0.02):
 
 
 def strips(wide, high, low, colours, side, count=9, step=0.02):
-    """A wall of padded cloth; below low something else hides its seams. Side -1 runs to the left."""
+    """A wall of padded cloth. Its seams end at the height low, where something else hides them. Side -1 runs left."""
     x, z = np.meshgrid(np.arange(0, wide + step, step), np.arange(0, high + step, step))
     net = sheet(side * x, -0.03 * np.abs(np.sin(np.pi * x / wide * count)) ** 0.5, z, colours)
     if side < 0:
@@ -205,7 +205,7 @@ def strips(wide, high, low, colours, side, count=9, step=0.02):
 
 
 def paper(wide, high, wall, dado, side, panels=6):
-    """Strips over a row of panels."""
+    """A wall with strips of cloth above a row of panels."""
     strips(wide, high, 0.95, wall, side)
     for i in range(panels):
         Pad((wide / panels - 0.01, 0.08, 0.66), dado, (side * (i + 0.5) * wide / panels, -0.03, 0.47), soft=0.035,
@@ -234,7 +234,7 @@ MENDS = (((0.62, -0.035, 1.42), 0, (0, 14), 0.30, TEAL), ((0.035, -2.35, 1.25), 
 
 
 def wear(wide, high, wall, mends=MENDS):
-    """What years have done, and what a needle did about it."""
+    """The damage of many years: loose wallpaper, a cobweb, and patches."""
     for turn, strip, low in ((0, 5, 1.55), (90, -8, 1.75)):  # paper that has come off, and hangs down
         with moved(turn=turn):
             x = (strip + 0.5) * wide / 9
@@ -252,7 +252,7 @@ def wear(wide, high, wall, mends=MENDS):
 
 
 def old_walls(wide, high, wall, dado, mends=MENDS[:2]):
-    """The same without their floor."""
+    """Worn walls, without a floor."""
     for turn, side in ((0, 1), (90, -1)):
         with moved(turn=turn):
             paper(wide, high, wall, dado, side)
@@ -269,14 +269,14 @@ def old_floor(wide, colours):
 
 
 def mend(size, colours):
-    """A patch, sewn on."""
+    """A patch that is sewn on."""
     Pad((size, 0.024, size * 0.9), colours, soft=0.011, puff=(0, 0.008, 0), seams=(), material=felt)
     edge = np.array([(-1, -0.9), (1, -0.9), (1, 0.9), (-1, 0.9), (-1, -0.9)]) * size * 0.41
     stitches([(u, -0.022, v) for u, v in edge], CREAM, 0.007, 0.035, 0.024)
 
 
 def web(reach):
-    """A cobweb in the corner, and a button that lives there."""
+    """A cobweb in the corner, with its spider."""
     ends = [np.array(end) * reach for end in ((1, 0, 0), (0.66, -0.10, -0.66), (0.2, -0.2, -1), (0.10, -0.66, -0.66),
                                               (0, -1, 0))]
     rings = [[end * share * (0.92 if i % 2 else 1) for i, end in enumerate(ends)] for share in (0.35, 0.6, 0.85)]

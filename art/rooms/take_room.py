@@ -43,14 +43,14 @@ def colours(look):
 
 
 def built(build):
-    """What a function has made."""
+    """Calls a function, and returns the objects that it has made."""
     known = set(bpy.data.objects)
     build()
     return [thing for thing in bpy.data.objects if thing not in known]
 
 
 def models(name):
-    """All that a room can be made of; what only one room has is in a file of its own."""
+    """Returns all functions that build something for a room. Those for this room only are in a file of their own."""
     own = f'{name}_things'
     kits = [stage, furniture] + ([import_module(own)] if (HERE / f'{own}.py').exists() else [])
     return {model: build for kit in kits for model, build in vars(kit).items()}
@@ -65,12 +65,12 @@ def furnish(kit, item, look):
 
 
 def looks(item):
-    """Its looks by name: old is what one sees before anything is bought."""
+    """Returns an item's looks by name. old is the look before anything is bought."""
     return ({'old': item['old']} if 'old' in item else {}) | {str(i): look for i, look in enumerate(item['looks'])}
 
 
 def surface(part, item, walls):
-    """What the game must know of a floor or of walls: pictures of the room's size, without a shadow."""
+    """Returns the note about a floor or walls. Their pictures have the size of the room's, and no shadow."""
     wide, high = walls['wide'], walls['high']
     line = {'floor': [(0, 0, 0), (wide, 0, 0), (wide, -wide, 0), (0, -wide, 0)],
             'walls': [(0, -wide, 0), (0, -wide, high), (0, 0, high), (wide, 0, high), (wide, 0, 0), (0, 0, 0)]}[part]
@@ -81,7 +81,7 @@ def surface(part, item, walls):
 
 
 def on_screen(points):
-    """Pixels of the picture, and the distance from the camera."""
+    """Converts points to pixels of the picture, and their distance from the camera."""
     camera = bpy.context.scene.camera
     points = np.array([camera.matrix_world.inverted() @ Vector(p) for p in points])
     scale = stage.HEIGHT / 2 / np.tan(camera.data.angle / 2)
@@ -94,13 +94,13 @@ def corners(things):
 
 
 def boxes(things, least=0.1, flat=0.15):
-    """The corners of plain boxes around its parts: they tell what stands before the character. A rug does not."""
+    """Returns plain boxes around a thing's parts, which say where it hides the character. Flat things have none."""
     shapes = [corners([thing]) for thing in things if thing.type == 'MESH' and max(thing.dimensions) > least]
     return [shape.round(3).tolist() for shape in shapes if shape[:, 2].max() > flat]
 
 
 def take(area=None, margin=6):
-    """Renders an area (left, top, right, bottom) of the picture; answers also with where its left upper corner is."""
+    """Renders an area (left, top, right, bottom), and returns the picture with the place of its upper left corner."""
     render = bpy.context.scene.render
     render.use_border = render.use_crop_to_border = area is not None
     left, top = 0, 0
@@ -116,7 +116,7 @@ def take(area=None, margin=6):
 
 
 def trim(picture, left, top):
-    """Cuts a picture to what can be seen, and answers also with its place."""
+    """Crops a picture to its visible part, and returns it with the place of that part."""
     box = picture.getchannel('A').point(lambda a: 255 * (a > 2)).getbbox()
     return picture.crop(box), [left + box[0], top + box[1], box[2] - box[0], box[3] - box[1]]
 
@@ -128,7 +128,7 @@ def show(things, camera=True, shown=True):
 
 @contextmanager
 def standing(things, camera=True):
-    """They stand in the room for a while; without camera only their light and shadow do."""
+    """Shows things during a with block. Without camera, only their light and shadow are visible."""
     show(things, camera)
     yield
     show(things, shown=False)
@@ -136,7 +136,7 @@ def standing(things, camera=True):
 
 @contextmanager
 def shadows(shell):
-    """Walls and floor only catch shadows for a while, at a quarter of the size: they are soft."""
+    """Takes only the shadows on walls and floor during a with block. They are soft: a quarter of the size will do."""
     scene = bpy.context.scene
     plain = bpy.data.materials.get('plain') or bpy.data.materials.new('plain')
     for on, scale, rays in ((True, 25, SHADOW_RAYS), (False, 100, RAYS)):
@@ -149,7 +149,7 @@ def shadows(shell):
 
 
 def tint(picture, blur=1.8, least=22, fade=24, strength=0.66):
-    """A shadow has one colour, no grain, and no edge where its picture ends. It comes out at half the size."""
+    """Doubles the size of a shadow, gives it one colour, and removes its grain and the edge where its picture ends."""
     alpha = picture.getchannel('A').resize((2 * picture.width, 2 * picture.height), Image.BICUBIC)
     dark = np.asarray(alpha.filter(ImageFilter.GaussianBlur(blur))).astype('f4')
     dark = (dark - least).clip(0) * 255 / (255 - least) * strength
@@ -160,7 +160,7 @@ def tint(picture, blur=1.8, least=22, fade=24, strength=0.66):
 
 
 class Room:
-    """All that its file names, built but not shown. Without wanted it is the whole room."""
+    """Everything that a room's file names, built but not shown yet. wanted limits it to some items."""
 
     def __init__(self, name, wanted, rays, only=None):
         self.plan = tomllib.loads((HERE / 'rooms' / f'{name}.toml').read_text())
@@ -187,7 +187,7 @@ class Room:
 
 
 def glance(name, look, wanted):
-    """A coarse picture of the whole room, for whoever is making it."""
+    """A coarse picture of the whole room, to look at while working on it."""
     room = Room(name, wanted, 10, (look, '0'))
     for kinds in room.shells.values():
         show(kinds.get(look, kinds['0']))
@@ -229,14 +229,14 @@ def photograph(name, wanted):
         entry['handle'] = item.get('handle', [left + width // 2, top + height // 2])
         entry |= places(item, kinds, boxes)
         album.write_down(facts, item['name'], entry)
-    for item, entry in album.note()['items'].items():  # something new may stand behind what was there
+    for item, entry in album.note()['items'].items():  # a new item may stand behind older ones
         if item in depths:
             album.write_down(facts, item, entry | {'depth': 10 + 10 * depths.index(item)})
     print(f'{name}: {time.time() - start:.0f} s in all')
 
 
 def walk_through(name):
-    """Only the places of a room whose pictures are there."""
+    """Measures again where people stand and sit in a room, and keeps its pictures."""
     album = Album(name)
     note = album.note()
     room = Room(name, list(note['items']), 1)
@@ -249,7 +249,7 @@ def walk_through(name):
 
 
 def portrait(album, name, place, things, shell):
-    """Takes a thing and its shadow, and answers with the measures of both."""
+    """Takes a thing and its shadow, and returns the measurements of both."""
     spots = on_screen(corners(things))
     area = (*spots[:, :2].min(0), *spots[:, :2].max(0))
     with standing(things):

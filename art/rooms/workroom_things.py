@@ -38,7 +38,7 @@ def measured_walls(wide, high, wall, dado, tape):
 
 
 def buttoned_walls(wide, high, wall, dado, studs, step=0.0125, columns=7, low=0.95):
-    """As deep as an armchair's back: lozenges, with a button at each corner."""
+    """Walls padded like the back of an armchair: lozenges, with a button at each corner."""
     size = wide / columns
     for turn, side in ((0, 1), (90, -1)):
         with moved(turn=turn):
@@ -66,7 +66,7 @@ def buttoned_walls(wide, high, wall, dado, studs, step=0.0125, columns=7, low=0.
 
 
 def woven_floor(wide, one, two, count=11, step=0.0125):
-    """Broad ribbons, over and under."""
+    """Broad ribbons, woven over and under each other."""
     x, y = np.meshgrid(np.arange(0, wide + step, step), np.arange(0, wide + step, step))
     u, v = x / wide * count, y / wide * count
     over = (np.floor(u) + np.floor(v)) % 2 == 0  # the one that runs along x is on top
@@ -92,7 +92,7 @@ def mat_floor(wide, mat, lines, count=10):
 # ------------------------------------------------------------------ sewing machines
 
 def machine(body, wheel, thread, material=gloss):
-    """The machine alone, 1.05 m long. Its needle stands at (-0.38, 0)."""
+    """A sewing machine without its table, 1.05 m long. Its needle stands at (-0.38, 0)."""
     Pad((1.06, 0.42, 0.13), body, (0, 0, 0.065), soft=0.06, puff=0.004, material=material)
     Pad((0.27, 0.30, 0.52), body, (0.32, 0, 0.36), soft=0.12, puff=0.01, seams=(), material=material)
     Pad((0.98, 0.28, 0.25), body, (-0.03, 0, 0.62), soft=0.12, puff=(0, 0.02, 0.02), seams=(Y,), material=material)
@@ -111,7 +111,7 @@ def machine(body, wheel, thread, material=gloss):
 
 
 def broad_machine(body, plate, metal):
-    """A younger one, with a handle, and a plate full of buttons."""
+    """A newer sewing machine, with a handle, and a plate full of buttons."""
     Pad((1.12, 0.44, 0.15), body, (0, 0, 0.075), soft=0.07, puff=0.004)
     Pad((0.40, 0.34, 0.56), body, (0.34, 0, 0.42), soft=0.13, puff=0.01, seams=())
     Pad((1.12, 0.34, 0.40), body, (0, 0, 0.64), soft=0.15, puff=(0.01, 0.02, 0.02), seams=(Y,))
@@ -140,7 +140,7 @@ def flowing(line, left, right, colours, wave=0.03):
 
 
 def treadle_machine(body, trim, wood, cloth):
-    """On a table with a wheel below, which the feet turn."""
+    """A sewing machine on a table. The feet drive it, with a wheel below."""
     block((1.56, 0.68, 0.09), wood, (0, -0.36, 0.60), soft=0.04)
     for side in (-1, 1):
         x = side * 0.64
@@ -163,7 +163,7 @@ def treadle_machine(body, trim, wood, cloth):
 
 
 def cabinet_machine(body, doors, wood, cloth):
-    """On a quilted cabinet."""
+    """A sewing machine on a quilted cabinet."""
     wide, deep, high = 1.50, 0.66, 0.56
     feet([(x * (wide / 2 - 0.14), y) for x in (-1, 1) for y in (-0.10, -deep + 0.08)], height=0.10, colours=BRASS)
     Pad((wide, deep, high - 0.08), wood, (0, -deep / 2, high / 2 + 0.05), soft=0.07, puff=0.006)
@@ -179,7 +179,7 @@ def cabinet_machine(body, doors, wood, cloth):
 
 
 def plush_machine(body, top, wood, thread, cloth):
-    """Blown up in one piece, on a button that stands on a reel."""
+    """A sewing machine like a cushion. Its table is a button on a reel."""
     with moved((0, -0.62, 0)):
         reel(0.50, 0.36, wood, thread)
         turned(rounded([(0, 0), (0, 0.52), (0.05, 0.64), (0.13, 0.64), (0.14, 0.56), (0.09, 0.50), (0.09, 0)], 0.03),
@@ -203,7 +203,7 @@ def plush_machine(body, top, wood, thread, cloth):
 
 
 def crank_machine(body, wood, trim):
-    """Grandmother's. It has a crank, a plaster, and a bow where a screw is missing."""
+    """An old sewing machine with a crank, mended with a patch and a bow."""
     for x, turn in ((-0.36, 4), (0.38, -7)):
         with moved((x, -0.38, 0), turn):
             crate(wood, 0.58, 0.48, 0.46)
@@ -236,7 +236,7 @@ def pin_lamp(shade, pillow, leaves):
 
 
 def thimble_lamp(shade, pole):
-    """A thimble on a long arm looks down on the work."""
+    """A lamp with a thimble as its shade, on a long arm."""
     turned(rounded([(0, 0), (0, 0.21), (0.06, 0.19), (0.08, 0)], 0.02), pole)
     cord([(0, 0, 0.05), (-0.10, 0, 0.82)], 0.028, gloss(*pole), closed=False)
     ball((-0.10, 0, 0.84), 0.062, gloss(*pole))
@@ -254,7 +254,7 @@ def thimble_lamp(shade, pole):
 # ------------------------------------------------------------------ armchairs
 
 def wing_chair(cloth, trim=CREAM, one=YELLOW):
-    """Its high back has ears that keep the draught away."""
+    """An armchair with a high back and wings at its sides."""
     feet([(x * 0.30, y) for x in (-1, 1) for y in (-0.12, -0.74)])
     Pad((0.84, 0.80, 0.24), cloth, (0, -0.44, 0.23), soft=0.07)
     Pad((0.66, 0.26, 0.94), cloth, (0, -0.16, 0.74), soft=0.12, puff=(0, 0.05, 0.10), seams=(Y,),
@@ -278,7 +278,7 @@ def wound(place, radius, colours, turns=((18, 0), (74, 40), (-52, 80), (42, 130)
 
 
 def wool_chair(cloth, needles, one):
-    """A ball of wool with a hollow, and two needles to lean on."""
+    """An armchair like a ball of wool, with two knitting needles behind its back."""
     with moved((0, -0.46, 0)):
         ball((0, 0, 0.24), 0.44, gloss(*cloth), 0.62)
         for lean, turn in ((0, 0), (14, 30), (-14, 100)):
@@ -301,7 +301,7 @@ def wool_chair(cloth, needles, one):
 # ------------------------------------------------------------------ cutting tables
 
 def scissors(size, blades=STEEL, handles=RED):
-    """Open, flat, pointing along y; their pin is at (0, 0)."""
+    """Open scissors that lie flat and point along y. Their pin is at (0, 0)."""
     with moved(size=size):
         for side in (-1, 1):
             with moved((0, 0, 0.03 * side), 16 * side):
@@ -312,7 +312,7 @@ def scissors(size, blades=STEEL, handles=RED):
 
 
 def shears(x, high, blades, handles):
-    """A pair of them carries one end of a table, standing on its rings."""
+    """A pair of shears that stands on its rings and carries one end of a table."""
     for side in (-1, 1):
         cord([(x, side * 0.20, 0.19), (x + 0.02 * side, 0, high * 0.56), (x, -side * 0.26, high)], 0.042,
              gloss(*blades), closed=False)
@@ -323,7 +323,7 @@ def shears(x, high, blades, handles):
 
 
 def shears_table(wood, cloth, handles, wide=1.40, deep=0.86, high=0.52):
-    """It stands on two pairs of shears; a shirt is being cut out."""
+    """A table on two pairs of shears, with a shirt that is being cut out."""
     for x in (-0.50, 0.50):
         shears(x, high, STEEL, handles)
     block((wide, deep, 0.09), wood, (0, 0, high + 0.04), soft=0.04)
@@ -433,7 +433,7 @@ def reel_shelf(wood, one, two):
 
 
 def old_reels(wood, ball_colours, trim):
-    """Two crates on their sides, and what was left over."""
+    """A shelf made of two crates on their sides, with some thread and wool."""
     for x, z, turn, wide in ((0, 0.27, 3, 0.86), (-0.05, 0.80, -5, 0.74)):
         with moved((x, -0.06, z), turn, tilt=(90, 0)):
             crate(wood, wide, 0.52, 0.38)

@@ -9,7 +9,7 @@ from materials import brass, cloth, cushion, drop, hertz, ice, mix, played, scat
 
 
 def between(low, high):
-    """A new one at each call, so that no two splinters are alike."""
+    """Returns a random number, so that no two splinters sound alike."""
     return np.random.uniform(low, high)
 
 
@@ -37,24 +37,24 @@ def plain_match(note):
 
 
 def collect_goal_start():
-    """Pulled off the board, on its way up."""
+    """A piece is pulled off the board and flies up."""
     return mix((0, 0.6 * cloth(0.22, [700, 1500, 3000], [0.4, 1, 0])), (0.01, 0.6 * played('pizzicato', 'C5 G5', 0.06)))
 
 
 def collect_goal(note):
-    """Lands in its place on the panel: a press stud, and a small bell."""
+    """A piece lands in its place on the panel: a press stud and a small bell."""
     return mix((0, 0.6 * cushion(260, 0.07)), (0, 0.2 * wood(hertz('G6'), 0.03)),
                (0.003, 0.8 * played('celesta', note, force=0.55)))
 
 
 def goals_complete():
-    """The last one of its kind: done."""
+    """The last piece of a goal has arrived."""
     return mix((0, 0.5 * cushion(200, 0.1)), (0.02, played('marimba', 'C5 E5 G5 C6', 0.07, 0.7)),
                (0.02, 0.7 * played('celesta', 'E5 G5 C6 E6', 0.07, 0.6)), (0.30, 0.4 * played('harp', 'C6 G6', 0.06)))
 
 
 def gingerbread_rescue():
-    """A hop, and he is home."""
+    """The gingerbread man hops off the board and is safe."""
     return mix((0, 0.5 * cloth(0.12, [800, 2200], [0.3, 1, 0])), (0.11, 0.8 * cushion(180, 0.1)),
                (0.11, 0.3 * wood(hertz('C5'), 0.08)), (0.13, played('pizzicato', 'G4 C5 E5 G5', 0.075, 0.7)),
                (0.20, 0.6 * played('celesta', 'C6 E6', 0.1, 0.5)))
@@ -65,7 +65,7 @@ def collect_more_moves_start():
 
 
 def collect_more_moves():
-    """The counter winds up."""
+    """The counter of moves is wound up."""
     ticks = [(0.05 * step, 0.4 * wood(hertz(note), 0.05)) for step, note in enumerate(('C6', 'D6', 'E6', 'G6'))]
     return mix(*ticks, (0.18, played('marimba', 'G5 C6', 0.08, 0.7)), (0.18, 0.5 * played('celesta', 'C6 G6', 0.08)))
 
@@ -91,14 +91,14 @@ def create_powerup():
 
 
 def fly_rocket():
-    """A toy rocket is off: a puff, and the air it cuts, which goes by and away."""
+    """A toy rocket takes off with a puff, and cuts the air as it flies past."""
     return mix((0, 1.1 * cushion(130, 0.14)), (0, 0.5 * cloth(0.1, [2200, 900], [1, 0])),
                (0.03, 1.3 * cloth(0.55, [500, 1900, 2600, 1500, 700], [0.2, 1, 0.8, 0.35, 0], 0.9)),
                (0.03, 0.14 * whistle('C5', 'A5', 0.4)))
 
 
 def fly_cross_rockets():
-    """One each way, a breath apart."""
+    """Two rockets in different directions, one shortly after the other."""
     return mix((0, fly_rocket()), (0.07, 0.8 * fly_rocket()), (0, 0.7 * cushion(95, 0.25)))
 
 
@@ -119,7 +119,7 @@ def missile_take_off():
 
 
 def missile_land():
-    """Its nose goes into the cushion."""
+    """The toy plane's nose hits a cushion."""
     return mix((0, 1.1 * cushion(125, 0.2)), (0, 0.6 * wood(hertz('E4'), 0.09)),
                (0, 0.7 * cloth(0.22, [2400, 700], [1, 0.3, 0])))
 
@@ -151,7 +151,7 @@ def disco_ball_explode():
 
 
 def hammer_start():
-    """Swung through the air; it strikes a third of a second later."""
+    """The hammer is swung through the air. It strikes a third of a second later."""
     return cloth(0.36, [500, 700, 1900], [0.1, 0.5, 1, 0], 0.8)
 
 
@@ -166,7 +166,7 @@ def power_hammer_hit():
                (0.01, 0.6 * cloth(0.4, [1700, 500], [1, 0.3, 0])), (0.02, 0.5 * played('marimba', 'C4 G4', 0.03)))
 
 
-# Blockers. Where there are variations, the last layer gives way for good, and a thicker one sounds deeper.
+# Blockers. Variations are for different numbers of layers: the more are left, the deeper the sound.
 
 def break_box(note):
     """A board of the crate splits, and its splinters fall."""
@@ -176,7 +176,7 @@ def break_box(note):
 
 
 def break_basket(note):
-    """Wicker creaks and gives."""
+    """Wicker creaks and breaks."""
     creak = [(0.018 * step, 0.3 * wood(hertz(note) * (1.6 + 0.08 * step), 0.03)) for step in range(7)]
     return mix(*creak, (0.05, 0.55 * wood(hertz(note), 0.08)), (0.05, 0.7 * cloth(0.16, [2600, 1300], [1, 0.4, 0])))
 
@@ -202,7 +202,7 @@ def break_ice():
 
 
 def break_rock(note):
-    """It cracks, and rubble rolls away."""
+    """A rock cracks, and rubble rolls away."""
     return mix((0, 1.0 * stone(hertz(note), 0.1)), (0, 0.8 * cushion(100, 0.16)),
                (0, 0.5 * cloth(0.08, [1800, 700], [1, 0])),
                (0.03, 0.55 * scattered(14, 0.32, lambda: stone(between(280, 800), 0.05))))
@@ -236,20 +236,20 @@ def grow_flower(note):
 
 
 def flowers_fly():
-    """All are open, and off they fly."""
+    """All flowers are open, and fly off."""
     return mix((0, 0.6 * cushion(230, 0.1)), (0.02, played('pizzicato', 'C5 E5 G5 C6', 0.065, 0.7)),
                (0.1, 0.6 * played('celesta', 'G5 C6 E6', 0.08, 0.5)),
                (0.16, 0.5 * cloth(0.4, [900, 2600], [0.2, 1, 0])))
 
 
 def bunny_out_of_hat():
-    """A cork, a spring, and two long ears."""
+    """A bunny pops out of a hat like a cork, and bounces."""
     return mix((0, 0.9 * drop(hertz('C4'), 0.1)), (0, 0.7 * cushion(230, 0.09)),
                (0.06, 0.35 * whistle('G4', 'E5', 0.2)), (0.08, 0.35 * cloth(0.16, [900, 2400], [0.4, 1, 0])),
                (0.2, 0.8 * played('pizzicato', 'E5 G5', 0.08, 0.6)))
 
 
-# Function, seconds, loudness against a button's in dB; then what its variations differ in.
+# Function, seconds, loudness in dB compared with a button's, and the argument of each variation.
 EFFECTS = [
     (chip_swap, 0.16, -4),
     (chip_tap, 0.1, -4),

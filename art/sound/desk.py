@@ -37,14 +37,14 @@ def wrap(sound, length, start=0):
 
 
 def toned(sound, curve):
-    """`curve` is {frequency: gain in dB}, with a line from one to the next."""
+    """Changes the tone. `curve` is {frequency: gain in dB}, with straight lines between them."""
     octaves = np.log2(np.maximum(fft.rfftfreq(len(sound), 1 / RATE), 1))
     response = gain(np.interp(octaves, np.log2(list(curve)), list(curve.values())))
     return fft.irfft(fft.rfft(sound, axis=0) * response[:, None], len(sound), axis=0)
 
 
 def panned(sound, place):
-    """Turns the balance and keeps the power."""
+    """Moves a sound to the left (-1) or to the right (1), and keeps its power."""
     angle = (place + 1) * np.pi / 4
     return sound * np.sqrt(2) * (np.cos(angle), np.sin(angle))
 
@@ -76,7 +76,7 @@ def lufs(power):
 
 
 def loudness(sound):
-    """Of all that is not silence; what is 10 dB below the rest counts as such."""
+    """The loudness without the silent passages, which are 10 dB below the rest."""
     blocks = heard(sound, 0.4)[::RATE // 10]
     blocks = blocks[blocks > 1e-7]
     return lufs(blocks[blocks > blocks.mean() / 10].mean())
@@ -88,14 +88,14 @@ def impact(sound):
 
 
 def levelled(sound, threshold=-21, ratio=2):
-    """Takes loud passages back, gently: the gain follows the loudness of the second around it."""
+    """Makes loud passages a little softer. The gain follows the loudness of the second around each moment."""
     around = ndimage.uniform_filter1d(heard(sound, 1), RATE // 2, mode='wrap')
     excess = np.maximum(lufs(around) - threshold, 0)
     return sound * gain(-excess * (1 - 1 / ratio))[:, None]
 
 
 def limited(sound, peak):
-    """Ducks for 10 ms around whatever would pass the peak (in dB), measured between the samples too."""
+    """Lowers the volume for 10 ms wherever the sound, also between its samples, would exceed the peak (in dB)."""
     between = signal.resample(sound, 4 * len(sound)).reshape(len(sound), 4, 2)
     needed = np.minimum(gain(peak) / np.maximum(np.abs(between).max(axis=(1, 2)), 1e-9), 1)
     size = int(0.005 * RATE)

@@ -91,7 +91,7 @@ def gift_open():
                (0.40, played('glockenspiel', 'C6 G6', 0.12, 0.4)))
 
 
-# Function, seconds (None: a loop), loudness against a button's in dB.
+# Function, seconds (None: a loop), loudness in dB compared with a button's.
 EFFECTS = [
     (button_press, 0.12, 0),
     (cancel_press, 0.15, 0),
@@ -106,7 +106,7 @@ EFFECTS = [
 
 
 def finished(sound, seconds, louder):
-    """In a small room, cut to length, and as loud as its strongest moment is to the ear."""
+    """Adds the echo of a small room, cuts the sound to length, and sets its loudness by its strongest moment."""
     if seconds:
         sound = desk.toned(np.pad(sound, ((0, RATE), (0, 0))), {20: -30, 60: 0})
         sound = (sound + 0.15 * desk.room(sound, 0.3))[:round(seconds * RATE)]

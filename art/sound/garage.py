@@ -8,7 +8,7 @@ def car_screw(hertz):
 
 
 def car_nut():
-    """It bites into the leather below, and sits."""
+    """A nut bites into the leather below, and is tight."""
     return mix((0, 0.25 * cloth(0.09, [900, 2600], [0.3, 1, 0.2])),
                (0, 0.8 * cushion(190, 0.1)), (0, 0.5 * wood(520, 0.08)), (0.004, 0.2 * brass(1900, 0.16)))
 
@@ -26,7 +26,7 @@ def car_open():
 
 
 def car_close():
-    """It swings back, air is pressed out of the seam, and the stud snaps shut."""
+    """The lid swings back, air is pressed out of the seam, and the stud snaps shut."""
     return mix((0, 0.4 * cloth(0.35, [1400, 600], [0.2, 1, 0])), (0.35, cushion(140, 0.16)),
                (0.354, 0.5 * wood(300, 0.1)), (0.362, 0.2 * brass(2400, 0.07)))
 

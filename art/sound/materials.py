@@ -42,7 +42,7 @@ def struck(hertz, modes, softness=0.0005):
 
 
 def hertz(name):
-    """Of a note: 'G4'. Whatever sounds like a note is tuned, so that it fits the music and all else that is heard."""
+    """The frequency of a note such as 'G4'. Effects that sound like a note are tuned, so that they fit the music."""
     return 440 * 2 ** ((pitch(name) - 69) / 12)
 
 
@@ -52,7 +52,7 @@ def wood(hertz, ring=0.12):
 
 
 def brass(hertz, ring=0.5):
-    """A coin or an eyelet; each partial beats with a twin, as nothing stamped is quite round."""
+    """A coin or an eyelet; each partial beats with a twin, because stamped metal is never quite round."""
     modes = [(1, 1, 0.7), (1.73, 0.8, 0.6), (2.42, 0.6, 0.8), (3.31, 0.45, 0.5), (4.6, 0.3, 0.35), (6.1, 0.2, 0.2)]
     return struck(hertz, [(ratio * twin, ring * length, share / 2)
                           for ratio, length, share in modes for twin in (1, 1.004)])
@@ -69,7 +69,7 @@ def ice(hertz, ring=0.14):
 
 
 def steel(hertz, ring=0.16):
-    """A link of a chain, which others keep from ringing."""
+    """A link of a chain, which its neighbours keep from ringing."""
     return struck(hertz, [(1, ring, 1), (1.52, ring * 0.8, 0.7), (2.41, ring * 0.5, 0.5), (3.9, ring * 0.25, 0.25)])
 
 
@@ -97,7 +97,7 @@ def whistle(start, end, seconds):
 
 
 def scattered(count, seconds, make):
-    """Many small hits, dense at first, each softer than the ones before it and somewhere else between the ears."""
+    """Many small hits, dense at first, softer and softer, and spread between left and right."""
     starts = np.sort(np.random.uniform(size=count) ** 1.6) * seconds
     return mix(*[(start, desk.panned(make() * np.random.uniform(0.4, 1) * (1 - 0.8 * start / seconds),
                                      np.random.uniform(-0.5, 0.5))) for start in starts])

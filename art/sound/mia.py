@@ -17,7 +17,7 @@ def mia_sit(hertz):
 
 
 def mia_land(hertz):
-    """Both soles, not quite at once."""
+    """Both of her soles land, not quite at once."""
     return mix((0, cushion(hertz, 0.1)), (0.018, 0.8 * cushion(hertz * 1.15, 0.09)),
                (0, 0.5 * cloth(0.12, [1300, 500], [1, 0.4, 0])))
 
@@ -27,7 +27,7 @@ def mia_speak(line):
     return played('flute', line, 0.12, 0.55, 0.09)
 
 
-# Function, seconds, loudness against a button's in dB; then what its variations differ in.
+# Function, seconds, loudness in dB compared with a button's, and the argument of each variation.
 EFFECTS = [
     (mia_step, 0.13, -14, 112, 122, 106, 130),
     (mia_sit, 0.4, -6, 105, 118, 95),

@@ -30,7 +30,7 @@ def expression(channel, amount):
 
 
 def midi_file(events):
-    """One track; a beat lasts a second, so that ticks are plain time."""
+    """Returns a MIDI file with one track. A beat lasts a second, so ticks measure time."""
     track, now = b'\0\xff\x51\x03' + (1_000_000).to_bytes(3, 'big'), 0
     for seconds, message in sorted(events, key=lambda event: event[0]):
         tick = round(seconds * TICKS)

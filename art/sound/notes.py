@@ -42,12 +42,12 @@ class Chord(NamedTuple):
 
 
 def pitch(name):
-    """'F#5', the octaves counted from C."""
+    """Returns the pitch of a note such as 'F#5'. Octaves start at C."""
     return 12 * (int(name[-1]) + 1) + STEPS[name[0]] + BENDS[name[1:-1]]
 
 
 def melody(text):
-    """'C5q. D5e | r h': name, octave and length; r rests, ~ holds the note before. Each bar must be full."""
+    """Reads 'C5h. D5q | rw': name, octave and length; r rests, ~ holds the note before. Each bar must be full."""
     notes, now = [], 0.0
     for bar in text.split('|'):
         bar_end = now + BAR
@@ -65,7 +65,7 @@ def melody(text):
 
 
 def chords(text, start=0.0):
-    """'Fmaj7 | Am7 Abo7': the chords of a bar share it evenly."""
+    """Reads 'Fmaj7 | Am7 Abo7'. The chords of a bar share it evenly."""
     found = []
     for number, bar in enumerate(text.split('|')):
         symbols = bar.split()

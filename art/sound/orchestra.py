@@ -1,4 +1,4 @@
-"""The instruments, and how people play written notes: never quite on the beat, never twice as loud."""
+"""The instruments, and how people play written notes: never quite on the beat, and never twice with the same force."""
 from typing import NamedTuple
 
 import numpy as np
@@ -48,7 +48,7 @@ def touch(name, pitches):
 
 
 def perform(name, notes, time_of, chance):
-    """The samples of one player alone, in a dry room, and the seconds in them before the first beat."""
+    """Returns the samples of one player without any echo, and the seconds in them before the first beat."""
     player = INSTRUMENTS[name]
     channel, lead_in = player.channel, 0.5
     events, sounding = [(0, midi.program(channel, player.program))], {}
@@ -70,7 +70,7 @@ def perform(name, notes, time_of, chance):
 
 
 def breaths(notes, time_of):
-    """Long notes swell, short ones hardly do; a chord breathes as one, until the next note begins."""
+    """Yields the volume within notes. Long notes swell, short ones hardly do, and a chord swells as one."""
     ends = {note.start: note.start + note.length for note in sorted(notes)}
     for start, following in zip(sorted(ends), [*sorted(ends)[1:], np.inf]):
         end = min(ends[start], following)

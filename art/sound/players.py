@@ -9,9 +9,9 @@ PERCUSSION = {'tap': 38, 'swirl': 40, 'hat': 42, 'foot': 44, 'block': 77, 'shake
 
 
 def sing(text, bar=1, octave=0, force=0.6):
-    """A melody of its own, from a bar of the section on.
+    """Plays a written melody, starting in the given bar of the section.
 
-    Phrases end at rests; they grow towards their top note and let go of the last one.
+    Phrases end at rests. They get louder towards their highest note, and their last note is softer.
     """
     phrases = []
     for note in melody(text):

@@ -6,7 +6,7 @@ from materials import brass, cloth, cushion, hertz, mix, played, scattered, wood
 
 
 def you_win_animation():
-    """The ribbon unrolls, and everybody sees it: done."""
+    """The ribbon with the news of the win unrolls."""
     return mix((0, 0.7 * cloth(0.3, [600, 1800, 3200], [0.3, 1, 0])), (0.16, 0.9 * cushion(190, 0.12)),
                (0.16, played('marimba', 'C5 E5 G5 C6', 0.075, 0.75)),
                (0.16, 0.7 * played('harp', 'C4 G4 E5', 0.05, 0.6)),
@@ -32,7 +32,7 @@ def win_screen_receive():
 
 
 def receive_star():
-    """It sits down in its display."""
+    """The star lands in its display."""
     return mix((0, 0.9 * cushion(220, 0.1)), (0, 0.25 * wood(hertz('C6'), 0.04)),
                (0.004, played('celesta', 'G5 C6 E6', 0.055, 0.6)),
                (0.06, 0.5 * played('glockenspiel', 'G6', force=0.4)))
@@ -42,7 +42,7 @@ def receive_coin():
     return mix((0, 0.5 * brass(hertz('E6'), 0.07)), (0, 0.35 * cushion(300, 0.04)))
 
 
-# Function, seconds, loudness against a button's in dB.
+# Function, seconds, loudness in dB compared with a button's.
 EFFECTS = [
     (you_win_animation, 1.5, 2),
     (win_screen_start, 2.2, 2),

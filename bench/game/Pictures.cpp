@@ -82,7 +82,7 @@ void HomeAtRest(benchmark::State& state) {
   if (top() == "TermsOfServiceDialog")
     person.Tap(*World::Find("Dialogs/TermsOfServiceDialog/Look/Panel/Accept"));
   person.Wait(52);  // Mia has finished speaking, and sits
-  if (top() != "DecorateRoomScreen") return state.SkipWithError("it is not the home that is seen");
+  if (top() != "DecorateRoomScreen") return state.SkipWithError("the home isn't in front");
   Watch watch(person);
   for (auto unused : state) watch.Frame();
   watch.Tell(state);
@@ -119,7 +119,7 @@ void GarageOpens(benchmark::State& state) {
   GoToGarage(person);
   Watch watch(person);
   for (auto unused : state) watch.Frame();
-  if (!Shows("Screens/AssembleCarScreen/Play")) state.SkipWithError("it does not open");
+  if (!Shows("Screens/AssembleCarScreen/Play")) state.SkipWithError("the garage doesn't open");
   watch.Tell(state);
 }
 BENCHMARK(GarageOpens)->Iterations(150)->UseRealTime()->Unit(benchmark::kMillisecond);

@@ -1,4 +1,4 @@
-// Only its shape counts, as where a stencil is marked.
+// Draws only the shape of a mesh, to mark the stencil.
 vec4 Paint() {
   return vec4(1.0);
 }

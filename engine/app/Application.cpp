@@ -68,8 +68,8 @@ void AskBrowsers() {}
 constexpr double longestSearch = 10;  // seconds
 constexpr int askedEvery = 10;        // frames
 
-// A running xdg-open. It ends once it has found a browser, or none. It may also be the browser itself from
-// then on, and run as long as that is open.
+// A running xdg-open. It ends when it has started a browser, or has found none. Or it becomes the browser
+// itself, and runs as long as the browser is open.
 struct Browser {
   pid_t program;
   double start;
@@ -87,7 +87,7 @@ struct Browser {
 
 struct Browsers {
   std::vector<Browser> started;
-  int frames = 0;  // since they were asked
+  int frames = 0;  // since they were last checked
 };
 Static<Browsers> browsers;
 

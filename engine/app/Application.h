@@ -20,8 +20,8 @@ class Application {
   static void Close(Closing how);
   static void AskBeforeClosing(Callback<Closing> ask);
 
-  // Lets work finish before the program ends or sleeps in the background, such as sending what the player has
-  // done. isBusy is called each frame. While it is true, frames run out of sight, for up to 2 seconds.
+  // Lets work finish before the program ends or sleeps in the background, such as sending the player's
+  // progress. Frames then continue out of sight while isBusy returns true, for up to 2 seconds.
   static void FinishBeforeRest(std::function<bool()> isBusy);
   static bool isBusy();
 
@@ -30,7 +30,7 @@ class Application {
   static const std::string& failure();
 
   // Shows a page in the system's browser: a web address, or the name of a page in content/, which may end in
-  // "#" and a place on it. hasOpened is called some frames later, since other programs look for a browser.
+  // "#" and a place on it. hasOpened may be called some frames later: another program looks for a browser.
   static void OpenPage(const std::string& page, Callback<bool> hasOpened = {});
 
   static const char* platform();  // "Linux", "Android"

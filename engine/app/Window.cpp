@@ -38,7 +38,7 @@ bool IsSeen() {
   return SDL_GetHint(SDL_HINT_VIDEODRIVER) || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
 
-// As large as the desktop allows, upright like a phone.
+// Shrinks the size until the window fits on the desktop, keeping its shape.
 void FitOnDesktop(int& width, int& height) {
   SDL_Rect usable;
   if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return;
@@ -162,7 +162,7 @@ void Window::ReadEvents() {
     try {
       Handle(event);
     } catch (...) {
-      LogCaught("handling what was pressed or typed");
+      LogCaught("an input event");
     }
   }
   FollowTyping();

@@ -42,7 +42,7 @@ class Window {
  private:
   void* window_ = nullptr;  // SDL's
   void* context_ = nullptr;
-  std::map<int64_t, int> fingers_;  // that touch the window, with their pointer numbers
+  std::map<int64_t, int> fingers_;  // pointer numbers, by the system's ids of the fingers
   Vector2 mouse_{0};                // its last known position
   bool inBackground_ = false, typing_ = false, isLost_ = false;
 

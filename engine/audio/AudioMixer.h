@@ -22,7 +22,7 @@ class AudioMixer : public Asset {
 
   void Set(std::string_view parameter, float decibels);  // ignores unknown names
   float Get(std::string_view parameter) const;
-  float Gain(std::string_view group) const;  // what samples are multiplied by
+  float Gain(std::string_view group) const;  // the factor for the samples
 
   FIELDS(groups)
 };

@@ -34,7 +34,7 @@ void AudioSource::OnFrame() {
   if (startFrame_ != Clock::Frame()) position_ += Clock::UnscaledFrameTime() * pitch;
   if (loop && clip && position_ > clip->length()) position_ -= clip->length();
   playing_ = isPlaying();
-  if (!voice_ || !playing_) return;  // the device plays what it still has to the end
+  if (!voice_ || !playing_) return;  // the device plays its last samples to the end
   voice_->Set(Gain(), pitch);
   voice_->Update();
 }

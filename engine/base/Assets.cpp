@@ -52,7 +52,8 @@ void Assets::Keep(std::type_index kind, const std::string& name, std::unique_ptr
 
 void Assets::ForgetDamaged() {
   auto& loaded = state->loaded;
-  std::vector<decltype(loaded.begin())> useless;  // found first, as one may be part of another
+  // All are found before any is destroyed: a sprite knows only from its texture that it is damaged.
+  std::vector<decltype(loaded.begin())> useless;
   for (auto place = loaded.begin(); place != loaded.end(); ++place) {
     if (!place->second || place->second->isDamaged()) useless.push_back(place);
   }
@@ -84,7 +85,7 @@ std::unique_ptr<Asset> Assets::ReadAsset(const std::string& name) {
     const ClassType* type =
         named != stored.end() && named->is_string() ? FindClass(named->get<std::string>()) : nullptr;
     if (!type) {
-      reader.Error("\"type\" names no known class");
+      reader.Error("\"type\" must be the name of a known class");
       return nullptr;
     }
     std::unique_ptr<Referable> made = type->Make();

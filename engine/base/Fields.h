@@ -39,8 +39,8 @@ class ValueType {
  public:
   virtual ~ValueType() = default;
 
-  // Applies the stored value; fields of a record that aren't stored keep their values. The reader gets the
-  // mistakes.
+  // Applies the stored value; fields of a record that aren't stored keep their values. Mistakes are reported
+  // to the reader.
   virtual void Read(void* value, const Json& stored, FieldReader& reader) const = 0;
 
   // Writes the value into stored, which is null, in the form that Read takes. Records leave out the fields

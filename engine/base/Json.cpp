@@ -76,7 +76,7 @@ Json ParseJson(std::string_view text) {
     switch (event) {
       case Json::parse_event_t::object_start:
       case Json::parse_event_t::array_start:
-        if (open.size() == deepest) throw std::runtime_error("it is nested too deep");
+        if (open.size() == deepest) throw std::runtime_error("it is nested too deeply");
         open.push_back({.isList = event == Json::parse_event_t::array_start});
         break;
       case Json::parse_event_t::object_end:

@@ -11,7 +11,8 @@ void KeepLocalePlain() {
   unsetenv("LC_ALL");  // it would override the two variables below
   setenv("LC_NUMERIC", "C", 1);
   setenv("LC_CTYPE", "C.UTF-8", 1);
-  std::setlocale(LC_CTYPE, "");  // stays in effect where the other variables name a language that is missing
+  // If the system's language isn't installed, a library's later setlocale(LC_ALL, "") fails, and this stays.
+  std::setlocale(LC_CTYPE, "");
 }
 
 }  // namespace engine

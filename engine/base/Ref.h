@@ -12,7 +12,7 @@ namespace engine {
 struct ClassType;
 extern const ClassType plainClass;  // of objects that no ClassType has made: no fields, no operations
 
-// What a Ref can point to.
+// Base class of everything that a Ref can point to.
 class Referable {
  public:
   Referable();

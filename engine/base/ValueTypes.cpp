@@ -145,7 +145,8 @@ void ReadPlain(Curve& value, const Json& stored, FieldReader& reader) {
       }
     }
     if (!right) return reader.Error("a key has 2 to 4 numbers");
-    if (!keys.empty() && numbers[0] <= keys.back().time) return reader.Error("keys go forward in time");
+    if (!keys.empty() && numbers[0] <= keys.back().time)
+      return reader.Error("the times of the keys must increase");
     if (entry.size() == 2) smooth.push_back(keys.size());
     keys.push_back({numbers[0], numbers[1], numbers[2], entry.size() > 3 ? numbers[3] : numbers[2]});
   }

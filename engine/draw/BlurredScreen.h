@@ -1,4 +1,4 @@
-// A small, blurred picture of what lies behind something on the screen, under a translucent colour (veil).
+// A small, blurred picture of everything behind an element, under a translucent colour (veil).
 //
 // While anything behind it is still visible, the renderer keeps taking the picture again, so that both move
 // alike. Once it hides the whole screen, the picture replaces everything behind it, which is no longer drawn.

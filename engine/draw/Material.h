@@ -49,7 +49,7 @@ class Material : public Asset {
   Blend blend = Blend::Alpha;
   Wrap wrap = Wrap::Clamp;
   Stencil stencil;
-  bool depth = false;       // hidden by what is nearer, and hides what is farther
+  bool depth = false;       // hidden by nearer shapes, and hides farther ones
   bool writesColor = true;  // false: only writes the stencil
 
   Color color;           // multiplied with everything drawn with it

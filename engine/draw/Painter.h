@@ -1,5 +1,5 @@
-// Paints what the renderer has collected, through every camera: everything, or only where it differs from
-// what the window shows. A blurred screen takes its picture of what was painted before it.
+// Paints the shapes that the renderer has collected, through every camera: all of them, or only those parts
+// of the window that have changed. A blurred screen is a picture of everything that was painted before it.
 #pragma once
 
 #include <optional>

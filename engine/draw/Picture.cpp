@@ -85,7 +85,7 @@ bool DecodePng(std::string_view file, Picture& picture) {
     png_read_info(png, info);
     const bool fits = std::cmp_equal(png_get_image_width(png, info), picture.width) &&
                       std::cmp_equal(png_get_image_height(png, info), picture.height);
-    if (!fits) png_error(png, "its size stands elsewhere, too");
+    if (!fits) png_error(png, "a second header has another size");
     png_set_expand(png);
     png_set_scale_16(png);
     png_set_gray_to_rgb(png);

@@ -49,7 +49,7 @@ class PictureSet::Guest {
 
  private:
   std::shared_ptr<PictureDecoding> decoding_;  // null once the picture is loaded
-  DeviceObject object_;                        // that is being filled
+  DeviceObject object_;                        // the texture that is being filled
   bool isNew_ = true;
 };
 

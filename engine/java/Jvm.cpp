@@ -213,13 +213,13 @@ void Hear(JNIEnv* env, jclass, jlong number, jstring method, jobjectArray argume
       try {
         (*listener)(name, values);
       } catch (...) {
-        LogCaught(Concat("what Java told: ", name));
+        LogCaught(Concat("a call from Java: ", name));
       }
     };
     if (Application::OnMainThread()) return call();
     Application::CallLater(std::move(call));
   } catch (...) {
-    LogCaught("hearing of Java");
+    LogCaught("a call from Java");
   }
 }
 
@@ -228,7 +228,7 @@ void Forget(JNIEnv*, jclass, jlong number) noexcept {
   try {
     Application::CallLater([listener = listeners.Take(number)] {});
   } catch (...) {
-    LogCaught("forgetting a listener of Java's");
+    LogCaught("removing a listener for Java");
   }
 }
 

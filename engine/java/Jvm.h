@@ -14,7 +14,8 @@ namespace engine {
 class Jvm : public Java {
  public:
   // Callable from any thread; it takes a tenth of a second. The folders with Java classes are beside the
-  // program. If the machine is running already, it is returned. Throws the reason if there can be none.
+  // program. If the machine is running already, it is returned. Throws an exception with the reason if Java
+  // can't start.
   static Jvm& Start(const std::vector<std::string>& folders = {"java"});
 
   JavaObject New(const std::string& className, const JavaValues& arguments = {}) override;

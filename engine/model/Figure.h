@@ -23,7 +23,7 @@ class Figure : public Component {
   // stays in its last pose. An unknown name leads to the rest pose.
   void Play(const std::string& move, bool repeats = true);
 
-  // Plays a second move over whatever else the figure does, until the name is "".
+  // Plays a second move over whatever else the figure does. An empty name ends it.
   void PlayOver(const std::string& move);
 
   const Model::Move* move() const { return now_.move; }

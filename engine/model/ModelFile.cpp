@@ -61,7 +61,7 @@ class Reader {
 
   void Count(size_t read) const {
     readInAll_ += read;
-    if (readInAll_ > mostInAll) Refuse("there is too much in it");
+    if (readInAll_ > mostInAll) Refuse("it contains too much data");
   }
 
   // The numbers of an accessor, with width numbers per element. Normalised integers become fractions.
@@ -77,28 +77,28 @@ class Reader {
   };
 
   std::span<const unsigned char> Bytes(int view) const {
-    const tinygltf::BufferView& part = At(file_.bufferViews, view, "part of the data");
-    const auto& data = At(file_.buffers, part.buffer, "data").data;
+    const tinygltf::BufferView& part = At(file_.bufferViews, view, "buffer view");
+    const auto& data = At(file_.buffers, part.buffer, "buffer").data;
     if (part.byteOffset > data.size() || part.byteLength > data.size() - part.byteOffset) {
-      Refuse(Concat("part ", view, " lies beyond the data"));
+      Refuse(Concat("buffer view ", view, " reaches beyond its buffer"));
     }
     return std::span(data).subspan(part.byteOffset, part.byteLength);
   }
 
   Numbers Get(int accessor) const {
-    const tinygltf::Accessor& list = At(file_.accessors, accessor, "list of numbers");
+    const tinygltf::Accessor& list = At(file_.accessors, accessor, "accessor");
     const auto bytes = Bytes(list.bufferView);
     const int width = tinygltf::GetNumComponentsInType(static_cast<uint32_t>(list.type));
     const int size = tinygltf::GetComponentSizeInBytes(static_cast<uint32_t>(list.componentType));
     const int stride = list.ByteStride(file_.bufferViews[static_cast<size_t>(list.bufferView)]);
     if (width <= 0 || size <= 0 || stride < width * size || list.sparse.isSparse) {
-      Refuse(Concat("list ", accessor, " is of a kind that is not read"));
+      Refuse(Concat("accessor ", accessor, " has a type that isn't supported"));
     }
     const auto step = static_cast<size_t>(stride), last = static_cast<size_t>(width * size);
     const bool fits =
         list.count == 0 || (list.byteOffset <= bytes.size() && last <= bytes.size() - list.byteOffset &&
                             list.count - 1 <= (bytes.size() - list.byteOffset - last) / step);
-    if (!fits) Refuse(Concat("list ", accessor, " lies beyond the data"));
+    if (!fits) Refuse(Concat("accessor ", accessor, " reaches beyond its buffer view"));
 
     Numbers numbers{static_cast<size_t>(width), {}};
     Count(std::min(list.count, mostInAll + 1) * numbers.width);
@@ -114,7 +114,7 @@ class Reader {
 
   Numbers Get(int accessor, size_t width, const char* what) const {
     Numbers numbers = Get(accessor);
-    if (numbers.width != width) Refuse(Concat(what, " takes ", width, " numbers each"));
+    if (numbers.width != width) Refuse(Concat("the number of values for ", what, " must be ", width));
     return numbers;
   }
 
@@ -123,7 +123,7 @@ class Reader {
       std::memcpy(&value, bytes, sizeof value);
       const auto number = static_cast<float>(value);
       if constexpr (std::is_floating_point_v<T>) {
-        if (!std::isfinite(number)) Refuse("there is a number without a value");
+        if (!std::isfinite(number)) Refuse("a number is infinite or undefined");
         return number;
       }
       return isShare ? std::max(number / static_cast<float>(std::numeric_limits<T>::max()), -1.0f) : number;
@@ -199,7 +199,7 @@ class Reader {
       const Numbers corners = Get(part.indices, 1, "a triangle's corner");
       for (float corner : corners.all) {
         if (corner < 0 || corner >= static_cast<float>(read.solid.vertices.size() - start))
-          Refuse("a triangle lacks a corner");
+          Refuse("a triangle refers to a missing vertex");
         read.solid.triangles.push_back(static_cast<uint32_t>(start) + static_cast<uint32_t>(corner));
       }
       own.count = corners.all.size() / 3 * 3;
@@ -216,7 +216,7 @@ class Reader {
       return numbers;
     };
     const auto place = part.attributes.find("POSITION");
-    if (place == part.attributes.end()) Refuse("a mesh has no places");
+    if (place == part.attributes.end()) Refuse("a mesh has no POSITION");
     const Numbers places = Get(place->second, 3, "a place");
     const size_t count = places.count();
     const Numbers normals = get("NORMAL", 3, count), uvs = get("TEXCOORD_0", 2, count),
@@ -248,7 +248,7 @@ class Reader {
   static void Hang(const float* joints, const float* weights, SolidVertex& vertex) {
     float sum = 0;
     for (int i = 0; i < 4; ++i) sum += std::max(weights[i], 0.0f);
-    if (sum <= 0) Refuse("a corner hangs on no bone");
+    if (sum <= 0) Refuse("a vertex isn't attached to any bone");
     int left = 255;
     size_t heaviest = 0;
     for (size_t i = 0; i < 4; ++i) {
@@ -271,7 +271,7 @@ class Reader {
       for (int child : file_.nodes[i].children) {
         At(file_.nodes, child, "node");
         int& parent = parents[static_cast<size_t>(child)];
-        if (parent >= 0) Refuse("a node hangs on two others");
+        if (parent >= 0) Refuse("a node has two parents");
         parent = static_cast<int>(i);
       }
     }
@@ -287,11 +287,11 @@ class Reader {
       nodes_[place] = static_cast<int>(next);
       AddNode(node, parents[place] < 0 ? -1 : nodes_[static_cast<size_t>(parents[place])]);
     }
-    if (order.size() < file_.nodes.size()) Refuse("nodes hang on each other in a circle");
+    if (order.size() < file_.nodes.size()) Refuse("some nodes are their own ancestors");
   }
 
   void AddNode(const tinygltf::Node& node, int parent) {
-    if (!node.matrix.empty()) Refuse(Concat(node.name, " stands by a matrix, which can't be animated"));
+    if (!node.matrix.empty()) Refuse(Concat(node.name, " is placed by a matrix, which can't be animated"));
     Model::Node& read = model_.nodes.emplace_back();
     read.name = node.name;
     read.parent = parent;
@@ -318,7 +318,7 @@ class Reader {
     read.toBone.assign(read.bones.size(), Matrix4(1));
     if (skin.inverseBindMatrices < 0) return;
     const Numbers matrices = Get(skin.inverseBindMatrices, 16, "a bone");
-    if (matrices.count() < read.bones.size()) Refuse("a bone has no place in its mesh");
+    if (matrices.count() < read.bones.size()) Refuse("a bone has no inverse bind matrix");
     for (size_t i = 0; i < read.toBone.size(); ++i) {
       std::memcpy(&read.toBone[i], matrices[i], sizeof(Matrix4));
       for (int axis : {1, 2, 3}) {  // mirrored on both sides
@@ -335,7 +335,7 @@ class Reader {
     const size_t bones = node.skin < 0 ? 1 : At(model_.skins, node.skin, "skeleton").bones.size();
     for (const SolidVertex& vertex : mesh.solid.vertices) {
       if (std::ranges::any_of(vertex.bones, [&](uint8_t bone) { return bone >= bones; })) {
-        Refuse(Concat(node.name, " lacks a bone"));
+        Refuse(Concat("the mesh of ", node.name, " refers to a missing bone"));
       }
     }
   }
@@ -376,7 +376,8 @@ class Reader {
     const bool isTurn = channel.target_path == "rotation", isPlace = channel.target_path == "translation";
     if (!isTurn && !isPlace && channel.target_path != "scale") return;  // morphing is not supported
     const auto& sampler = At(animation.samplers, channel.sampler, "track");
-    if (sampler.interpolation == "CUBICSPLINE") Refuse(Concat(move.name, " moves along splines"));
+    if (sampler.interpolation == "CUBICSPLINE")
+      Refuse(Concat(move.name, " uses cubic splines, which aren't supported"));
 
     Model::Track& track = move.tracks.emplace_back();
     track.node = At(nodes_, channel.target_node, "node");
@@ -386,7 +387,7 @@ class Reader {
     const Numbers values = Get(sampler.output, isTurn ? 4 : 3, "a track");
     const bool rises = std::ranges::is_sorted(track.times);
     if (track.times.empty() || !rises || values.count() != track.times.size()) {
-      Refuse(Concat(move.name, " has a track without its times"));
+      Refuse(Concat(move.name, " has a track whose times are missing or not in order"));
     }
     for (size_t i = 0; i < values.count(); ++i) {
       const float* value = values[i];

@@ -1,6 +1,6 @@
 // Makes the driver prepare everything that painting shapes needs, long before the first ShapePicture. A
 // driver does so at the first use, for each kind of picture. This takes a tenth of a second in all, and half
-// a second when the program is new. So place this component where hardly anything moves yet.
+// a second when the game runs for the first time. So place this component where hardly anything moves yet.
 //
 // It shows nothing, and does nothing after its first frames.
 #pragma once

@@ -107,7 +107,7 @@ void WebRequest::Transfer::Start() {
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");  // a server must not redirect to a file of the player's
   set(CURLOPT_FOLLOWLOCATION, order.redirects > 0 ? 1L : 0L);
   set(CURLOPT_MAXREDIRS, static_cast<long>(order.redirects));
-  if (IsOnThisMachine(order.address)) set(CURLOPT_PROXY, "");  // a proxy from the environment is elsewhere
+  if (IsOnThisMachine(order.address)) set(CURLOPT_PROXY, "");  // a proxy elsewhere couldn't reach it
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling would wait until a server's name is found
   // Only the certificate that is needed is read. Reading all known ones would take two frames.

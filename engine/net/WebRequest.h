@@ -30,7 +30,7 @@ class WebRequest {
     std::string address;
     std::vector<std::string> headers;  // "Name: value"
     std::optional<std::string> body;   // to be posted; absent: the address is only read
-    float timeout = 0;                 // seconds of running frames in all; 0: as long as data keeps arriving
+    float timeout = 0;                 // seconds in all, while frames run; 0: as long as data keeps arriving
     size_t largestReply = 64 << 20;    // bytes; a longer one is an error
     int redirects = 5;                 // how many it follows; one more is an error
   };

@@ -124,7 +124,7 @@ void Animator::OnAnimate() {
 }
 
 // Fields that only other states animate return to their authored values. A component is told only when a
-// value has changed, since it is then redrawn: an ended animation costs nothing.
+// state begins or a value has changed, since it is then redrawn: an ended animation costs nothing.
 void Animator::Write() {
   auto time =
       static_cast<float>(state_->loop && state_->duration > 0 ? std::fmod(time_, state_->duration) : time_);

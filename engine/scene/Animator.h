@@ -27,7 +27,7 @@ class Animator : public Component {
   FIELDS(animation, unscaledTime, delay)
 
  private:
-  struct Bound {  // one number that some clip animates
+  struct Bound {  // an animated field, or one number of it
     std::string field;
     Ref<Component> component;
     float* first;

@@ -129,11 +129,10 @@ void SceneReader::Unfold(Planned& planned) {
     auto place = lowest.stored->find("place");
     if (place == lowest.stored->end()) return;
     if (!place->is_string())
-      return Log::Error(lowest.origin->file, ": \"place\" is the name of an object file");
+      return Log::Error(lowest.origin->file, ": \"place\" must be the name of an object file");
     std::string name = Concat("objects/", place->get<std::string>(), ".json");
     for (auto* from = lowest.origin.get(); from; from = from->placedBy.get()) {
-      if (from->file == name)
-        return Log::Error(lowest.origin->file, ": ", name, " would place itself without end");
+      if (from->file == name) return Log::Error(lowest.origin->file, ": ", name, " contains itself");
     }
     const Json* file = File(name, lowest.origin->file);
     if (!file) return;
@@ -190,7 +189,7 @@ void SceneReader::ReadObject(Object& object, const Planned& planned) {
         int layer = 0;
         ValueTypeOf<int>().Read(&layer, value, reader);
         if (layer < 0 || layer > 31) {
-          reader.Error("layers are 0 to 31");
+          reader.Error("a layer must be from 0 to 31");
         } else {
           object.layer = layer;
         }
@@ -262,7 +261,7 @@ void SceneReader::PlanChildren(Object& object, const Planned& planned) {
     if (listed == layer.stored->end()) continue;
     if (!listed->is_object()) {
       Log::Error(layer.origin->file, ": ", object.Path(),
-                 "/changes: expected changes by the path of what they change");
+                 "/changes: expected changes, each by the path of the object that it changes");
       continue;
     }
     for (auto& [path, change] : listed->items()) {

@@ -73,7 +73,7 @@ std::vector<std::string> OwnFiles() {
 }
 
 // Removes the access of other users. Files may come from elsewhere, such as a backup, and their contents are
-// private. Targets of links belong to somebody else.
+// private. The targets of links are left alone: they aren't the game's own.
 void KeepFromOthers() {
   std::error_code ignored;
   for (const std::string& path : OwnFiles()) {

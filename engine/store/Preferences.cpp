@@ -87,11 +87,11 @@ Entries& Loaded() {
 
   file.end = 0;
   if (!file.lost) {
-    Log::Warning("the preferences were damaged; their copy had what was missing");
+    Log::Warning("the preferences were damaged, and were repaired from their copy");
   } else {
     std::string aside = Files::MoveAside(fileName);
     if (aside.empty()) return file.entries;
-    Log::Warning("the preferences are damaged; what could not be read is kept as ", aside);
+    Log::Warning("the preferences are damaged; the old file is kept as ", aside);
     // The newest state of these documents is in their own files.
     for (auto& key : file.doubtful) {
       if (Files::Exists(key)) file.entries.erase(key);

@@ -2,7 +2,7 @@
 // whole or not at all:
 //
 //   preferences 2
-//   25 14097894508562428072          its length, and its checksum
+//   24 4411561612074724411           its length, and its checksum
 //   i 5 2                            kind, length of the key, length of the value
 //   coins10                          key and value, which may hold anything
 //   x 3 0

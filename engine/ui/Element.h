@@ -8,7 +8,7 @@ namespace engine {
 
 class Element : public Drawable {
  public:
-  bool catchesTouches = true;  // false: touches reach what lies behind
+  bool catchesTouches = true;  // false: touches reach the elements behind it
 
   Rect Area() const;  // the object's rectangle, in local units
 

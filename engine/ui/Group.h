@@ -8,8 +8,8 @@ namespace engine {
 class Group : public DrawGroup {
  public:
   float alpha = 1;             // at 0 it can't be touched either
-  bool interactable = true;    // false: still blocks touches to what lies behind, but nothing in it reacts
-  bool catchesTouches = true;  // false: touches reach what lies behind
+  bool interactable = true;    // false: still blocks touches to the elements behind, but nothing in it reacts
+  bool catchesTouches = true;  // false: touches reach the elements behind it
 
   float Alpha() const override { return alpha; }
 

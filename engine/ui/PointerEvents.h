@@ -16,7 +16,7 @@ namespace engine {
 std::optional<Vector2> ScreenToLocal(const Transform& plane, Vector2 screen);
 
 struct PointerEvent {
-  int pointer = 0;      // which finger or button
+  int pointer = 0;      // 0 is the mouse; fingers count from 1
   Vector2 position{0};  // pixels of the screen, from its lower left
   Vector2 pressPosition{0};
   Vector2 delta{0};     // the movement since this pointer's last event

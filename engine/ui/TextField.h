@@ -17,7 +17,7 @@ class TextField : public Component, public PointerClickHandler {
   int limit = 0;  // in characters; 0: no limit
   bool interactable = true;
   Ref<Label> label;          // shows the text
-  Ref<RectTransform> caret;  // below the label; it gets the height of the line
+  Ref<RectTransform> caret;  // a child of the label; it gets the height of the line
   Ref<Object> hint;          // shown while there is no text
   CallList onChange;         // called with the text
   CallList onSubmit;         // called with the text when Enter is pressed

@@ -11,7 +11,7 @@ class EnergyControlConfig : public Asset {
  public:
   float maxEnergy = 50;  // with full lives
   int secondsToRefreshPoint = 30;
-  int totalCoin = 5;  // the number of full lives; a life is also called a coin
+  int totalCoin = 5;  // the full number of lives; a life is also called a coin
 
   // The remaining fields are never read. They exist so that every configuration loads.
   enum class CardPrefabType : int32_t { EnergyDrinkPrefab, OfferPrefab, InAppPurchasePrefab };

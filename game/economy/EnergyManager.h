@@ -40,5 +40,5 @@ class EnergyManager : public BehaviourSingleton<EnergyManager> {
   void ConsumeCoin(int coinAmount);  // also counted in the usage data
 
   void AddCoins(int coinAmount);                  // above full lives, rounded down to whole lives
-  void UpdateLimitedEnergy(float passedTimeSec);  // also subtracts this time from unlimited lives
+  void UpdateLimitedEnergy(float passedTimeSec);  // shortens unlimited lives, whatever the clock says
 };

@@ -32,7 +32,7 @@ void Tell(void (Listener::*what)(const Argument&), const std::type_identity_t<Ar
     try {
       ((*listener).*what)(argument);
     } catch (...) {
-      LogCaught("who hears of purchases");
+      LogCaught("a listener of purchases");
     }
   }
 }

@@ -11,8 +11,8 @@
 
 class OffersDB : public AssetSingleton<OffersDB> {
  public:
-  // One line of a product's contents. If several kinds are set, a currency counts first, then boosters, then
-  // lives.
+  // One line of a product's contents. If several kinds are set, only one counts: the currency, or else the
+  // boosters, or else the lives.
   struct OfferConfig {
     bool useBoosterType = false;
     QvMatch3::BoosterType boosterType = QvMatch3::BoosterType::BombBooster;

@@ -7,9 +7,9 @@
 //   3. The payment succeeded: the record is removed, and the product is owed. (The product is credited.)
 //   4. The product is credited, and is no longer owed.
 //
-// A payment that is answered late is credited as well, even if another one has begun or it was given up. If
-// there is no answer before the next payment begins, the payment is set aside, and the game asks about it
-// again whenever it starts or returns to the foreground.
+// A payment that is answered late is credited as well, even if another one has begun, or the game has stopped
+// waiting for it. If there is no answer before the next payment begins, the payment is set aside, and the
+// game asks about it again whenever it starts or returns to the foreground.
 #pragma once
 
 #include "game/economy/QvInAppPurchase.h"

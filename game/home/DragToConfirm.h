@@ -14,17 +14,17 @@ class DragToConfirm : public Component {
  public:
   float distanceOfSourceFromTarget = 110;
   Vector3 centerPositionForTarget{0};   // in the panel; the icon is placed towards this point
-  Vector3 falloffDistanceForTarget{0};  // only y counts: within it, the icon moves round to the side
+  Vector3 falloffDistanceForTarget{0};  // only y counts: a target nearer than this has its icon beside it
   Ref<DragButton> dragButton;
   Ref<RectTransform> dragTarget;
   Ref<Label> dragSourceItemNameText, dragSourcePriceText;
-  Ref<RectTransform> priceWidget;  // holds the price; hidden when that is 1
+  Ref<RectTransform> priceWidget;  // holds the price; shown only if that is above 1
   Ref<RectTransform> arrowTransform;
   Ref<RectTransform> constrainRect;            // target and icon stay inside it; null: no limit
   Ref<RectTransform> dragSourceRectTransform;  // the icon's parent, a child of the target
   Ref<RectTransform> scaleParent;
   Ref<RectTransform> backgroundSelected;  // shown while the icon is over the target
-  Ref<RectTransform> selectorTransform;   // a ring that grows at that moment
+  Ref<RectTransform> selectorTransform;   // a ring that shrinks to its normal size at that moment
   Ref<TutorialHandController> tutorialHand;
   float introDuration = 0.5f;  // seconds in which taps don't close it
 

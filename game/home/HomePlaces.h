@@ -18,7 +18,7 @@ class HomePlaces;
 // One room or car: where it is loaded from, its name, and the player's progress in it.
 struct HomePlace {
   std::string name;                   // of its files, and of its record in the progress
-  std::string assetBundleURLAndroid;  // where its large files are fetched; empty: they came with the game
+  std::string assetBundleURLAndroid;  // the address of its large files; empty: they came with the game
 
   std::string displayName;  // completes the keys "RoomName/..." and "RoomDesc/..." of the texts
   std::string sceneName;    // its own scene; empty if it uses the one that all share

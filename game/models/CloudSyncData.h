@@ -1,5 +1,5 @@
-// The player's documents as they are sent to and from the game server, and what the device remembers about
-// that.
+// The player's documents as they are sent to and from the game server, and the device's own notes about the
+// synchronisation.
 #pragma once
 
 #include <string_view>

@@ -26,9 +26,9 @@ std::optional<std::string> ReadFile(const std::string& path) {
   return IsDocument(path) ? Files::Read(path) : std::nullopt;
 }
 
-// The preferences alone must survive a power cut, so writing the file needn't wait for the disk. If the
-// preferences can't be saved, the file isn't written either: it would be newer than the notes that belong to
-// it in the preferences, such as coins that are owed.
+// Writing the file needn't wait for the disk, because the preferences have the same document. If they can't
+// be saved, the file isn't written either: it would be newer than the notes that belong to it in the
+// preferences, such as coins that are owed.
 bool WriteBoth(const std::string& path, const std::string& entry, const std::string& file) {
   if (!IsDocument(path)) {
     Log::Warning("\"", path, "\" is not a valid name for a document, so nothing is written");

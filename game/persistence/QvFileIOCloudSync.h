@@ -20,8 +20,8 @@ class QvFileIOCloudSync : public Component {
 
   virtual void Init() {}                            // called once, after creation
   virtual bool hasServer() const { return false; }  // whether there is one to sign in to
-  // Called at a sign-in. What the server has said so far, and answers still under way, concern the previous
-  // player.
+  // Called at a sign-in. Forgets the server's earlier answers, and ignores those that are still to come,
+  // since they concern the previous player.
   virtual void ForgetServer() {}
 
   virtual QvFileIO* GetDefaultFileIO() { return QvFileIO::instance(); }

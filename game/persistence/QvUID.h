@@ -1,5 +1,5 @@
 // Two random identifiers of this installation, each stored in a file of its own. The first is for the game's
-// server and never changes. The private one travels with the player's progress.
+// server and never changes. The private one is for analytics, and changes when a developer resets the game.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// For testers: resets the progress and sets a name, by which analytics can identify the tester. From the next
-// start on, the tester takes part in different experiments.
+// For testers: resets the progress and sets a name, by which analytics can identify the tester. After the
+// next start, the tester may take part in other experiments.
 #pragma once
 
 #include "engine/ui/TextField.h"

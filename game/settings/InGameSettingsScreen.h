@@ -11,8 +11,8 @@
 class InGameSettingsScreen : public Component {
  public:
   Ref<Image> testerImage;  // visible to testers
-  int tries = 10;          // it takes one more tap than this,
-  float waitSeconds = 1;   // with at most this time between two taps
+  int tries = 10;          // one more quick tap than this marks a tester
+  float waitSeconds = 1;   // the longest pause between two quick taps
   Ref<Object> help, privacy, excode, rate;
   Ref<Label> noShopLabel;  // says why there is no shop
   Ref<Object> signIn;

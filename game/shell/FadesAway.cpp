@@ -21,7 +21,7 @@ bool BelongsToPicture(const Component& component) {
 void FadesAway::OnDisabled() {
   Object* beside = object().parent();
   const bool isSeen = look && look->object().activeSelf();
-  if (!isSeen || !beside || !beside->active()) return;  // or the whole screen is disappearing
+  if (!isSeen || !beside || !beside->active()) return;  // nothing to show, or the whole screen is closing
   Object* picture = look->object().Copy(beside, false, BelongsToPicture);
   picture->SetIndex(object().Index() + 1);
   picture->Add<TouchArea>();  // keeps a second tap from what is behind it

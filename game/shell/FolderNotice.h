@@ -8,7 +8,7 @@
 
 class FolderNotice : public Component {
  public:
-  Ref<Object> openElsewhere, cantBeWritten;  // shown for either reason
+  Ref<Object> openElsewhere, cantBeWritten;  // one of them is shown, depending on the reason
   Ref<Label> folder;
   std::string nextScene = "Splash";
 

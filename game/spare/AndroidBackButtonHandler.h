@@ -9,7 +9,7 @@ namespace Orvane::Utils {
 
 class AndroidBackButtonHandler : public Component {
  public:
-  double lastTime = 0;  // of the press that showed the hint; further presses don't change it
+  double lastTime = 0;  // when the hint was last shown
 
   static double GetCurrentTimeInMills();  // since 1970, on the player's clock
 

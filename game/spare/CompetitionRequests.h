@@ -57,7 +57,7 @@ class QvServerRequestsBackend::AckPrizesRequest : public ProtoRequestPid<ProtoMo
 // A player's score.
 class QvServerRequestsBackend::UpdateRequest : public ProtoRequestPid<ProtoModels::StatusMessage> {
  public:
-  ProtoModels::Text app, n, c, imageUrl = "", nonce, room;  // name and country
+  ProtoModels::Text app, n, c, imageUrl = "", nonce, room;  // n: name; c: country
   int32_t sR = 0, s = 0, version = 0, rank2 = 0;
 
   UpdateRequest(int32_t sR, ProtoModels::Text n, ProtoModels::Text c);

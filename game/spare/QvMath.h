@@ -1,4 +1,4 @@
-// Curves, eases and ranges.
+// A range of numbers. The curves and eases of QvMath come from engine/base/CssCubicBezier.h.
 #pragma once
 
 #include "engine/base/CssCubicBezier.h"

@@ -1,4 +1,4 @@
-// A queue of requests that runs only a few of them at once. Each request calls its own onComplete. The game
+// A queue of requests that runs only a few of them at once. It calls each request's own onComplete. The game
 // doesn't use this class.
 #pragma once
 

@@ -24,7 +24,7 @@ public final class Codes {
 
   /**
    * The awards are lines like "HOME = {"Coin": 100}". If a value isn't JSON, it is the reason why the code is
-   * refused. A code that is in the memory has been used.
+   * refused. An earlier version of the game noted used codes in the memory. They stay used.
    */
   Codes(HostActivity activity, Properties awards, Memory memory) {
     this.activity = activity;

@@ -121,7 +121,7 @@ GameServer::Answer GameServer::GetId(const Parameters& parameters) {
     const std::string who = kind == byName ? Plain(found->second) : found->second;
     if (!who.empty()) return Told(ProtoModels::Pid{.pid = IdOf(kind, who)});
   }
-  return {400, "nobody is named"};
+  return {400, "the request names no player"};
 }
 
 std::string GameServer::IdOf(std::string_view kind, const std::string& who) const {

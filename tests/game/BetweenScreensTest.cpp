@@ -59,7 +59,7 @@ class BetweenScreens : public WholeGame {
 
 TEST_F(BetweenScreens, NothingIsDark) {
   Go("rooms", [&] { Press(house + "/Rooms"); });
-  EXPECT_FALSE(Shows(house)) << "it rests where nobody sees it";
+  EXPECT_FALSE(Shows(house)) << "a covered home is switched off";
   Go("the next room", [&] { person->Tap(*World::Find(rooms + "/Look/Cards/List")->children()[2]); });
   Go("the garage", [&] { Press(house + "/Garage/Open"); });
   Go("cars", [&] { Press(garage + "/Cars"); });
@@ -134,7 +134,7 @@ TEST_F(BetweenScreens, ThanksFollowWhoTurnsBackOnTheWay) {
   Press(house + "/Garage/Open");
   ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "AssembleCarScreen"; }));
   InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
-  EXPECT_EQ(TopScreen(), "AssembleCarScreen") << "they wait for the car";
+  EXPECT_EQ(TopScreen(), "AssembleCarScreen") << "the thanks wait until the car is loaded";
   person->Key(SDLK_ESCAPE);
   EXPECT_TRUE(Shows(thanks + "/Look/Thanks"));
   person->Wait(1);

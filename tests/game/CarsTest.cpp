@@ -86,14 +86,14 @@ class Assembling : public PlayedGame {
     EXPECT_EQ(Stars(), stars - 1) << part;
     EXPECT_TRUE(Car().GetPart(part)->isOwned()) << part;
     person->Key(SDLK_ESCAPE);
-    EXPECT_TRUE(Shows(garage)) << "nobody leaves with a screw in his hand";
+    EXPECT_TRUE(Shows(garage)) << "the back key doesn't leave the garage while a part is put on";
     PutOn(part);
   }
 };
 
 TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   Open();
-  EXPECT_FALSE(Shows(house + "/Garage/Open")) << "first comes the room";
+  EXPECT_FALSE(Shows(house + "/Garage/Open")) << "the garage opens only when the room is finished";
   RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
   KillAndOpen();
   Tap(house + "/Garage/Open");
@@ -110,7 +110,8 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   SetStars(20);
   Buy("Engine");
 
-  // The old wheel hangs in the air while the player walks around the car. If it is let go, it waits there.
+  // The player turns the car while an old wheel waits to be taken off. If the wheel is let go half-way, it
+  // stays there.
   ChooseFirstTask();
   person->Wait(0.5);
   person->Press(floorOfGarage);
@@ -130,13 +131,13 @@ TEST_F(Assembling, FromTheRoomToTheSecondCar) {
   const float height = seen().y;
   person->Drag({400, 700}, {400, 760});
   person->Wait(2);
-  EXPECT_LT(seen().y, height) << "its near side goes along with the finger";
+  EXPECT_LT(seen().y, height) << "dragging up lowers the camera";
   const auto place = [](const char* what) {
     return Person::PlaceOf(*World::Find(garage + "/Hands/" + what));
   };
   const Vector2 seat = place("Source/Icon"), outside = place("Target");
   EXPECT_LT(glm::distance(seat, Vector2(seen())), glm::distance(outside, Vector2(seen())))
-      << "it is pulled off";
+      << "an old piece is dragged off the car";
   person->Drag(seat, seat + (outside - seat) * 0.5f);
   person->Wait(0.2);
   EXPECT_NEAR(glm::distance(place("Source/Icon"), seat), glm::distance(outside, seat) * 0.5f, 15);
@@ -282,7 +283,7 @@ TEST_F(Assembling, SellsAPartWhereItBelongs) {
   See(tasks);
   EXPECT_FALSE(Shows(engine));
   person->Key(SDLK_ESCAPE);
-  EXPECT_EQ(Stars(), 1) << "a tap on the car costs nothing";
+  EXPECT_EQ(Stars(), 1) << "opening the offer costs nothing";
   Tap(engine);
   See(tasks);
   person->Tap(*World::Find(tasks + "/Look/Panel/Row")->children()[1]);
@@ -311,7 +312,7 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   EXPECT_TRUE(isInItsSeat());
   EXPECT_FALSE(choosing.Advance(0));
   person->Frame();
-  EXPECT_FALSE(isInItsSeat()) << "what was chosen shows itself once more";
+  EXPECT_FALSE(isInItsSeat()) << "the chosen wheels pulse when the panel closes";
   person->Wait(1);
   EXPECT_TRUE(isInItsSeat());
 
@@ -326,7 +327,7 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   pullApart();
   const Vector2 together = Person::PlaceOf(*World::Find(garage + "/Together"));
   person->Drag(together, together + Vector2(4, 4));  // no finger lies still
-  EXPECT_FALSE(isInItsSeat()) << "it takes its time";
+  EXPECT_FALSE(isInItsSeat()) << "the car comes together gradually";
   EXPECT_FALSE(Shows(garage + "/Together"));
   person->Wait(1);
   EXPECT_TRUE(isInItsSeat());
@@ -338,7 +339,7 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   person->Key(SDLK_ESCAPE);
   See(garage + "/Together");
   for (auto* turning : World::Find(garage + "/Turning")->GetAllBelow<Button>())
-    EXPECT_FALSE(turning->object().active()) << "nobody opens the door of half a car";
+    EXPECT_FALSE(turning->object().active()) << "doors can't be opened while the car is apart";
   Tap(garage + "/Cars");
   See(list);
   RoomsBackend::instance()->SetSelectedRoomIndex(0);
@@ -348,7 +349,7 @@ TEST_F(Assembling, AFinishedCarIsChangedAndTakenApartAndTheNextOneComesWhole) {
   EXPECT_TRUE(isInItsSeat());
 
   pullApart();
-  RoomsBackend::instance()->Reset();  // as when a tester begins anew
+  RoomsBackend::instance()->Reset();  // as when a tester resets the progress
   auto* home = FindScreen<AssembleCarScreen>();
   home->Enter();
   EXPECT_FALSE(home->slider->isExploded());

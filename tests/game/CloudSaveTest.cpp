@@ -121,7 +121,8 @@ class CloudSave : public WholeGame {
     server->accounts = accounts;
     QvSnapshotCloudSync::instance()->SynchronizeNow();
     person->Wait(1);
-    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), before) << "it waits until they are read";
+    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), before)
+        << "the progress waits until the thanks are closed";
     Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
   }
 };
@@ -148,7 +149,7 @@ TEST_F(CloudSave, WhoPlayedElsewhereSignsInBeforeTheFirstMinute) {
   Tap(signInPanel + "/Look/Panel/SignIn");
   person->Wait(0.2);
   EXPECT_EQ(TopScreen(), "SyncGameScreen");
-  EXPECT_FALSE(Shows("Dialogs/SyncGameScreen/Look")) << "it may be there at once";
+  EXPECT_FALSE(Shows("Dialogs/SyncGameScreen/Look")) << "a quick synchronisation shows nothing";
   person->Wait(0.8);
   person->TakePicture("sync-screen");
   ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "Dialog"; }, 5));
@@ -157,7 +158,7 @@ TEST_F(CloudSave, WhoPlayedElsewhereSignsInBeforeTheFirstMinute) {
   person->TakePicture("sign-in-success");
   Tap("Dialogs/Dialog/Look/Panel/Ok");
   person->Wait(0.5);
-  EXPECT_FALSE(Shows("Splash/SignIn")) << "he is signed in";
+  EXPECT_FALSE(Shows("Splash/SignIn")) << "a signed-in player doesn't need the button";
   Tap("Splash/Play");
   WaitForHome();
   EXPECT_EQ(Text(home + "/Play/Level/Label"), "Level 21");
@@ -184,7 +185,7 @@ TEST_F(CloudSave, ASistersSignInBringsHerProgressToThisHome) {
     const bool isMia = std::string(name) == "mia";
     EXPECT_EQ(Match3StagesDB::instance()->passedStages(), isMia ? 20 : 3);
     EXPECT_EQ(ConfigBase::instance()->masterMixer->Get("MusicVolume"), isMia ? AudioMixer::silence : 0)
-        << "she wants no music, and he does";
+        << "mia has switched the music off, and tom hasn't";
   }
   server->hasNetwork = false;
   Tap(settings + "SignIn");
@@ -208,7 +209,7 @@ TEST_F(CloudSave, TheHomeShowsWhatTheOtherWindowDid) {
   Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
   person->Wait(0.5);
   const auto asItIs = std::exchange(server->accounts, asItWas);
-  ASSERT_NE(asItIs, asItWas) << "what was pending is sent at once";
+  ASSERT_NE(asItIs, asItWas) << "pending changes are sent at once";
 
   TakeUpTabletAs("mia");
   EXPECT_EQ(stars(), "3");
@@ -290,7 +291,7 @@ TEST_F(CloudSave, TheNextHomePaysTheCoinsOfAWinAndThatIsNoNews) {
 
   Start(phone, "MainUI");
   WaitForHome();
-  EXPECT_EQ(coins(), 150) << "his own device has paid them, too, and once";
+  EXPECT_EQ(coins(), 150) << "the phone has also paid them, and only once";
 }
 
 TEST_F(CloudSave, NobodyWaitsForAServerThatIsNotThere) {

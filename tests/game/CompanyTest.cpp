@@ -238,7 +238,7 @@ TEST_F(Company, LivesWithWhoStays) {
   ComeHome("living", "all", App::Screen::Offscreen, "a long visit");
   World::Find<RoomCompany>()->quietTime = 2;
   ASSERT_TRUE(person->WaitUntil([] { return !Mia().isHere(); }));
-  ASSERT_TRUE(person->WaitUntil([] { return Mia().isSitting(); }, 20)) << "she lives there";
+  ASSERT_TRUE(person->WaitUntil([] { return Mia().isSitting(); }, 20)) << "Mia comes back after the scene";
   EXPECT_FALSE(Mia().isSittingOn("sofa"));
   EXPECT_TRUE(Leo().isSittingOn("sofa"));
   person->Wait(1);

@@ -132,7 +132,7 @@ TEST_F(ContentCheck, TheBannerOfAWinTakesItsTime) {
                   QvMatch3::Match3Settings::instance()->boardAnimationSettings.wellDoneDuration);
 }
 
-// A player who is learning the first moves is asked for nothing else.
+// Boosters are offered in all stages except those that teach a move.
 TEST_F(ContentCheck, EveryOtherStagePlacesBoosters) {
   for (auto& stage : QvMatch3::Match3StagesDB::instance()->stages) {
     EXPECT_TRUE(stage.shouldUseStarDialog() || stage.canPlaceBoosters())
@@ -210,7 +210,8 @@ TEST_F(ContentCheck, ThePublisherSellsWhatTheCatalogueHas) {
   }
   for (auto& product : OffersDB::instance()->products) offered.insert(product.productID);
   EXPECT_EQ(sold, offered);
-  EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), offered.size()) << "two have the same id";
+  EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), offered.size())
+      << "two products have the same id";
 
   for (int type = 1; type <= 2; ++type) {
     auto* offer = OffersDB::instance()->GetProduct(Concat("special", type));
@@ -307,7 +308,8 @@ TEST_F(ContentCheck, PiecesGiveWayToABlastWithoutATwitch) {
     place.currentPosition.x = push;
     for (int frame = 0; frame < 30; ++frame) {
       place.Update(QvMatch3::PositionIntegrator::step, spring.dampingFactor, spring.stiffness);
-      EXPECT_GT(place.currentPosition.x, -0.005f) << "pushed by " << push << " cells, it swings through";
+      EXPECT_GT(place.currentPosition.x, -0.005f)
+          << "pushed by " << push << " cells, the piece swings past its cell";
     }
   }
 }

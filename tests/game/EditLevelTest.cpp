@@ -257,7 +257,8 @@ TEST_F(EditLevel, TellsOfGamesThatCannotBeWon) {
   viz().humanVisibleDebug = true;
   viz().repeatTimes = 2;
   viz().PlayMultipleTests();
-  ASSERT_TRUE(person().WaitUntil([&] { return !viz().test.isRunning(); }, 30)) << "nobody is asked anything";
+  ASSERT_TRUE(person().WaitUntil([&] { return !viz().test.isRunning(); }, 30))
+      << "no dialog interrupts the test";
   EXPECT_EQ(viz().resultString, "  Games that can't be won at all: 2\n");
 }
 
@@ -314,7 +315,8 @@ TEST_F(EditLevel, AsksBeforeUnsavedChangesGo) {
     person().CloseWindow();
     person().Frame();
   }
-  EXPECT_FALSE(Application::quitting()) << "an old signal is answered, and a second click only impatient";
+  EXPECT_FALSE(Application::quitting())
+      << "a signal that was answered no longer counts, and neither does a second quick click";
   answer("No");
   Click("Right/Clear");
   answer("No");
@@ -440,7 +442,8 @@ TEST_F(EditLevel, EveryGoalCanBeChosenAndWon) {
 
   editor().Edit([](LevelDefinition& level) { level.numChips = 5; });
   editor().goals->Toggle({.itemColor = ItemColor::Orange});
-  EXPECT_GT(level().goals.goals.back().collectCount, 0) << "also of a colour that the level gets later";
+  EXPECT_GT(level().goals.goals.back().collectCount, 0)
+      << "a goal can name a colour that the level doesn't have yet";
 }
 
 // A few strokes lead from nothing to a level that is measured and saved.
@@ -497,7 +500,7 @@ TEST_F(EditLevel, SurvivesWhateverIsDrawn) {
     const bool isRefused = !editor().mistakes().empty();
     viz().Callback_TogglePlay();
     ASSERT_EQ(viz().isGamePlaying, !isRefused);
-    ASSERT_EQ(viz().playResult.empty(), !isRefused) << "every refusal comes in words";
+    ASSERT_EQ(viz().playResult.empty(), !isRefused) << "each refusal gives a reason";
     ++(isRefused ? refusals : games);
     if (isRefused) return;
     person().Wait(0.3);

@@ -162,7 +162,7 @@ TEST_F(EditedLevel, PlaysItselfToTheEnd) {
   EXPECT_TRUE(person().WaitUntil([&] { return told.find("It played itself") == 0; }, 1)) << told;
   Click("Right/Goals/More");
   person().Frame();
-  EXPECT_EQ(told, "") << "that was another level";
+  EXPECT_EQ(told, "") << "the result disappears once the level has changed";
 }
 
 }  // namespace

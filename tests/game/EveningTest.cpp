@@ -207,11 +207,12 @@ class Evening : public PlayedGame {
   void Lose() {
     Start(1, 99);
     Play();
-    EXPECT_TRUE(Shows(outOfMoves + "/Look/Panel/GiveUp/Life")) << "what it costs";
+    EXPECT_TRUE(Shows(outOfMoves + "/Look/Panel/GiveUp/Life")) << "the button shows that it costs a life";
     Tap(outOfMoves + "/Look/Panel/GiveUp");
     EXPECT_TRUE(Shows(preGame + "/Look/LostLife"));
     person->Wait(0.3);
-    EXPECT_FALSE(Shows("Screens/DecorateRoomScreen/CurrencyPanel")) << "it would shine through, half-way in";
+    EXPECT_FALSE(Shows("Screens/DecorateRoomScreen/CurrencyPanel"))
+        << "the panel would be seen behind the dialog";
     Count();
   }
 
@@ -225,7 +226,7 @@ class Evening : public PlayedGame {
     Count();
     ASSERT_TRUE(person->WaitUntil([] {
       return Shows("Screens/GameScreen/TapToContinue") || Shows(winScreen);
-    }));  // the win screen, if there was nothing to go off
+    }));  // the win screen comes directly if no powerup was left to go off
     for (int i = 0; i < 2; ++i) person->Tap({540, 1500});
     const int64_t bonus = Stage().game().additionalCoins();
     ASSERT_TRUE(person->WaitUntil([] { return Shows(winScreen); }, 40));
@@ -301,7 +302,7 @@ TEST_F(Evening, TenStages) {
 
   // Without lives there is no stage, until one has grown back, or all are bought.
   while (mine.lives > 0) Lose();
-  EXPECT_TRUE(SpecialOfferManager::instance()->IsOfferEnabled()) << "to whoever loses twice";
+  EXPECT_TRUE(SpecialOfferManager::instance()->IsOfferEnabled()) << "the offer starts after two lost stages";
   Start(8, 3);
   EXPECT_EQ(TopScreen(), "OutOfLivesDialog");
   person->clock.seconds += 5 * 60;
@@ -313,7 +314,7 @@ TEST_F(Evening, TenStages) {
   mine.coins -= 500;
   mine.lives = 5;
   Count();
-  EXPECT_TRUE(Shows(preGame)) << "it goes on where it stopped";
+  EXPECT_TRUE(Shows(preGame)) << "the dialog before the stage opens again";
   for (int i = 0; i < 4; ++i) Win();
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 10);
 }
@@ -352,7 +353,7 @@ TEST_F(Evening, EndsWithinAStage) {
     if (test.then == "") {
       Person::CloseWindow();
       person->Frame();
-      EXPECT_FALSE(Application::quitting()) << "nobody has read the question yet";
+      EXPECT_FALSE(Application::quitting()) << "the player can't have read the question yet";
       person->Wait(1.2);
       Person::CloseWindow();
     }
@@ -423,7 +424,7 @@ TEST_F(Evening, BeginsAnewForAnAuthorInTheMiddleOfAStage) {
   const std::string toStart = "ForAuthors/ToMainScene";
   Match3StagesDB::instance()->SetPassedStages(2);
   Start(9, 99);
-  EXPECT_FALSE(Shows(toStart)) << "it is nothing for players";
+  EXPECT_FALSE(Shows(toStart)) << "players don't get this button";
   KillAndOpen();
   ++mine.lives;
   EnergyManager::instance()->SetOwnedPlayCoins(mine.lives);
@@ -550,7 +551,7 @@ TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
   person->Key(SDLK_ESCAPE);
   WaitForHome();
 
-  // A sofa, in another colour than it comes.
+  // Buys a sofa, and chooses another look.
   person->Wait(1);
   ASSERT_TRUE(ThingOfRoom::Button("sofa"));
   Tap(*ThingOfRoom::Button("sofa"), 1);
@@ -562,7 +563,7 @@ TEST_F(Evening, IsToldToWhoeverListensForAnalytics) {
   Tap(*World::Find(looks + "/Row")->children()[2], 1);
   Tap(looks + "/Keep", 1);
 
-  // Coins for money, and an opinion.
+  // Buys coins for money, and rates the game.
   InAppBackend::PurchaseItem("coins1");
   person->Wait(1);
   NavigationManager::instance()->Push(World::Find("Dialogs/RatingScreen"), true);

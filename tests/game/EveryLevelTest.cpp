@@ -43,7 +43,8 @@ TEST_F(EveryLevel, ShowsAllItsPiecesAndGoals) {
       EXPECT_TRUE(shown->genericChipImage->object().active() && shown->genericChipImage->sprite)
           << engine::ToText(goal.config.chipType) << " " << engine::ToText(goal.config.itemColor);
     }
-    EXPECT_EQ(Log::Count(Log::Level::Error), 0) << "each is there, unless nobody shall see it";
+    EXPECT_EQ(Log::Count(Log::Level::Error), 0)
+        << "every piece has a template, unless it is invisible on purpose";
     if (HasFailure()) break;
   }
   view.Init(window.game());

@@ -1,6 +1,6 @@
 // Random input, as from a wild child: taps, drags, keys and fingers anywhere and at any moment, in a window
 // that is resized, minimised or loses the focus, with frames of any length. Each seed always gives the same
-// input. Some games have been played for long before. Afterwards the game must still work for a calm player.
+// input. Some seeds start with an advanced player. Afterwards the game must still work for a calm player.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -212,7 +212,7 @@ TEST_P(Monkey, LeavesAGameThatStillWorks) {
     ASSERT_TRUE(CanGoHome(child)) << TopScreen();
     EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
     for (const Object* dialog : World::Find("Dialogs")->children()) {
-      EXPECT_FALSE(dialog->Get<FadingLook>()) << "something that left is still there";
+      EXPECT_FALSE(dialog->Get<FadingLook>()) << "the picture of a closed dialog is still there";
     }
     EXPECT_LT(World::Find("Sound")->children().size(), 15u) << "effects pile up";
     child.Tap("Screens/DecorateRoomScreen/Play");

@@ -178,7 +178,7 @@ TEST_F(PlayStage, ABoardCountsAsWonWhileAnAuthorHoldsTheKey) {
     std::optional<int64_t> coins;
     screen_->StartWinAnimation(0, {}, [&](int64_t more) { coins = more; });
     ASSERT_TRUE(person_->WaitUntil([&] { return coins.has_value(); }, 20));
-    EXPECT_GT(*coins, 0) << "the moves that were left";
+    EXPECT_GT(*coins, 0) << "the remaining moves pay coins";
     EXPECT_FALSE(screen_->tutorialHand->object().active());
     EXPECT_TRUE(game().isUserInteractionSuspended());
     auto again = GameRecord::FromText(screen_->record().ToText(), "a record")->PlayAgain();
@@ -240,7 +240,7 @@ TEST_F(PlayStage, NobodyLeavesUnasked) {
   Tap("Screens/GameScreen/Menu/Gear");
   person_->Key(SDLK_ESCAPE);
   person_->Wait(0.5);
-  EXPECT_FALSE(Shows("Screens/GameScreen/Menu/Beside")) << "it closes the menu";
+  EXPECT_FALSE(Shows("Screens/GameScreen/Menu/Beside")) << "the back key closes the menu";
   EXPECT_TRUE(completed_.empty());
   person_->Key(SDLK_ESCAPE);
   person_->Wait(0.1);
@@ -268,7 +268,7 @@ TEST_F(PlayStage, TheGearBringsOutTheSoundSwitches) {
   const QvPlayerSettings& settings = *QvPlayerSettings::instance();
   Play({Level(5, 30)});
   person_->Tap(*World::Find(drawer + "Music"));
-  EXPECT_FALSE(settings.isMusicOff()) << "it has not come out";
+  EXPECT_FALSE(settings.isMusicOff()) << "the drawer isn't open yet";
   Tap("Screens/GameScreen/Menu/Gear");
   Tap(drawer + "Music");
   EXPECT_TRUE(settings.isMusicOff());
@@ -317,7 +317,7 @@ TEST_F(PlayStage, MoreMovesAreBoughtAndGivenUpOnTheFirstOfTwoBoards) {
   EXPECT_EQ(World::Find(panel + "/Offer/Moves/Count")->Get<Label>()->text, "+5");
   EXPECT_EQ(World::Find(panel + "/Buy/Price")->Get<Label>()->text, std::to_string(offers[0].price.cost));
   EXPECT_FALSE(screen_->powerupsPanel->powerups()[0]->arrowAnimator->object().activeSelf())
-      << "there is none";
+      << "the player owns no hammer";
 
   // The dialog for free coins lies in front. When it has closed, the new balance is shown.
   Tap(panel + "/Buy");
@@ -338,7 +338,7 @@ TEST_F(PlayStage, MoreMovesAreBoughtAndGivenUpOnTheFirstOfTwoBoards) {
   game().board.additionalMoves = 0;  // as if they were spent
   ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
   person_->Key(SDLK_ESCAPE);
-  EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog") << "the back key gives nothing up unasked";
+  EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog") << "the back key asks before it gives up";
   person_->Key(SDLK_ESCAPE);
   Tap(panel + "/GiveUp");
   person_->Wait(0.1);
@@ -363,11 +363,12 @@ TEST_F(PlayStage, AVideoGivesMovesOnceForEachBoard) {
   game().board.additionalMoves = 0;
   ASSERT_TRUE(person_->WaitUntil([&] { return Shows(dialog); }));
   EXPECT_FALSE(Shows(video));
-  EXPECT_LT(height(), heightWithVideo - 100) << "nothing is empty where it was";
+  EXPECT_LT(height(), heightWithVideo - 100) << "the panel is smaller without the video button";
   screen_->ButtonCallback_OnWatchVideo();  // the video was asked for just before the last move
   ASSERT_TRUE(person_->WaitUntil([&] { return !Shows(dialog); }, 2));
   EXPECT_EQ(stage().state.MovesRemaining(), 5);
-  EXPECT_EQ(&prices.GetOffer(stage().state), &prices.offers[1]) << "nothing was taken from the table";
+  EXPECT_EQ(&prices.GetOffer(stage().state), &prices.offers[1])
+      << "moves from this video don't lead to the next offer";
   ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
 }
 
@@ -388,7 +389,7 @@ TEST_F(PlayStage, FiveMovesForAVideoAreOfferedOnceForEachBoard) {
 
   Play({Level(6, 60)});
   Move();
-  EXPECT_TRUE(person_->WaitUntil([&] { return Shows(offer); })) << "another board";
+  EXPECT_TRUE(person_->WaitUntil([&] { return Shows(offer); })) << "each board has its own offer";
 }
 
 TEST_F(PlayStage, AVideoPaysNothingInTheNextStage) {
@@ -435,7 +436,7 @@ TEST_F(PlayStage, ATaughtMoveIsSeenInFullLight) {
   EXPECT_TRUE(hand.active() && Shows(sheet)) << "a touch is not the move";
   person_->MoveTo(PlaceOf(match.exchangeSlot));
   person_->Wait(0.25);
-  EXPECT_FALSE(hand.active() || Shows(sheet)) << "the lightning has only begun";
+  EXPECT_FALSE(hand.active() || Shows(sheet)) << "the hint disappears as soon as the move begins";
   EXPECT_EQ(stage().state.userMovesCount(), 0);
   EXPECT_TRUE(game().GetSlot({4, 0})->isSlotMatchingSuspended()) << "nothing else can be done yet";
 }
@@ -445,7 +446,7 @@ TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {
   level.goals = Level(5, 30).goals;
   Play({level});
   ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "TextDialog"; }, 20));
-  EXPECT_FALSE(Shows("Dialogs/TextDialog/Look/Panel/Speaker")) << "the game itself says so";
+  EXPECT_FALSE(Shows("Dialogs/TextDialog/Look/Panel/Speaker")) << "this message has no speaker";
   EXPECT_TRUE(completed_.empty());
   person_->Wait(1);
   person_->Tap(Vector2(540, 300));
@@ -457,7 +458,7 @@ TEST_F(PlayStage, ABoardWithoutAnyMoveCostsNothingAndSaysWhy) {
   Play({level});
   ASSERT_TRUE(person_->WaitUntil([] { return TopScreen() == "TextDialog"; }, 20));
   screen_->OnClosing(Application::Closing::ByButton);
-  EXPECT_EQ(completed_.size(), 2u) << "who closes the window then has his life back, too";
+  EXPECT_EQ(completed_.size(), 2u) << "closing the window there gives the life back, too";
 }
 
 TEST_F(PlayStage, OnlyWhoIsCloseIsToldSo) {
@@ -474,7 +475,7 @@ TEST_F(PlayStage, OnlyWhoIsCloseIsToldSo) {
   }
 }
 
-// All that is seen around a board: which objects, what they say, how clear and how full they are.
+// Describes everything visible around a board: objects, texts, alpha and fill.
 void Describe(const Object& object, std::string& into) {
   if (!object.activeSelf()) return;
   into += object.Path();
@@ -522,7 +523,8 @@ TEST_F(PlayStage, AListenerMayStartTheNextStageAtOnce) {
     if (completed_.size() > 1) return;
     const StageState& state = *completed_[0].stageState;
     Show();
-    EXPECT_EQ(state.userMovesCount(), 1) << "what it was told of lives as long as it is told";
+    EXPECT_EQ(state.userMovesCount(), 1)
+        << "the state that the listener received stays valid during its call";
   };
   Play({Level(5, 3)});
   Move();
@@ -584,7 +586,7 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_EQ(hammer.ownedCount(), 0);
   become(ChipType::FallingGingerbreadMan);
   ASSERT_TRUE(person_->WaitUntil([&] { return isPlayable(); }));
-  EXPECT_EQ(hammer.ownedCount(), 1) << "when it came down, there was nothing that it hits";
+  EXPECT_EQ(hammer.ownedCount(), 1) << "a hammer that hits nothing is given back";
   EXPECT_EQ(hammer.usedCount(), 0);
   become(ChipType::Chip);
 
@@ -616,7 +618,7 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_FALSE(game().board.isUpdateSuspended);
 
   person_->Key(SDLK_ESCAPE);
-  EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog") << "who has used a hammer has played";
+  EXPECT_EQ(TopScreen(), "ExitGameConfirmDialog") << "using a hammer counts as playing";
   Tap("Dialogs/ExitGameConfirmDialog/Look/Panel/Leave");
   person_->Wait(0.1);
   ASSERT_EQ(completed_.size(), 1u);
@@ -648,7 +650,7 @@ TEST_F(PlayStage, TheQuestionShowsWhatWasPackedUntilItHasGoneOff) {
   EXPECT_TRUE(Shows(leave + "Life"));
   ASSERT_TRUE(Shows(leave + "First"));
   EXPECT_EQ(World::Find(leave + "First")->Get<Image>()->sprite, LoadAsset<Sprite>("board/bomb"));
-  EXPECT_FALSE(Shows(leave + "Second")) << "nobody paid for the rocket";
+  EXPECT_FALSE(Shows(leave + "Second")) << "only bought boosters are shown";
   person_->Wait(0.6);
   person_->TakePicture("what-leaving-costs");
   person_->Key(SDLK_ESCAPE);

@@ -29,10 +29,10 @@ bool PutOnByHand(Player& player) {
       player.Wait(0.6);
       player.Tap(*keep);
     } else if (auto* finish = shown("Screens/AssembleCarScreen/Spray/Done/Finish")) {
-      player.Wait(0.6);  // with the car unseen there is nothing to be hit
+      player.Wait(0.6);  // no spraying: the rest is painted by itself
       player.Tap(*finish);
       player.Wait(1);
-    } else {  // a screw, if anything
+    } else {  // otherwise there may be a nut to turn
       player.Press(floorOfGarage);
       player.Wait(1.1);
       player.Release(floorOfGarage);

@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr float widthOfButton = 190;  // in the room's picture, with its price, and the way that it swings
+constexpr float widthOfButton = 190;  // in pixels of the room's picture, with its price and its movement
 constexpr float lostWhenTilted = 60;  // at one side of the picture, when the phone is tilted to the other
 
 Vector3 ButtonOf(const GraphicsSceneConfig::VisualObject& thing) {
@@ -48,9 +48,9 @@ TEST_F(ContentOfRooms, EachHasItsPicturesItsWordsAndItsGifts) {
     EXPECT_TRUE(room->cardSprite());
     isWritten("RoomName/" + file->displayName);
     isWritten("RoomDesc/" + file->displayName);
-    EXPECT_FALSE(file->gifts.gifts.empty()) << "who furnished it gets nothing";
+    EXPECT_FALSE(file->gifts.gifts.empty()) << "there are no gifts for completing the room";
     for (const Gift& gift : file->gifts.gifts)
-      EXPECT_NE(gift.giftType, GiftType::Stars) << "the sums would drift apart";
+      EXPECT_NE(gift.giftType, GiftType::Stars) << "stars must come only from stages";
 
     for (const auto& group : file->groups) isWritten(group.title);
     std::set<std::string> before;  // what the player can own by now
@@ -131,7 +131,8 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
             << beat.goTo;
         const auto* model = Assets::Load<Model>(InLowerCase(beat.character));
         ASSERT_TRUE(model) << beat.character;
-        EXPECT_TRUE(beat.play.empty() || model->FindMove(beat.play)) << "nobody can " << beat.play;
+        EXPECT_TRUE(beat.play.empty() || model->FindMove(beat.play))
+            << "the model lacks the move " << beat.play;
         if (beat.say.empty() || beat.say == "words") continue;
         EXPECT_TRUE(texts.contains(beat.say)) << beat.say;
         EXPECT_LE(std::ranges::count(beat.say, '\n'), 1) << beat.say;
@@ -165,7 +166,7 @@ TEST_F(ContentOfRooms, HaveSomebodyWhoCanDoWhatIsWritten) {
       }
     }
     ASSERT_FALSE(file.scenes.empty());
-    EXPECT_EQ(file.scenes.back().expressionString, "true") << room->name << ": she may have nothing to say";
+    EXPECT_EQ(file.scenes.back().expressionString, "true") << room->name << ": Mia may have nothing to say";
   }
 }
 

@@ -107,7 +107,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   Tap(looks + "/Panel/Keep");
   const auto percent = [] { return World::Find(card + "/Look/Panel/Progress/Percent")->Get<Label>()->text; };
   EXPECT_TRUE(person->WaitUntil([&] { return Shows(card) && percent() == "0%"; }, 1))
-      << "it grows from there";
+      << "the progress grows from 0";
   Read();
   See(card);
   EXPECT_TRUE(words().starts_with("Four in a line")) << "what the next stage teaches comes last";
@@ -142,7 +142,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   See(purchase);
   const Vector2 icon = person->PlaceOf(*World::Find(purchase + "/Space/Target/Source/Icon"));
   const float target = person->PlaceOf(*World::Find(purchase + "/Space/Target")).x;
-  EXPECT_GT((icon.x - target) * (540 - target), 0) << "it hangs where there is room";
+  EXPECT_GT((icon.x - target) * (540 - target), 0) << "the icon is on the side with more room";
   person->Drag(icon, {icon.x, 200});
   EXPECT_FALSE(Owns("sofa"));
   Person::Finger(SDL_FINGERDOWN, 5, icon);
@@ -155,7 +155,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   person->Frame();
   Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
   person->Frame();
-  EXPECT_FALSE(Owns("sofa")) << "nobody let go";
+  EXPECT_FALSE(Owns("sofa")) << "losing the focus doesn't drop the star";
   person->Tap({100, 100});
   ASSERT_TRUE(person->WaitUntil([] { return Shows(home + "/Rooms"); }));
   Tap(home + "/Rooms");
@@ -223,7 +223,7 @@ TEST_F(Furnishing, FromTheFirstStartIntoTheSecondRoom) {
   EXPECT_EQ(World::Find(home + "/Rooms/Waiting/Label")->Get<Label>()->text, "Bedroom");
   Tap(home + "/Rooms");
   See(list);
-  EXPECT_NEAR(Person::PlaceOf(*card(2)).x, 540, 1) << "it opens on the one that waits";
+  EXPECT_NEAR(Person::PlaceOf(*card(2)).x, 540, 1) << "the list opens at the next room";
   for (const size_t shown : {1, 2}) {
     person->Drag({700, 900}, {shown == 1 ? 900.0f : 500.0f, 900}, 5);
     person->Wait(1);
@@ -268,7 +268,8 @@ TEST_F(Furnishing, WhoHasKeptHisFirstStarStillHearsWhatLaterStagesTeach) {
   const std::string& words = World::Find(card + "/Look/Panel/Text")->Get<Label>()->text;
   EXPECT_TRUE(words.starts_with("Four in a square")) << words;
   Read();
-  EXPECT_TRUE(person->WaitUntil([] { return Shows(ThingOfRoom::purchase); })) << "then for the rug";
+  EXPECT_TRUE(person->WaitUntil([] { return Shows(ThingOfRoom::purchase); }))
+      << "then the purchase of the rug opens";
 }
 
 TEST_F(Furnishing, AFullGiftBoxOpensWhereverItIsTouched) {
@@ -335,7 +336,7 @@ TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
 
   TapThing("rug");
   See(looks);
-  const auto& buttons = World::Find(looks + "/Panel/Row")->children();  // behind their template
+  const auto& buttons = World::Find(looks + "/Panel/Row")->children();  // the first child is the template
   for (size_t look : {0, 1, 2}) EXPECT_EQ(buttons[look + 1]->Find("Picture")->active(), look != 1) << look;
   person->Tap(*buttons[2]);
   person->Wait(0.5);
@@ -361,7 +362,7 @@ TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
     See(home + "/Play");
   };
   open({});
-  EXPECT_FLOAT_EQ(left(), -540) << "a desk shows all of it";
+  EXPECT_FLOAT_EQ(left(), -540) << "without a tilt sensor, the whole room is shown";
   EXPECT_FLOAT_EQ(right(), 540);
 
   open(Vector3(0, -1, 0));
@@ -382,13 +383,14 @@ TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
     EXPECT_GT(hold(tilt), 20);
     EXPECT_LE(left(), -540);
     EXPECT_GE(right(), 540);
-    EXPECT_NEAR(tilt > 0 ? left() : -right(), -540, 2) << "it goes to its end";
+    EXPECT_NEAR(tilt > 0 ? left() : -right(), -540, 2) << "the room drifts as far as it can";
     hold(tilt);
     EXPECT_EQ(hold(tilt), 0);
   }
 }
 
-// This holds for each shape of screen, also when it changes meanwhile. And nothing is seen below the room.
+// The panel of looks hides no part of its thing, whatever shape the screen has, also when it changes
+// meanwhile. Nothing is seen below the room.
 TEST_F(Furnishing, NothingIsHiddenByItsLooks) {
   std::vector<std::string> rooms;
   for (const RoomsDB::Room* room : RoomsDB::instance()->rooms()) rooms.push_back(room->name);

@@ -384,7 +384,7 @@ TEST_F(SalesAndGifts, AGiftBoxPaysOnceHoweverOftenItIsSeen) {
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
 }
 
-// As people do who work on the screen.
+// Developers may switch the screen on without calling Show.
 TEST_F(SalesAndGifts, ABoxThatIsOnlySwitchedOnShowsAGiftOfEachKind) {
   for (int i = 0; i < 2; ++i) {
     World::Find(box)->SetActive(true);
@@ -540,7 +540,7 @@ TEST_F(SalesAndGifts, AHomeTellsWhatThereIs) {
       R"({"place": "ui/CurrencyPanel"}, {"place": "ui/LivesCountDisplay"}, {"place": "ui/GiftBoxDisplay"})");
   auto& panel = *World::Find("CurrencyPanel")->Get<CurrencyPanel>();
   SetCoins(1250);
-  EXPECT_EQ(Text("CurrencyPanel/Coins/Count"), "100") << "somebody may still let them fly there";
+  EXPECT_EQ(Text("CurrencyPanel/Coins/Count"), "100") << "rewards may still be flying there";
   panel.SetLabels();
   EXPECT_EQ(Text("CurrencyPanel/Coins/Count"), "1250");
   EXPECT_EQ(Text("CurrencyPanel/Stars/Count"), "3");

@@ -99,7 +99,7 @@ TEST_F(SavesInDanger, TheHomeSaysOnceThatTheDiskIsFull) {
     }
     return heard;
   });
-  if (said == "no disk") GTEST_SKIP() << "this system lets nobody mount one";
+  if (said == "no disk") GTEST_SKIP() << "no small disk can be mounted here";
   EXPECT_EQ(said.find("This device is full"), said.rfind("This device is full")) << said;
   EXPECT_TRUE(said.starts_with("This device is full")) << said;
 }

@@ -113,7 +113,7 @@ TEST_F(SettingsTest, ManyQuickTapsMarkATester) {
   };
   EXPECT_FALSE(taps(10, 0.1));
   Wait(1);
-  EXPECT_FALSE(taps(10, 0.1)) << "the pause began it anew";
+  EXPECT_FALSE(taps(10, 0.1)) << "after a pause the count starts again";
   EXPECT_TRUE(taps(1, 0.1));
   EXPECT_EQ(World::Find(panel + "Title/Tester")->Get<Image>()->color.a, 1);
   EXPECT_FALSE(taps(11, 0.1));
@@ -127,8 +127,7 @@ TEST_F(SettingsTest, ACodePaysOnceAndSaysSo) {
   OpenSettings();
   Tap(panel + "Code", 0);
   Tap(panel + "Code");
-  EXPECT_EQ(publisher->Count("ExCode typed"), 1)
-      << "the second tap came before there was anything to be seen";
+  EXPECT_EQ(publisher->Count("ExCode typed"), 1) << "the second tap is ignored until the answer comes";
   EXPECT_EQ(Balance(CurrencyType::coins), 200);
   EXPECT_EQ(Toasted(), "Here you are! 100 coins");
   publisher->code = "cancel";
@@ -268,7 +267,7 @@ TEST_F(SettingsTest, ThePromptAsksOnlyForWhatCanBeGiven) {
     std::istringstream answers(test.answers);
     Wait(0.1);
     Tap(rating + "/Look/Panel/Yes", 0.5);
-    EXPECT_EQ(Text(rating + "/Look/Panel/Text"), "Are you enjoying Domivo?") << "nobody answers that fast";
+    EXPECT_EQ(Text(rating + "/Look/Panel/Text"), "Are you enjoying Domivo?") << "an early tap is ignored";
     for (std::string answer; answers >> answer;) {
       EXPECT_EQ(TopScreen(), "RatingScreen") << test.answers;
       Tap(rating + (answer == "Tap" ? "/Look/Tap" : "/Look/Panel/" + answer));
@@ -315,7 +314,7 @@ TEST_F(SettingsTest, AResetBeginsAnewAndLeavesBoosters) {
   InputModule::Key(KeyCode::Back);
   Wait(0.5);
   Tap(workshop + "ResetWithStars");
-  EXPECT_EQ(TopScreen(), "TermsOfServiceDialog") << "whoever begins anew is asked anew";
+  EXPECT_EQ(TopScreen(), "TermsOfServiceDialog") << "after a reset, the terms must be accepted again";
   EXPECT_EQ(state(), "0 stages, 100 coins, 1003 stars, 5 lives, 2 bombs");
   const std::string another = QvUIDPrivate::InstallId();
   EXPECT_NE(another, player);

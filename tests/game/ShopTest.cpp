@@ -72,7 +72,7 @@ class Shop : public WholeGame {
     person->Wait(0.8);
   }
 
-  // "0 1|2 next"
+  // The packs of each column, such as "0 1|2 next".
   static std::string Columns() {
     std::string all;
     for (RectTransform* column : Dialog().groupSmallItems) {
@@ -282,7 +282,7 @@ TEST_F(Shop, TellsWhoOpenedItThatItWasClosed) {
   Dialog().ButtonCallback_Next();
   Dialog().ButtonCallback_Close();
   person->Wait(1.5);
-  EXPECT_EQ(closed, 2) << "also while the tiles make room for others";
+  EXPECT_EQ(closed, 2) << "also while the page changes";
   EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
   open();
   publisher->payment = "cancel";
@@ -376,7 +376,7 @@ TEST_F(Shop, ATileLeadsToTheSpecialOfferWhileThatRuns) {
     return TopScreen();
   };
   EXPECT_EQ(tapOn("starterpack"), "SpecialOfferDialog");
-  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen")) << "it hangs above what was there";
+  EXPECT_TRUE(Shows("Screens/DecorateRoomScreen")) << "the home stays visible below it";
   EXPECT_EQ(Payments(), 0);
   person->Key(SDLK_ESCAPE);
   person->Wait(0.5);
@@ -395,7 +395,7 @@ TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   person->Tap(*World::Find(button));
   person->Wait(0.6);
   EXPECT_EQ(TopScreen(), "SpecialOfferDialog");
-  EXPECT_FALSE(Shows(button)) << "it does not shine through";
+  EXPECT_FALSE(Shows(button)) << "the button is hidden behind the dialog";
   std::string goods;
   for (const Object* item : World::Find("Dialogs/SpecialOfferDialog/Look/Panel/Goods")->children())
     goods += item->Find("Count")->Get<Label>()->text + " ";
@@ -427,7 +427,7 @@ TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   EXPECT_EQ(TopScreen(), "SpecialOfferDialog");
   person->clock.startTicks += 25 * Ticks::perHour;
   person->Wait(0.1);
-  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "nothing is sold there any more";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "the dialog closes when the offer ends";
 }
 
 }  // namespace

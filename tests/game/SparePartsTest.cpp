@@ -97,13 +97,13 @@ TEST_F(SpareParts, LiveOnceContentPlacesThem) {
 }
 
 TEST_F(SpareParts, AreAllThatNothingUses) {
-  std::set<std::string> used{"StagesAnalyticsDB"};  // the editor takes one
+  std::set<std::string> used{"StagesAnalyticsDB"};  // the level editor can use one
   for (const char* folder : {"scenes", "objects"}) {
     for (auto& file : Content::List(folder, ".json")) Collect(ParseJson(*Content::Read(file)), used);
   }
   for (auto& file : Content::List("assets", ".json"))
     used.insert(Plain(ParseJson(*Content::Read(file))["type"]));
-  used.erase("QvMessageHandlerConfig");  // content has one, for what loads it is spare
+  used.erase("QvMessageHandlerConfig");  // content has one, but only a spare part loads it
 
   std::map<std::string, bool> registered;  // and whether it is a spare part
   for (auto& [isSpare, what, name] : Mentions()) {

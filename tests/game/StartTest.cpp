@@ -30,7 +30,8 @@ class Start : public WholeGame {
     person.Wait(0.1);  // the button is still transparent, and can't be tapped
     person.Tap(*World::Find("Splash/Play"));
     EXPECT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen"); }, 0.1));
-    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 2.2)) << "when the car is home";
+    ASSERT_TRUE(person.WaitUntil([] { return Shows("Screens/DecorateRoomScreen/Play"); }, 2.2))
+        << "the buttons appear when the car has arrived";
     person.Wait(0.3);  // until the button has risen
   }
 };
@@ -50,7 +51,7 @@ TEST_F(Start, LeadsFromTheSplashToTheHomeAndOut) {
   person.TakePicture("start-ready");
 
   GoHome(person);
-  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "who played from the splash has accepted the terms";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "Play on the splash accepts the terms";
   EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());
   EXPECT_FALSE(World::Find("Splash") || World::Find("Valley")) << "both have left";
   person.TakePicture("home");
@@ -109,7 +110,8 @@ TEST_F(Start, TwoTapsInOneFrameOpenADialogOnce) {
   EXPECT_EQ(TopScreen(), "PreGameDialog");
   person.Wait(0.6);
   person.Key(SDLK_ESCAPE);
-  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "the second tap met the dialog, which was still clear";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen")
+      << "the second tap hit the dialog, which was still transparent";
 }
 
 TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
@@ -119,7 +121,7 @@ TEST_F(Start, ATapOnWhatIsLeavingReachesNothingBehindIt) {
   Vector2 play = Person::PlaceOf(*World::Find("Splash/Play"));
   for (int i = 0; World::Find("Valley") && i < 60; ++i) person.Tap(play);
   EXPECT_FALSE(World::Find("Valley"));
-  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "its button comes to the same place";
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "the home's Play button in the same place wasn't tapped";
   person.Wait(0.5);
   person.Tap(*World::Find("Screens/DecorateRoomScreen/Play"));
   EXPECT_EQ(TopScreen(), "PreGameDialog");

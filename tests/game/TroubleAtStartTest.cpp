@@ -20,10 +20,10 @@ TEST_F(TroubleAtStart, ABrokenMainSceneEndsTheGameWithAMessage) {
   std::string scene = *Content::Read("scenes/MainUI.json");
   Content::AddFile("scenes/MainUI.json", scene.erase(scene.rfind(','), 1));
   Person person("Splash");
-  EXPECT_TRUE(person.WaitUntil(Application::quitting, 1)) << "nobody has to press Play first";
+  EXPECT_TRUE(person.WaitUntil(Application::quitting, 1)) << "the game quits without waiting for Play";
   try {
     person.app().Run();
-    ADD_FAILURE() << "it ended as if all were well";
+    ADD_FAILURE() << "the game ended without an error";
   } catch (const std::runtime_error& why) {
     EXPECT_STREQ(why.what(), "its scene MainUI is missing or damaged");
   }

@@ -1,5 +1,5 @@
 // Some 75,000 triangles in a picture of their own, without graphics hardware. The camera turns around them,
-// then rests. The time is the sum over all processors. For the main thread alone, it is measured without the
+// then rests. The time is the sum over all processors. The main thread's own time is measured without the
 // driver's drawing.
 #include <benchmark/benchmark.h>
 

@@ -16,7 +16,7 @@ void SavePlayer(benchmark::State& state) {
   Files::UseFolder(folder.path);
   auto player = ProtoModels::OldPlayer();
   for (auto unused : state) {
-    ++player.coins;  // what has not changed is not written
+    ++player.coins;  // an unchanged document is not written
     if (!ProtoIO::SaveToFile("player.bytes", &player)) state.SkipWithError("it was not saved");
   }
   Files::WaitForDisk();

@@ -1,5 +1,5 @@
-// Adds to the map of the islands how one gets from a texel to the nearest one of an island: up to two steps to the
-// right and up, from 0 (two back) to 1, in green and blue. That takes long, but is needed only once.
+// Adds to the map of the islands the way from each texel to the nearest texel of an island. Green and blue hold the
+// steps to the right and up, from 0 (two steps back) to 1 (two ahead). This takes long, but is needed only once.
 uniform sampler2D _IlsandMap;
 
 vec4 Paint() {

@@ -7,7 +7,7 @@
 
 struct CarCameraSettings {
   std::string settingsName;
-  float cameraDistance = 0;  // along the direction of view; below 0, since the camera is in front
+  float cameraDistance = 0;  // from the point that it looks at, in the direction of view; so it is negative
   QvMatch3::FloatRange verticalAngleRange;  // degrees, while the player turns it
   float fov = 33;                           // degrees, over the middle 1920 units
   float startVerticalAngle = 0, startHorizontalAngle = 0;
@@ -31,7 +31,7 @@ struct CameraSetups {
   FIELDS(cameraSettings)
 };
 
-// Settings for a car that has none of the same name itself.
+// More camera settings for a car. If its model has one of the same name, the model's is used.
 struct CarSettings {
   std::string carName;
   std::vector<CarCameraSettings> carCameraSettings;

@@ -4,7 +4,7 @@
 #include "engine/base/Json.h"
 
 void FieldsByName::ReadStored(const Json& stored, FieldReader& reader) {
-  if (!stored.is_object()) return reader.Error("expected names");
+  if (!stored.is_object()) return reader.Error("expected an object with names");
   all.clear();
   for (auto& [name, fields] : stored.items()) all.emplace_back(name, fields.dump());
 }

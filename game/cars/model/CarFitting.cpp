@@ -26,7 +26,8 @@ struct SeatedNut {
   bool isFirst;
 };
 
-// Turns the nut while a finger is held on the screen. Its seat may move meanwhile, because the car gives.
+// Turns the nut while a finger is held on the screen. The car may still sway meanwhile (CarModel::Give), and
+// the seat of the nut with it.
 Steps Turn(SeatedNut seated, Way where, CarModelSubpart& piece, FittingScreen& screen) {
   CarNut& nut = seated.nut;
   Object& screwdriver = *piece.model().nuts.screwdriver;

@@ -26,8 +26,8 @@ class FittingScreen {
 
   virtual Steps PutByHand(Drag drag) = 0;  // ends when the piece is in its place
 
-  // Whether a finger is held on the car. After ForgetFingers, a finger that is down counts again only once it
-  // was lifted.
+  // Whether a finger is held on the car. After ForgetFingers, a finger that is still down doesn't count until
+  // it is lifted and pressed again.
   virtual bool IsPressed() const = 0;
   virtual void ForgetFingers() = 0;
 

@@ -1,5 +1,5 @@
-// The written data of a car. Some of it is noted on the nodes of its model. The car's file (CarFile.h) can
-// replace each field. The names tell which part or piece a record belongs to; texts are keys.
+// The authored data of a car's parts and pieces. It is noted on the nodes of the car's model, and the car's
+// file (CarFile.h) can replace each field. Texts for the player are keys of the translations.
 #pragma once
 
 #include <optional>

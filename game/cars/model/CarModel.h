@@ -23,7 +23,7 @@ struct PartCollider {
 
 class CarModel : public Component {
  public:
-  std::vector<Ref<CarModelPart>> parts;  // in the order of fitting
+  std::vector<Ref<CarModelPart>> parts;  // in the order of the model's nodes
   CarModelInfo modelInfo;
   CameraSetups cameraSetups;
   CarNutsPool nuts;

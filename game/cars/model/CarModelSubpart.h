@@ -1,5 +1,5 @@
-// A piece of a part. It is put on by itself or by hand, is held by nuts, can open, and has looks to choose
-// from. Its seat is the place where it belongs; it comes from its seat plus its offset.
+// A piece of a part. It comes by itself or is put on by hand. It may be held by nuts, open like a door, and
+// have looks to choose from. Its seat is the place where it belongs; it comes from its seat plus its offset.
 #pragma once
 
 #include "engine/model/Shape.h"

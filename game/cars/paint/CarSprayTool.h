@@ -19,7 +19,7 @@
 class SprayingScreen : public FittingScreen {
  public:
   virtual Steps Say(std::vector<std::string> lines) = 0;  // keys of the texts; ends when they have been read
-  virtual void Turn(Vector2 distance) = 0;  // turns the car like a finger that is dragged so many pixels
+  virtual void Turn(Vector2 distance) = 0;  // turns the car as if a finger dragged it so many pixels
 };
 
 class CarSprayTool : public Component {
@@ -37,7 +37,7 @@ class CarSprayTool : public Component {
   Ref<CarSprayToolTarget> sprayTool;
   Ref<Transform> placeToWait;  // of the can's nozzle, beside the colours
   Ref<TutorialHandController> tutorialHand;
-  Vector3 wayOfHand{0};  // the movement of the tutorial's hand, from where the can waits
+  Vector3 wayOfHand{0};  // how far the tutorial's hand moves
 
   // The car turns while the finger is near an edge of the screen: beyond these shares of the way from the
   // middle to the edge. At the edge, it turns as if a finger dragged it by viewportSpeed pixels a second.
@@ -47,8 +47,8 @@ class CarSprayTool : public Component {
   float fillTreshold = 0.8f;  // the share that must be painted
   float spraySize = 0.5f;     // metres around the place that is hit
 
-  // Handles a bought part, from its first words to its last piece. If this is dropped half-way, hide the tool
-  // and call CarModel::InitForRuntime, so that the car is shown correctly.
+  // Lets the player paint a part that was just bought, and then shows the finished part. If this is dropped
+  // half-way, hide the tool and call CarModel::InitForRuntime, so that the car is shown correctly.
   Steps Spray(CarModelPart& part, CarScene& scene, SprayingScreen& screen);
 
   void Init(InitArguments arguments);

@@ -1,5 +1,5 @@
 // What a finger drags to spray: the place where the paint lands, with the can above it. Each event of the
-// finger is a stroke; a finger that rests sprays nothing.
+// finger is a stroke. A finger that rests sprays nothing, unless the car turns below it (CarSprayTool.h).
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -53,7 +53,8 @@ void AssembleCarScreen::ChangeStage(QvMatch3::StageParams& params) {
   params.disableBackground = isBehindStage_ = scene();
 }
 
-// While a part is put on, it keeps the controls, the taps and the camera, whatever was closed in front.
+// Also called when a screen in front has closed. While a part is being put on, the controls, the taps and the
+// camera stay as they are.
 void AssembleCarScreen::InitScene(bool isFirstTime) {
   if (isFitting_) return;
   SetShown(bench().variationPanel, false);

@@ -11,7 +11,7 @@ class CarCamera : public Component {
   // How the car goes on turning after a fling. Speeds are in pixels for each sixtieth of a second.
   struct InertiaSettings {
     float maxVelocity = 8;
-    float dragSpeed = 1;         // share of the speed that is lost in a second, while it is high
+    float dragSpeed = 1;         // how fast it slows down: share of the current speed per second
     float minInertia = 1;        // below this speed it stops
     float affinityToNew = 0.5f;  // how much the last movement counts
 
@@ -34,7 +34,7 @@ class CarCamera : public Component {
   void AnimateIntoSettings(const CarCameraSettings& settings, bool updateAngle);
   void SetStandardSettings() { AnimateIntoSettings(standard(), false); }
 
-  void Move(Vector2 distance);  // like a finger's, in pixels
+  void Move(Vector2 distance);  // turns the car as if a finger dragged it so many pixels
 
   // Where a place of the car is seen. ToScreen returns pixels of the screen, as a pointer has them, and the
   // depth; PlaceOf returns a place of the interface.

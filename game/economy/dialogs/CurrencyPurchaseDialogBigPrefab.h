@@ -22,7 +22,7 @@ class CurrencyPurchaseDialogBigPrefab : public ShopTile {
   Ref<RectTransform> infoContainer;
   Ref<RectTransform> economyPrefabContainer, powerupGroupPrefabContainer;  // as large as a line, and a row
   ComponentPool economyPrefabsPool, powerupPrefabsPool, powerupGroupPrefabPool;
-  Ref<RectTransform> powerupContainer, economyContainer;  // the bands of their parent that they fill
+  Ref<RectTransform> powerupContainer, economyContainer;  // the lower and the upper part of the tile
   Vector2 offset{0};                                      // added after each line
   int powerupsPerRow = 2;
 

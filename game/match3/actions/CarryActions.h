@@ -26,7 +26,7 @@ class AnimateCarryPiece final : public SteppedAction {
   Steps Run() override;
 };
 
-// A flower. The piece on which it lands carries it from then on.
+// A flower. Where it lands, a new piece of its colour replaces the old piece and carries the flower.
 class AnimateGrowingElementOnChip final : public SteppedAction {
  public:
   struct Params {

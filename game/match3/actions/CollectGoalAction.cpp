@@ -92,7 +92,7 @@ Steps CollectGoalAction::Travel() {
   const float duration =
       settings.travelSpeed > 0 ? glm::distance(start, end) / settings.travelSpeed : settings.travelDuration;
 
-  // At the end of the flight, rendering leads it to the goal's place on the screen.
+  // The rules don't know where the panels are. Rendering leads the piece to the real place during the flight.
   shown_.target = params.monsterToFeed               ? Shown::Target::None
                   : params.collectMoreMovesCount > 0 ? Shown::Target::Moves
                                                      : Shown::Target::Goal;

@@ -35,7 +35,7 @@ class DestroyChipAction final : public VanishAction {
   struct Params {
     Chip* chip = nullptr;
     Slot* slot = nullptr;
-    const SlotDestroyParams* destroyParams = nullptr;  // null for pieces that a blast leaves behind
+    const SlotDestroyParams* destroyParams = nullptr;  // may be null
 
     bool isFromRocket() const {
       return destroyParams && destroyParams->isHitByBomb && IsRocket(destroyParams->bombType);

@@ -32,7 +32,7 @@ class MonsterElements;
 
 class Match3Board {
  public:
-  // How many matches the current move of the player has made.
+  // The number of the next match that the player's current move makes: 1 for the first one.
   struct MatchesInBoard {
     int currentMove = 0;
     int matchesCount = 0;
@@ -40,7 +40,8 @@ class Match3Board {
     void AddMatch(int currentMoveIndex);
   };
 
-  // Counts rounds of matches since a move of the player. Starts anew after 15 s without either.
+  // Counts rounds of matches since the player's last move. After 15 s without a move or a match, it starts
+  // again at 0.
   struct TimedCounter {
     static constexpr float duration = 15;
 
@@ -109,9 +110,9 @@ class Match3Board {
   float currentDeltaTime = 0;     // of the current step
   float currentFrameTime = 0;     // of the frame that it belongs to
 
-  // The player's moves and what they brought.
+  // The player's moves and their results.
   int userMovesCount = 0;
-  int lastSettledMove = 0;  // the last one after which the board came to rest
+  int lastSettledMove = 0;  // the player's last move after which the board came to rest
   float lastTimeWhenUserMadeMove = 0;
   int additionalMoves = 0;           // from offers and rewards
   int collectedAdditionalMoves = 0;  // from pieces

@@ -1,5 +1,5 @@
-// The random source of one board. Every draw that can change the board comes from here, so that a game with
-// the same seed and the same moves repeats.
+// A seeded random source. Each board has two of them (Match3Board.h), and the rules use no others, so a game
+// with the same seed and the same moves repeats.
 #pragma once
 
 #include "engine/base/Random.h"

@@ -1,12 +1,12 @@
 // The base of everything that sits on a cell of the board: pieces, blockers, belts, lights.
 //
 // A slot never asks what kind of thing it holds. It asks each of its components the questions below and
-// combines the answers (Slot.h). So for the board, a new blocker is one class that answers some of them, or a
-// row in LayeredBlockers.cpp. It also needs entries in other places. To find them, search for "chain", or for
-// "box" if the blocker fills its slot, best in this order:
+// combines the answers (Slot.h). So all that the board needs for a new blocker is a class that answers some
+// of them, or a row in LayeredBlockers.cpp. The blocker also needs entries in the places below, best made in
+// this order. To see what to add, search there for "chain", or for "box" if the blocker fills its slot.
 //
 //   kinds/ChipType.h                   its type; levels store the name
-//   levels/LevelDefinition             its layers in a cell, what they hold and cover, and its count for goals
+//   levels/LevelDefinition             its layers in a cell; what they hold and cover; its count for goals
 //   content/levels/signs.json          its sign in the text of a level
 //   play/PieceFactory, BoardBuilder    creating it and placing it on its slot
 //   levels/PlacesCheck, LevelSupply    where it makes no sense; its name in reports about a level
@@ -20,7 +20,8 @@
 //   art/sound/board.py                 the script for its clips
 //   editor/LevelEditorSlot             its look in the editor, with content/objects/editor/Cell.json
 //   tests/support/BoardText.h          its notation in tests
-//   tests/game/match3/                 a row in BlockersTest, BoardBuilderTest and LevelDefinitionTest
+//   tests/game/match3/                 a column in AnswersTest; a row in BlockersTest, BoardBuilderTest and
+//                                      LevelDefinitionTest
 #pragma once
 
 #include <cstdint>
@@ -52,7 +53,7 @@ struct MoveContentsToSlotParams {
 
 class SlotComponent {
  public:
-  // Slots treat pieces specially, and never ask the light that each slot has: its answer is always no.
+  // Slots treat pieces specially. They never ask their light, since it would answer no to every question.
   enum class Kind : uint8_t { Chip, Light, Other };
 
   struct SlotStartMoveParams {
@@ -109,8 +110,8 @@ class SlotComponent {
   virtual bool isPreventingReplaceByOtherChips() const { return false; }
   virtual bool canBeHammered() const { return false; }  // a hammer has an effect on it
 
-  // Sent to all components of toSlot when one of them sets off from rest, and when the place where one is
-  // shown changes.
+  // Sent to all components of a slot: the first when something that was at rest sets off towards the slot,
+  // the second when one of them is shown at another place.
   virtual void OnSlotComponentMadeAStartMove(const SlotStartMoveParams&) {}
   virtual void OnSlotComponentMadeATransformChange(SlotComponent&) {}
 

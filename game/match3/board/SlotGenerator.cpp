@@ -2,8 +2,8 @@
 // that replace collected ones, the first colours that the level fixed, bunnies only, the generator's own
 // table, the level's table.
 //
-// Random numbers are always drawn in the same order, whether or not the result is needed. Otherwise a seeded
-// game would not repeat.
+// Some random numbers are drawn although their result isn't used. Without these draws, games with a known
+// seed would get other pieces.
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/Slot.h"
 #include "game/match3/pieces/Chip.h"

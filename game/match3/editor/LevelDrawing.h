@@ -1,5 +1,5 @@
-// Draws in a level what the brush alone can't: belts, portals, and everything that covers several cells. A
-// click on something that is already there erases it.
+// Draws the parts of a level that the brush can't paint: belts, portals, and everything that covers several
+// cells. A click on something that is already there erases it.
 #pragma once
 
 #include <string>
@@ -12,8 +12,8 @@ namespace QvMatch3 {
 
 using LevelCell = LevelDefinition::SlotDefinition;
 
-// Adds one sign to what is in a cell. A new piece also removes the old one's colour and layers, and a new
-// direction of falling removes the old one. The sign for "no cell" removes everything.
+// Adds a sign to a cell. A new piece also removes the old one's colour and layers, and a new direction of
+// falling removes the old one. The sign for "no cell" removes everything.
 void LaySign(const LevelSign& sign, LevelCell& cell);
 bool IsPiece(const LevelSign& sign);  // it says which piece is in the cell, or that there is no cell
 

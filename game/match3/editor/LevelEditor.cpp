@@ -29,7 +29,7 @@ LevelDefinition NewLevel(const std::string& name) {
   return level;
 }
 
-// Gives the player so much that no game in the editor is stopped by what it costs.
+// Gives the player plenty of coins and powerups, so that games in the editor never stop for lack of them.
 void GiveEnough() {
   constexpr int plenty = 999;
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
@@ -42,7 +42,7 @@ void GiveEnough() {
 
 void LevelEditor::Choose(const std::string& level) {
   if (!LevelFile::CanBeCalled(level))
-    throw std::runtime_error("a level's name may only have letters, digits, \"-\" and \"_\"");
+    throw std::runtime_error("a level's name can only contain letters, digits, \"-\" and \"_\"");
   LevelDB* levels = LevelDB::instance();
   if (!levels) throw std::runtime_error("there are no levels");
   const LevelFile file(levels->folder, level);
@@ -63,7 +63,7 @@ void LevelEditor::OnStarted() {
 bool LevelEditor::Edit(const std::function<void(LevelDefinition&)>& change) {
   LevelDefinition& level = visualizer->level();
   if (level.lockLevelForEditing) {
-    Say("This level is locked: its file says lockLevelForEditing.");
+    Say("lockLevelForEditing in the level's file prevents changes.");
     return false;
   }
   change(level);
@@ -148,13 +148,13 @@ void LevelEditor::LookAtFile() {
   std::optional<LevelDefinition> read = file_.Read();
   if (!read) {
     isUnsaved_ |= !file_.exists();
-    return Say(file_.exists() ? "The file can't be read as it is now: the log says why."
-                              : "The file is gone. Ctrl+S writes it anew.");
+    return Say(file_.exists() ? "The changed file can't be read: the log says why."
+                              : "The file was deleted. Ctrl+S writes it again.");
   }
   message_.clear();
   visualizer->test.isOld = true;
   if (!isUnsaved_ || file_.Says(visualizer->level())) return Take(*std::move(read));
-  Ask("The file has been changed, too. Which one holds?", "File", "Mine",
+  Ask("The file was changed outside the editor, too. Which version do you want to keep?", "File", "Mine",
       {this, [this, level = *std::move(read)](bool isFile) {
          if (isFile) Take(level);
        }});
@@ -167,13 +167,12 @@ void LevelEditor::ButtonCallback_Save() {
   if (isAsking()) return;
   const bool isSame = file_.Says(visualizer->level());
   if (file_.exists() && !file_.Read()) {
-    return Ask("The file can't be read. Shall all of it be replaced?", "Replace", "No",
-               {this, [this](bool replace) {
-                  if (replace) Save();
-                }});
+    return Ask("The file can't be read. Replace all of it?", "Replace", "No", {this, [this](bool replace) {
+                                                                                 if (replace) Save();
+                                                                               }});
   }
   if (!isSame && file_.HasRemarks()) {
-    return Ask("The file has remarks, which would be lost. Save all the same?", "Save", "No",
+    return Ask("The comments in the file would be lost. Save anyway?", "Save", "No",
                {this, [this](bool save) {
                   if (save) Save();
                 }});
@@ -208,9 +207,9 @@ void LevelEditor::Ask(const std::string& text, const std::string& yes, const std
 void LevelEditor::IfNothingIsLost(std::function<void()> then) {
   if (isAsking()) return;
   if (!isUnsaved_) return then();
-  Ask("The level has changes that are not saved. Shall they go?", "Drop", "Keep", {this, [then](bool drop) {
-                                                                                     if (drop) then();
-                                                                                   }});
+  Ask("The level has unsaved changes. Discard them?", "Discard", "Keep", {this, [then](bool drop) {
+                                                                            if (drop) then();
+                                                                          }});
 }
 
 // A second signal ends the program without waiting for an answer.
@@ -224,7 +223,7 @@ void LevelEditor::OnClosing(Application::Closing how) {
 void LevelEditor::Grow(IntVector2 sides, void (LevelEditorVisualizer::*grow)(int)) {
   const LevelDefinition::Size size = visualizer->level().size;
   if (size.width + 2 * sides.x > mostCells || size.height + 2 * sides.y > mostCells)
-    return Say(Concat("A board has at most ", mostCells, " cells on a side."));
+    return Say(Concat("A board can have at most ", mostCells, " cells on each side."));
   Edit([&](LevelDefinition&) { (*visualizer.*grow)(1); });
 }
 

@@ -1,9 +1,9 @@
 // The level editor: ./play --edit bone. The board is in the middle, where it will be played. On the left are
-// the signs that it is drawn with, and on the right its goals, its mistakes and what was measured.
+// the signs that it is drawn with. On the right are its goals, its mistakes, and the results of test games.
 //
-// The level's file can be open in a text editor at the same time. What is written there is shown here at
-// once. If the level was changed in both, this editor asks which version to keep. A level can be saved even
-// if it can't be played yet.
+// The level's file can be open in a text editor at the same time. Changes that are saved there are shown here
+// at once. If the level was changed in both, this editor asks which version to keep. A level can be saved
+// even if it can't be played yet.
 //
 // All changes to the level go through Edit.
 #pragma once

@@ -1,4 +1,4 @@
-// Frames over cells of the board: where the mistakes are, which moves are taught, what is being drawn.
+// Frames over cells of the board. They mark mistakes, the moves of tutorials, and the current stroke.
 #pragma once
 
 #include "engine/ui/Image.h"

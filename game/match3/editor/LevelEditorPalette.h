@@ -47,7 +47,7 @@ class LevelEditorPalette : public Component {
 
   void Show(LevelSigns signs);
   const LevelSigns& signs() const { return signs_; }
-  const LevelSign& chosen() const { return signs_.all()[chosen_]; }  // the last one; Shift paints only this
+  const LevelSign& chosen() const { return signs_.all()[chosen_]; }  // last; Shift paints only this sign
 
   const Cell& brush() const { return brush_; }
   void SetBrush(const Cell& cell);

@@ -1,5 +1,5 @@
 // Draws a cell of a level in the editor. The template has a part for everything that a cell can have, and
-// this shows the parts for what the cell has. It never changes the level.
+// this component shows those that the cell needs. It never changes the level.
 #pragma once
 
 #include <vector>

@@ -15,22 +15,23 @@ constexpr IntVector2 largestBuried{3, 6}, largestMonster{4, 4};  // upright; lar
 const char* HintFor(Tool tool) {
   switch (tool) {
     case Tool::Brush:
-      return "Left paints the brush, with Shift the last sign alone. Right picks a cell up, the wheel counts "
-             "layers.";
+      return "Left button: paint with the brush, or with Shift only its last sign. Right button: copy a "
+             "cell. Wheel: change layers.";
     case Tool::Belt:
-      return "Draw the way of the belt. A click takes a part away.";
+      return "Drag along the path of a belt. Click on a part to remove it.";
     case Tool::Portal:
-      return "Click the way in, then the way out. A click on one end takes the portal away.";
+      return "Click on the way in, then on the way out. Click on either end to remove a portal.";
     case Tool::Buried:
-      return "Draw a rectangle for what is buried there. A click takes it away.";
+      return "Drag a rectangle to bury something there. Click on a buried thing to remove it.";
     case Tool::Monster:
-      return "Draw a rectangle for a monster in the brush's colour. A click takes it away, the wheel makes "
-             "it hungry.";
+      return "Drag a rectangle for a monster in the brush's colour. Click on a monster to remove it. Wheel: "
+             "change how much it eats.";
     case Tool::Move:
-      return "Draw the move to teach, or click what to tap. A click on it takes it away.";
+      return "Drag the move that a tutorial shows, or click on the cell to tap. Click on a move to remove "
+             "it.";
     case Tool::Colors:
-      return "Click a generator, then its column: it begins with these colours of the brush. Right takes one "
-             "away.";
+      return "Click on a generator, then in its column: its first pieces get the brush's colour. Right "
+             "button: remove one.";
   }
   return "";
 }

@@ -46,7 +46,7 @@ class LevelEditorTools : public Component,
  private:
   Tool tool_ = Tool::Brush;
   bool isDrawing_ = false;
-  bool isClick_ = false;                  // it hasn't left its first cell; a belt may come back there
+  bool isClick_ = false;                  // the stroke has not left its first cell (a belt may return to it)
   IntVector2 first_, last_;               // cells of the stroke
   std::optional<IntVector2> markedCell_;  // under the mouse, where the brush is shown
   std::optional<IntVector2> entrance_;    // of a portal that has no exit yet

@@ -133,7 +133,7 @@ void LevelEditorVisualizer::HideMarker() {
   QvUtil::Hide(markerSlot);
 }
 
-// What is below a pointer.
+// Finding the cell under a pointer.
 
 IntVector2 LevelEditorVisualizer::WorldToBoardPosition(Vector3 world) {
   const LevelDefinition::Size size = level().size;

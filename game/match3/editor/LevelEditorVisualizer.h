@@ -53,7 +53,9 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
 
   GameResults lastResult;
   std::string resultString;
-  std::string playResult;  // until the next game or change: why it can't be played, or how it played itself
+  // Why the level can't be played, or the result of a game that the automatic player has played. It is
+  // cleared by the next game or change.
+  std::string playResult;
 
   int32_t& testGames() { return humanVisibleDebug ? repeatTimes : unseenRepeatTimes; }
 
@@ -74,7 +76,7 @@ class LevelEditorVisualizer : public Component, public Match3GameListener {
   void ShowMarker(const LevelDefinition::SlotDefinition& slotDefiniton);
   void HideMarker();
 
-  // These take places of the world, as pointers have them.
+  // These take positions in the world.
   IntVector2 WorldToBoardPosition(Vector3 world);  // it may lie outside
   IntVector2 WorldToBoardPositionClamped(Vector3 world);
   bool IsWorldToPositionOnBoard(Vector3 world);

@@ -22,7 +22,7 @@ class LevelFile {
   const std::string& name() const { return name_; }  // of the file
   bool exists() const { return !text_.empty(); }
 
-  // Reads the file again. Returns true if its text is another one than before.
+  // Reads the file again. Returns true if its text has changed.
   bool HasChanged();
 
   // The level in the file. Empty if the file can't be read, or doesn't exist.

@@ -12,7 +12,7 @@
 namespace QvMatch3 {
 namespace {
 
-constexpr int differentSeeds = 1000;  // taken from the clock
+constexpr int differentSeeds = 1000;  // without a fixed seed, the clock chooses one of these
 
 // The level with the boards that share its moves, as they are in memory now.
 std::vector<LevelDefinition> BoardsWithLevelOf(LevelEditorVisualizer& editor) {
@@ -36,7 +36,7 @@ std::string Line(const char* who, const GameResults& results) {
   char text[200];
   std::snprintf(text, sizeof text,
                 "%s wins %.1f %%, with %.1f moves left.\n"
-                "  5 more moves win %.0f %% of the lost; %.2f shuffles a game\n",
+                "  5 more moves win %.0f %% of the lost games; %.2f shuffles a game\n",
                 who, figures.won, figures.movesLeft, figures.nearlyWon,
                 shuffles / std::max(1.0, static_cast<double>(results.gameResults.size())));
   return text + Stuck(results);

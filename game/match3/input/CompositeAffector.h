@@ -15,7 +15,7 @@ class CompositeAffector {
   struct SwipedSlot {
     Slot* slot = nullptr;
     std::optional<IntVector2> cameFromPosition;  // of its piece, if two have changed places
-    Chip* otherChipToMove = nullptr;             // this one moved the other way, and matches nothing there
+    Chip* otherChipToMove = nullptr;             // this piece moved the other way, and matches nothing there
     std::vector<Slot*> matchingSlots;            // the match that includes this slot
     bool isCreatingPowerup = false;
 

@@ -29,7 +29,7 @@ class DiscoAffectorBase : public ChipAffectorBase {
   void Begin(const std::vector<Slot*>& slots, Lock& globalLock, float delayTime);
   void ShowSaucer(ChipType type, ItemColor color);
 
-  virtual void OnBoltArrived(BoltSlot&) {}  // called in every frame after that
+  virtual void OnBoltArrived(BoltSlot&) {}  // called in every frame once the bolt has arrived
 
   const DiscoBallAffectorSettings& settings;
   Slot& originSlot;

@@ -91,7 +91,8 @@ void PlayerInput::OnMouseDown(const Finger& finger) {
   if (!slot) return;
   if (settings_.tapToDestroy && game_.initParams.isAuthorPlaying) return Destroy(*slot);
   if (slot->chip()) mouse_.pressedPiece = slot->chip()->shown.number;
-  if (slot->isSlotSwapSuspended()) slot->Wobble(&game_.tuning.chipWobbleSettings);  // other pieces rise
+  // A piece that can't be moved wobbles. Others rise.
+  if (slot->isSlotSwapSuspended()) slot->Wobble(&game_.tuning.chipWobbleSettings);
 }
 
 // For authors who test a board. The finger then holds nothing, not even a piece that falls into the slot.

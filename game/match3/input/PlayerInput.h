@@ -6,9 +6,9 @@
 // until the preview has been visible for a moment. The player doesn't have to wait: the next press makes
 // the move at once.
 //
-// One finger moves at a time, and another one that goes down waits for its turn. But if the first finger
-// holds no piece, or has rested on its piece for a while, the new one replaces it: the first one is then
-// assumed to hold only the phone.
+// Only one finger at a time can make a move; another finger that goes down waits for its turn. But if the
+// first finger holds no piece, or has rested on its piece for a while, the new one replaces it, since the
+// first one probably just holds the phone.
 //
 // Fingers are read once a frame, even if the frame has several steps.
 #pragma once

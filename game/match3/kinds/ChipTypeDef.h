@@ -1,5 +1,5 @@
-// What something on the board counts as for goals: a type, and for some types a colour. It identifies goals
-// and their counters.
+// Identifies a kind of thing that goals count: by its type, and for some types by its colour too. Goals and
+// their counters are found by it.
 #pragma once
 
 #include "game/match3/kinds/ChipType.h"

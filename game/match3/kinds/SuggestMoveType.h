@@ -1,4 +1,4 @@
-// What a level asks of its hints: which possible move they prefer, and how soon they show.
+// How a level sets its hints: which possible move they prefer, and how soon they are shown.
 #pragma once
 
 #include <cstdint>

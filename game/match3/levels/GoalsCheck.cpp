@@ -9,13 +9,15 @@ namespace {
 void CheckColors(const LevelInCheck& check) {
   auto& table = check.level.generationSettings.chipSettings;
   if (!table.empty() && std::ranges::none_of(table, [](auto& entry) { return entry.weight > 0; })) {
-    return check.mistakes.Add({}, "none of the pieces to generate has a weight");
+    return check.mistakes.Add({}, "generators can't make any piece: all weights in chipSettings are 0");
   }
   int colors = 0;
   for (int color = 0; color <= static_cast<int>(ItemColor::Gray); ++color) {
     colors += LevelSupply::IsEndless(check.level, ChipType::Chip, static_cast<ItemColor>(color));
   }
-  if (colors < 3) check.mistakes.Add({}, "pieces in ", colors, " colours would match without end");
+  if (colors < 3)
+    check.mistakes.Add({}, "new pieces would match without end: they need at least 3 colours, but have only ",
+                       colors);
 }
 
 }  // namespace
@@ -27,19 +29,19 @@ void CheckGoals(const LevelInCheck& check) {
   if (goals.goals.empty()) check.mistakes.Add({}, "the level has no goal");
   for (auto& goal : goals.goals) {
     if (!CountsForGoals(goal.chipType)) {
-      check.mistakes.Add({}, "no goal counts ", NamesOf(goal.chipType, goal.itemColor));
+      check.mistakes.Add({}, "a goal can't ask for ", NamesOf(goal.chipType, goal.itemColor));
       continue;
     }
     std::string lack = check.supply.Lack(goal.chipType, goal.itemColor, std::max(goal.collectCount, 1));
     if (lack.empty() && goal.isCollectAllPresentAtStart() &&
         check.supply.CountAtStart(goal.chipType, goal.itemColor) == 0) {
       check.mistakes.Add({}, "the goal asks for all ", NamesOf(goal.chipType, goal.itemColor),
-                         ", and none is drawn: it needs a number");
+                         ", but the board starts with none: give the goal a number");
     }
     if (lack.empty()) continue;
     check.mistakes.Add({}, "the goal asks for ", lack,
                        goal.chipType == ChipType::PickupGrass
-                           ? ": a slate counts from two layers on, or where it hides something"
+                           ? ": a slate only counts if it has at least two layers or hides something"
                            : "");
   }
 }

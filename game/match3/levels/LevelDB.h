@@ -31,7 +31,7 @@ class LevelDB : public Asset {
   LevelDefinition* Get(const std::optional<std::string>& name);  // the first of that name, or null
   int currentLevelIndex() const;                                 // 0 if there is no such level
 
-  // Reads the levels. One that can't be read is left out, and the log says why.
+  // Reads the levels. A level that can't be read is left out, and the log says why.
   void OnLoaded() override;
 };
 

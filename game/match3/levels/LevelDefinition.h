@@ -159,7 +159,7 @@ struct LevelDefinition {
     int32_t iceLevel = 0;
     bool hasCarpet = false;
     int32_t chainLevel = 0;
-    int32_t itemLevel = 0;  // of a rock or a pickup: hits needed, minus 1
+    int32_t itemLevel = 0;  // hits that a rock or a pickup needs, or moves that a piece gives, minus 1
 
     bool isPartOfConveyor = false;
     int32_t portalEntranceIndex = -1;  // the portal that starts here; -1 for none
@@ -193,7 +193,7 @@ struct LevelDefinition {
              (chipType == ChipType::MonsterChip && itemColor == ItemColor::RandomColor);
     }
     bool isConveyorDirectionSet() const { return isPartOfConveyor && conveyorDirection != IntVector2::zero; }
-    bool isHoldingPiece() const;  // which neither falls then, nor leaves at an exit
+    bool isHoldingPiece() const;  // so that the piece can't fall, or leave at an exit
 
     // These depend on the monsters of the level.
     bool IsMonsterInSlot(const LevelDefinition& level) const;
@@ -201,7 +201,7 @@ struct LevelDefinition {
     bool CanTakeCarpet(const LevelDefinition& level) const;   // at the start, or during play
     bool isFormingMatchesSuspended(const LevelDefinition& level) const;
     bool isMoveSuspended(const LevelDefinition& level) const;
-    bool isCoveringBurried(const LevelDefinition& level) const;  // what lies below stays there
+    bool isCoveringBurried(const LevelDefinition& level) const;  // buried elements stay below it
   };
 
   // A goal item under a rectangle of cells, which extends from position, its top left cell, to the
@@ -213,7 +213,7 @@ struct LevelDefinition {
     Orientation orientation = Orientation::Horizontal;  // if horizontal, a size of (1, 3) is three cells wide
 
     FIELDS(position, size, orientation)
-    void ReadStored(const Json& stored, FieldReader& reader);  // in the text, it is the area that is covered
+    void ReadStored(const Json& stored, FieldReader& reader);  // in the text, size is the area covered
     void WriteStored(Json& stored) const;
 
     IntVector2 oppositeCornerPosition() const;
@@ -330,7 +330,7 @@ struct LevelDefinition {
 
   std::vector<Portal> GetAllPortals() const;
   ConveyorBelts GetConveyorBelts() const;
-  int CountChips(ChipType chipType) const;  // how many things a goal that collects all of them has to collect
+  int CountChips(ChipType chipType) const;  // the count for a goal that collects all of them
 };
 
 }  // namespace QvMatch3

@@ -69,9 +69,10 @@ void ReadRows(LevelDefinition& level, const std::vector<std::string>& rows, cons
     cells.push_back(CellsOf(rows[row]));
     if (!cells[row].empty() && cells[row].size() == cells[0].size()) continue;
     FieldReader::Step inRow(reader, Concat(row));
-    return reader.Error(Concat("this row has ", cells[row].size(), " cells, the first ", cells[0].size()));
+    return reader.Error(
+        Concat("this row has ", cells[row].size(), " cells, but the first row has ", cells[0].size()));
   }
-  if (cells.empty()) return reader.Error("there are no rows");
+  if (cells.empty()) return reader.Error("the level has no rows");
 
   level.size = {static_cast<int32_t>(cells[0].size()), static_cast<int32_t>(rows.size())};
   level.slots.clear();

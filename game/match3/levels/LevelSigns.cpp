@@ -141,16 +141,16 @@ std::string_view LevelSigns::NameOf(std::string_view field) const {
 }
 
 void LevelSigns::Add(const Json& signs, FieldReader& reader) {
-  if (!signs.is_object()) return reader.Error("expected signs with what they mean");
+  if (!signs.is_object()) return reader.Error("expected an object with signs and their meanings");
   for (auto& [text, explained] : signs.items()) {
     FieldReader::Step inSign(reader, text);
     std::erase_if(all_, [&](auto& known) { return known.text == text; });
-    if (IsKnown(text)) reader.Error("there is a sign that differs from it by its case alone");
+    if (IsKnown(text)) reader.Error("another sign differs from this one only in upper and lower case");
     if (text.empty() || text.find(' ') != text.npos || (text[0] >= '0' && text[0] <= '9')) {
-      reader.Error("a sign has no blanks and does not start with a digit");
+      reader.Error("a sign can't be empty, contain spaces or start with a digit");
     }
     if (!explained.is_object()) {
-      reader.Error("expected what the sign means");
+      reader.Error("expected an object with the meaning of the sign");
       continue;
     }
 
@@ -169,7 +169,7 @@ void LevelSigns::Add(const Json& signs, FieldReader& reader) {
     } else {
       auto value = std::ranges::find(AllValues(), counted, &CellValue::path);
       if (value == AllValues().end() || !value->isCount) {
-        reader.Error(Concat("a cell has no number \"", counted, "\""));
+        reader.Error(Concat("cells have no number called \"", counted, "\""));
         continue;
       }
       sign.says = {&*value};
@@ -195,11 +195,11 @@ std::string LevelSigns::Read(std::string_view drawn, Cell& cell) const {
     int32_t number = 1;
     size_t digits = std::min(drawn.find_first_not_of("0123456789"), drawn.size());
     if (digits == 0 && sign->number == LevelSign::Number::Always) {
-      return Concat("there is no number behind \"", sign->text, "\"");
+      return Concat("a number must follow \"", sign->text, "\"");
     }
     auto read = std::from_chars(drawn.data(), drawn.data() + digits, number);
     if (read.ec == std::errc::result_out_of_range) {
-      return Concat("the number behind \"", sign->text, "\" is too large");
+      return Concat("the number after \"", sign->text, "\" is too large");
     }
     drawn.remove_prefix(digits);
     sign->says[0]->CountIn(cell) = sign->one + (number - 1);

@@ -45,7 +45,8 @@ class LevelSigns {
   static const LevelSigns& Common();
 
   const std::vector<LevelSign>& all() const { return all_; }
-  std::string_view NameOf(std::string_view field) const;  // the name of the sign that counts this field
+  // The name of the sign that counts this field. Without such a sign, the field itself.
+  std::string_view NameOf(std::string_view field) const;
   void Add(const Json& signs, FieldReader& reader);
 
   // Sets the values that the signs describe. Returns an error text, which is empty if all is well.

@@ -76,10 +76,11 @@ std::string LevelSupply::Lack(ChipType type, ItemColor color, int count) const {
   if (IsEndless(level_, type, color)) return {};
   const int there = CountAtStart(type, color);
   if (there >= count && type == ChipType::Chip)
-    return NamesOf(type, color) + ", and no new ones come: a shuffle can change the colour of the last";
+    return NamesOf(type, color) +
+           ", but no new ones come, and a shuffle can change the colour of the last ones";
   if (there >= count) return {};
-  if (there == 0) return NamesOf(type, color) + ", and the board has none";
-  return Concat(count, " ", NamesOf(type, color), ", and the board has only ", there);
+  if (there == 0) return NamesOf(type, color) + ", but the board has none";
+  return Concat(count, " ", NamesOf(type, color), ", but the board has only ", there);
 }
 
 }  // namespace QvMatch3

@@ -17,7 +17,7 @@ class LevelSupply {
 
   int CountAtStart(ChipType type, ItemColor color) const;
 
-  // A text like "4 boxes, and the board has only 3" if there are fewer than `count`; empty if
+  // A text like "4 boxes, but the board has only 3" if there are fewer than `count`; empty if
   // there are enough.
   std::string Lack(ChipType type, ItemColor color, int count) const;
 

@@ -59,7 +59,7 @@ struct LevelFile {
     } catch (const std::exception& mistake) {
       return reader.Error(mistake.what());
     }
-    if (!fields.is_object()) return reader.Error("expected the fields of a level");
+    if (!fields.is_object()) return reader.Error("expected an object with the fields of a level");
 
     if (auto found = fields.find("signs"); found != fields.end()) {
       FieldReader::Step inSigns(reader, "signs");
@@ -69,7 +69,8 @@ struct LevelFile {
     }
     ReadSlots(reader);
     for (auto& [name, value] : fields.items()) {
-      if (IsToldElsewhere(name)) return reader.Error(Concat("the file and its rows already tell the ", name));
+      if (IsToldElsewhere(name))
+        return reader.Error(Concat("leave out \"", name, "\": it follows from the rows and the file's name"));
     }
     TypeOf<LevelDefinition>().Read(&level, fields, reader);
   }

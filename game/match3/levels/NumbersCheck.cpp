@@ -36,7 +36,7 @@ class NumberCheck {
       if (value >= range.min && value <= range.max) return;
       const std::string path = Concat(path_, name);
       const std::string_view called = cells_.empty() ? path : LevelSigns::Common().NameOf(path);
-      mistakes_.Add(cells_, called, " is ", field, ", and not ", range.min, " to ", range.max);
+      mistakes_.Add(cells_, called, " is ", field, ", but must be from ", range.min, " to ", range.max);
     } else if constexpr (std::is_same_v<Field, std::vector<LevelDefinition::SlotDefinition>>) {
       for (auto& cell : field) {
         cells_ = {cell.position};
@@ -69,7 +69,7 @@ void CheckNumbers(LevelDefinition& level, LevelMistakes& mistakes) {
   for (auto& cell : level.slots) {
     int index = cell.generatorSettings.slotGeneratorSetupIndex;
     if (index >= 0 && !level.GetGeneratorSlotSettings(index)) {
-      mistakes.Add({cell.position}, "there are no generator settings ", index);
+      mistakes.Add({cell.position}, "this cell uses generator settings ", index, ", which don't exist");
     }
   }
 }

@@ -24,11 +24,11 @@ void CheckMonsters(const LevelInCheck& check) {
   auto& monsters = check.level.monsterElements.elements;
   for (auto& monster : monsters) {
     auto refuse = [&](const auto&... parts) { check.mistakes.Add({monster.position}, parts...); };
-    if (!IsOnBoard(check, monster)) refuse("this monster stands partly outside the cells");
+    if (!IsOnBoard(check, monster)) refuse("part of this monster is outside the board's cells");
     if (monster.numberToCollect <= 0) {
-      refuse("this monster wants nothing, so it never leaves");
+      refuse("this monster wants no pieces, so it would never leave");
     } else if (monster.itemColor > ItemColor::Gray) {
-      refuse("this monster has no colour, so nothing feeds it");
+      refuse("this monster has no colour, so no piece can feed it");
     } else if (auto lack = check.supply.Lack(ChipType::Chip, monster.itemColor, monster.numberToCollect);
                !lack.empty()) {
       refuse("this monster wants ", lack);
@@ -37,7 +37,7 @@ void CheckMonsters(const LevelInCheck& check) {
   for (auto& cell : check.level.boardSlots()) {
     auto isHere = [&](auto& monster) { return monster.ContainsPosition(cell.position); };
     if (std::ranges::count_if(monsters, isHere) < 2) continue;
-    return check.mistakes.Add({cell.position}, "two monsters stand in one place");
+    return check.mistakes.Add({cell.position}, "two monsters overlap");
   }
 }
 
@@ -55,10 +55,10 @@ void CheckBlockers(const LevelInCheck& check) {
     bool hasSlate = cell.colorSlateLevel > 1 ||
                     (cell.hasColorSlate() && level.burriedElements.HasElementsUnderPosition(cell.position));
     if (hasSlate && IsHatThatTakesEveryHit(check, cell) && !check.flow.IsOnBelt(cell)) {
-      check.mistakes.Add({cell.position}, "the hat takes every hit for the slate below it");
+      check.mistakes.Add({cell.position}, "the hat takes every hit, so the slate below it can't be broken");
     }
     if (cell.hasChain() && cell.chipType == ChipType::EmptyChipSlot) {
-      check.mistakes.Add({cell.position}, "there is nothing in this chain that could match");
+      check.mistakes.Add({cell.position}, "this chain is empty, so no match can break it");
     }
   }
 }
@@ -69,7 +69,8 @@ void CheckBurried(const LevelInCheck& check, const LevelDefinition::BurriedEleme
   const Cell& first = *check.level.GetSlot(element.position);
   if (check.flow.IsOnBelt(first)) {
     if (IsHatThatTakesEveryHit(check, first))
-      check.mistakes.Add({element.position}, "the hat takes every hit for what is buried below it");
+      check.mistakes.Add({element.position},
+                         "the hat takes every hit, so what is buried below it can't come out");
     return;
   }
   const bool isCovered = std::ranges::any_of(check.level.boardSlots(), [&](auto& cell) {
@@ -84,7 +85,7 @@ void CheckBurried(const LevelInCheck& check, const LevelDefinition::BurriedEleme
 void CheckPlaces(const LevelInCheck& check) {
   for (auto& element : check.level.burriedElements.elements) {
     if (!IsOnBoard(check, element)) {
-      check.mistakes.Add({element.position}, "this buried element lies partly outside the cells");
+      check.mistakes.Add({element.position}, "part of this buried element is outside the board's cells");
     } else {
       CheckBurried(check, element);
     }

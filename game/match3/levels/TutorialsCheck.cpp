@@ -113,9 +113,9 @@ void CheckTutorials(const LevelInCheck& check) {
     AddOnce(places, matches[i].slotToSwipe);
     AddOnce(places, matches[i].exchangeSlot);
     if (!move.IsOnBoard()) {
-      check.mistakes.Add(places, "tutorial move ", i + 1, " lies partly outside the cells");
+      check.mistakes.Add(places, "part of tutorial move ", i + 1, " is outside the board's cells");
     } else if (!move.DoesSomething()) {
-      check.mistakes.Add(places, "tutorial move ", i + 1, " makes no match");
+      check.mistakes.Add(places, "tutorial move ", i + 1, " makes no match and uses no powerup");
     }
   }
 }

@@ -26,7 +26,7 @@ void CheckPortals(const LevelInCheck& check) {
                          " has no way in");
     } else if (!check.flow.IsPassable(portal)) {
       check.mistakes.Add({portal.entranceSlot->position, portal.exitSlot->position},
-                         "nothing can pass portal ", portal.exitSlot->portalExitIndex);
+                         "nothing can get through portal ", portal.exitSlot->portalExitIndex);
     }
   }
 }
@@ -64,8 +64,8 @@ void CheckFlow(const LevelInCheck& check, const LevelFlow::Cells& generators) {
   PathLengths lengths(check.flow);
   for (auto* generator : generators) {
     if (lengths.From(*generator) <= Gravity::longestPath) continue;
-    return check.mistakes.Add({generator->position}, "from this generator pieces fall further than ",
-                              Gravity::longestPath, " cells");
+    return check.mistakes.Add({generator->position}, "pieces from this generator fall further than ",
+                              Gravity::longestPath, " cells; put another generator on their way");
   }
 }
 
@@ -88,7 +88,8 @@ void CheckExits(const LevelInCheck& check, const LevelFlow::Cells& men, const Le
   }
   // If no exit can be reached at all, a belt may be carrying them round for ever.
   if (deadEnds.empty() && std::ranges::none_of(reached, &Cell::isExitForFallingChip)) deadEnds = men;
-  if (!deadEnds.empty()) check.mistakes.Add(PlacesOf(deadEnds), "gingerbread men who come here find no exit");
+  if (!deadEnds.empty())
+    check.mistakes.Add(PlacesOf(deadEnds), "a gingerbread man who comes here can't reach an exit");
 }
 
 void CheckGingerbreadMen(const LevelInCheck& check, const LevelFlow::Cells& generators) {
@@ -99,7 +100,8 @@ void CheckGingerbreadMen(const LevelInCheck& check, const LevelFlow::Cells& gene
     men.push_back(cell);
     tags.push_back(cell->chipTag);
     if (cell->isExitForFallingChip && !cell->isHoldingPiece())
-      check.mistakes.Add({cell->position}, "this gingerbread man stands at an exit, and leaves by himself");
+      check.mistakes.Add({cell->position},
+                         "this gingerbread man starts at an exit, so he leaves before the first move");
   }
   int replaced = 0;
   for (auto* cell : generators) {
@@ -111,7 +113,8 @@ void CheckGingerbreadMen(const LevelInCheck& check, const LevelFlow::Cells& gene
   CheckExits(check, men, generators);
   auto extra = static_cast<int>(check.level.extraFallingElements.fallingElementsList.size());
   if (replaced < extra) {
-    check.mistakes.Add({}, "of ", extra, " extra gingerbread men the generators make only ", replaced);
+    check.mistakes.Add({}, "there are ", extra, " extra gingerbread men, but the generators make only ",
+                       replaced);
   }
 }
 
@@ -121,14 +124,15 @@ void CheckBelts(const LevelDefinition& level, LevelMistakes& mistakes) {
   std::vector<IntVector2> led;
   for (auto& cell : level.boardSlots()) {
     if (!cell.isPartOfConveyor) continue;
-    if (cell.slotType == SlotType::Empty) mistakes.Add({cell.position}, "a belt leaves the cells");
+    if (cell.slotType == SlotType::Empty)
+      mistakes.Add({cell.position}, "this part of a belt is outside the board's cells");
     if (std::ranges::count(IntVector2::upDownLeftRight, cell.conveyorDirection) == 0) {
-      mistakes.Add({cell.position}, "a belt goes up, down, left or right");
+      mistakes.Add({cell.position}, "a belt must go up, down, left or right");
     }
     IntVector2 next = cell.position + cell.conveyorDirection;
     const Cell* to = level.GetSlot(next);
     if (!to || !to->isConveyorDirectionSet()) continue;
-    if (Contains(led, next)) mistakes.Add({next}, "two belts meet");
+    if (Contains(led, next)) mistakes.Add({next}, "two belts lead into this cell");
     led.push_back(next);
   }
 }

@@ -23,7 +23,7 @@ class BubblesBoardComponent final : public BoardComponent {
 
  private:
   Match3Game* game_ = nullptr;
-  int movesCountWhenTookAction_ = 0;  // the player's, when the spread last acted
+  int movesCountWhenTookAction_ = 0;  // the player's moves when the spread last acted
   bool isCleared_ = false;            // there are no bubbles any more, and none will appear
   std::vector<Slot*> free_;           // the last result of FreeSlotsNextToBubbles
 

@@ -40,7 +40,7 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   // The display of the belt itself.
   std::vector<Ground> ground;
   Color color;
-  float tile = 0;                // how far it has moved, in cells
+  float tile = 0;                // how far the last shift has moved it, from 0 to 1 cell
   Shown entrancePipe, exitPipe;  // at the last cell, where things leave, and at the first
 
   void Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt, int colorIndex);
@@ -86,7 +86,7 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   bool isMoving_ = false;
   float movingTime_ = 0;
   Color colorWhenStartMove_;
-  int movesCountWhenTookAction_ = 0;  // the player's, at the last shift
+  int movesCountWhenTookAction_ = 0;  // the player's moves at the last shift
 
   const ConveyorBeltSettings& settings() const;
 

@@ -58,7 +58,7 @@ class MagicHatBomb final : public MagicHat {
  private:
   const ChipType chipType_;
   std::optional<int> bombsLeft_;
-  int lastBombLaunchedMove_ = -1;  // the last move that had settled at that time
+  int lastBombLaunchedMove_ = -1;  // Match3Board::lastSettledMove at its last shot
   float timeSinceUp_ = 0;
 
   void FireRocket();

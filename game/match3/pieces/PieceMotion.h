@@ -23,8 +23,8 @@ class PieceMotion {
   }
   float lastMoveTime() const { return std::max(physics.lastMoveTime, teleportAnimation.lastMoveTime); }
 
-  // Start the motion of a piece that is in toSlot already. A new piece falls in from the neighbouring cell
-  // against gravity.
+  // Start the motion of a piece that is in toSlot already. A new piece comes from the next cell against the
+  // slot's gravity: from above, if pieces fall down.
   void OnCreatedBySlot(SlotComponent& piece, Slot& toSlot);
   void OnMovedBySlotGravity(SlotComponent& piece, Slot& fromSlot, Slot& toSlot,
                             const MoveContentsToSlotParams& moveParams);

@@ -21,10 +21,10 @@ class Match3Game;
 // The game must have a new board with seeded random sources.
 void CreateBoard(Match3Game& game);
 
-// Counts for the goals what is on the board, and what generators will release later.
+// Tells the goals how many things of each kind are on the board, and how many generators will release later.
 void AddToGoalsAtStart(Match3Game& game);
 
-// The cells whose ground is drawn differently: holes, and all of the belts.
+// The cells whose ground is drawn differently: holes, and the cells of belts.
 ListSlotsProvider HolesAndBelts(const LevelDefinition& level);
 
 }  // namespace QvMatch3

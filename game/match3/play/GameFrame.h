@@ -29,7 +29,7 @@ struct PanelRequest {
   Kind kind = Kind::Hammer;
   IntVector2 cell = {};
   MovesOffer offer = {};
-  int64_t coins = 0;  // what the stage is worth, for the animation of a win
+  int64_t coins = 0;  // that the stage pays, for the animation of a win
 
   FIELDS(kind, cell, offer, coins)
 };

@@ -1,5 +1,5 @@
 // Messages from a game to the outside. Display, sound and counters read them after the step in which they
-// were sent. The game itself never depends on who reads them.
+// were sent. Nothing in the game depends on whether they are read.
 #pragma once
 
 #include <variant>

@@ -18,11 +18,11 @@ struct GameStats {
     int64_t frameWhenActivated = 0;  // Match3Board::currentFrameIndex
   };
 
-  std::vector<Move> moves;  // only accepted ones
+  std::vector<Move> moves;  // including those without an effect, but not refused ones
   int initialSeed = 0;
 
-  // Goal items, by what collected them. Matches and new powerups, by whether the player's move or a cascade
-  // ("inertion") made them.
+  // Goal items are counted by what collected them. Matches and new powerups are counted by what made them:
+  // the player's move, or a cascade ("inertion").
   int goalsFromPowerups = 0, goalsFromUserMatches = 0, goalsFromInertion = 0;
   int matchesFromUser = 0, matchesFromInertion = 0;
   int powerupsCreatedFromUser = 0, powerupsCreatedFromInertion = 0;

@@ -238,7 +238,7 @@ class Match3Game {
   void UpdateTutorialMatches(bool isBoardSettled);
   void PutBoosters(const StartGameArguments& arguments);
   bool CanHammer(bool isPowerHammer, const Slot& target) const;  // whether the hammer would have an effect
-  void PlaceHammer(bool isPowerHammer, Slot& target);            // one that the player owns and has aimed
+  void PlaceHammer(bool isPowerHammer, Slot& target);            // a hammer that the player has aimed
   void KeepHammer(bool isPowerHammer);                           // gives back a hammer that hit nothing
   void SetPowerupSelectionActive(bool isActive);                 // no hint is shown while the player aims
 

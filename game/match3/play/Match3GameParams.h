@@ -13,7 +13,7 @@ struct Match3GameParams {
   std::vector<ChipType> activeBoosters;  // placed on the first board that allows them
   int giftBoosterLevel = 0;              // above 0 the boosters wait until the gift has been shown
 
-  bool setRandomSeed = false;  // otherwise the seed comes from the clock
+  bool setRandomSeed = false;  // if false, the game screen chooses a seed
   int randomSeed = 0;
 
   bool startsWhenAsked = false;  // each board waits until it is on the screen
@@ -25,7 +25,7 @@ struct Match3GameParams {
   bool isAIPlayer = false;      // the automatic player makes the moves, and can't lose
   int aiMovesNoticed = 0;       // how many moves it considers, chosen at random; 0 for all
   bool isAIDebug = false;       // logs the moves that it chose from
-  bool isHudDissabled = false;  // no sounds and no score
+  bool isHudDissabled = false;  // no score, and no news except how the game ends
   bool disableParticles = false;
 
   FIELDS(activeBoosters, giftBoosterLevel, setRandomSeed, randomSeed, startsWhenAsked, isAuthorPlaying,

@@ -1,4 +1,4 @@
-// The goals of one board: what has to be collected, what has been, and how much destroying each
+// The goals of one board: what has to be collected, how much has been collected, and how much destroying each
 // slot would help.
 #pragma once
 

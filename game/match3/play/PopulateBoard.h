@@ -52,7 +52,7 @@ class PopulateBoard {
   };
 
   struct Params {
-    std::vector<ItemColor> availableColors;  // at least one
+    std::vector<ItemColor> availableColors;  // if empty, all pieces are red
     int maxPotentialMatches = 4;
     RandomProvider* randomProvider = nullptr;
   };

@@ -1,5 +1,6 @@
-// What the input passes on when the player makes a move: the move itself, and what its live preview already
-// shows, so that the effects of the move can continue from there.
+// The records that the input passes on when the player makes a move. Besides the move itself, they contain
+// the parts of its preview that are already on the screen, so that the effects of the move can continue from
+// there.
 #pragma once
 
 #include <memory>
@@ -61,7 +62,8 @@ struct SwapParams {
   std::shared_ptr<InputAffectorExport> affectorExport = std::make_shared<InputAffectorExport>();
 };
 
-// The bolts that a preview drew to the pieces of a match. The new powerup takes them over.
+// The bolts that a preview drew to the pieces of a match. If the match creates a powerup, CreatePowerupAction
+// takes them over.
 struct BoltCollection {
   std::vector<LightingBolt*> bolts;
 

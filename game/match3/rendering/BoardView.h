@@ -41,8 +41,8 @@ class BoardView : public Component {
   std::vector<PieceCreatorPool> pieceCreatorPools;
   float largestCell = 110;  // in the world; keeps a small board small
 
-  // Returns where in the world a thing flies to when it leaves the board. Without an answer, the rules' place
-  // is used.
+  // Returns where in the world a thing flies to when it leaves the board. If it returns nothing, the thing
+  // flies to the place that the rules assume.
   std::function<std::optional<Vector3>(const Shown&)> placeOfTarget;
 
   void Init(Match3Game& game);  // the game has built its board, and lives as long as this shows it
@@ -62,7 +62,7 @@ class BoardView : public Component {
   void FitInto(const Rect& area);
   void FitInto(const RectTransform& area);
 
-  // Slides the whole board in or out, as the tuning says. Each stops the other wherever it has got to.
+  // Slides the whole board in or out, as the tuning says. Starting one of them stops the other.
   void StartInAnimation();
   void StartWinScreenBoardAnimation();
 

@@ -16,7 +16,7 @@ class BoardRow {
   // The place is counted in boards: at 0 the first one is on the screen, at 1 the second.
   void MoveTo(float place);
 
-  // Fits each board into the play area. The parent holds all boards, and is what MoveTo moves.
+  // Fits each board into the play area. The parent holds all boards, and MoveTo moves it.
   void Fit(Transform& parent, const RectTransform& playArea, float screenWidth, StageState& state);
 
  private:

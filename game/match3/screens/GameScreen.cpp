@@ -1,4 +1,4 @@
-// The course of a stage on the screen. GameScreenAnswers.cpp handles what the player answers on the way.
+// The course of a stage on the screen. GameScreenAnswers.cpp handles the player's requests and answers.
 #include "game/match3/screens/GameScreen.h"
 
 #include "engine/base/Log.h"

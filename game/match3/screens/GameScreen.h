@@ -4,8 +4,8 @@
 //   FindScreen<GameScreen>()->Show({.levels = {&level}, .listener = this});
 //
 // The rules play the stage (StagePlay.h). In each frame the screen passes them the touches and the requests
-// of the panels, and shows what comes back. All of this is recorded, so that a game can be replayed: see
-// record().
+// of the panels, and shows what the game reports. All of this is recorded, so that a game can be replayed:
+// see record().
 #pragma once
 
 #include "engine/app/Application.h"

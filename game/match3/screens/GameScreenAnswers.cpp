@@ -1,4 +1,4 @@
-// What the player asks for during a stage, and answers in its dialogs.
+// Handles the player's requests during a stage, and the answers in its dialogs.
 #include "engine/scene/Scene.h"
 #include "engine/ui/BackKey.h"
 #include "game/core/QvUtil.h"

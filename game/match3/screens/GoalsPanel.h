@@ -31,7 +31,7 @@ class GoalsPanel : public Component {
   void ShowCoins();
   void SetCoinsCount(int64_t count);
 
-  void Hear(const ScreenNews& news, Match3Particles& effects);  // updates the news' goal, with a burst
+  void Hear(const ScreenNews& news, Match3Particles& effects);  // updates the goal, with a burst
 
   GoalsPanelGoal* GetGoal(const CollectItemsGoal* goal) const;     // may be null
   std::optional<Vector3> PlaceOfTarget(const Shown& shown) const;  // where pieces fly to, in the world

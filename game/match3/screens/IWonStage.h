@@ -1,4 +1,4 @@
-// What the win screen needs from the stage behind it.
+// The functions that the win screen calls for the stage behind it.
 #pragma once
 
 namespace QvMatch3 {
@@ -7,8 +7,8 @@ class IWonStage {
  public:
   virtual ~IWonStage() = default;
 
-  virtual void StartWinScreenBoardAnimation() = 0;  // the board leaves the screen
-  virtual void HideVisibleObjects() = 0;            // and so do the panels around it
+  virtual void StartWinScreenBoardAnimation() = 0;  // the board slides off the screen
+  virtual void HideVisibleObjects() = 0;            // hides the panels around the board
   virtual void SuspendGameSounds() = 0;
 };
 

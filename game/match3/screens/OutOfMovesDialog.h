@@ -1,6 +1,6 @@
-// Opens when no moves are left but goals are. The player can buy more moves for coins, get a few for a video,
-// or give up the stage. The dialog shows the open goals, and passes the answer to the callbacks. The caller
-// closes it when the answer is final.
+// Opens when the player has used the last move before reaching all goals. The player can buy more moves for
+// coins, get a few for a video, or give up the stage. The dialog shows the open goals, and passes the answer
+// to the callbacks. The caller closes it when the answer is final.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -38,7 +38,7 @@ class PreGameDialogBoosterPrefab : public Component {
   // The pictures of all looks, if there are several, and everything that belongs to them.
   std::vector<Ref<Transform>> widgetsToHide;
   VisualStyleSet activeStyle;  // applied over its look while it is chosen
-  Ref<Object> arrowAnimation;  // points at one that the player owns, if the stage was tried before
+  Ref<Object> arrowAnimation;  // points at an owned booster if the stage was tried before
   Ref<Animator> animator;      // with a state "Chosen"
 
   void Init(const BoosterConfig& config, PreGameDialog& dialog);  // it stays chosen if it was

@@ -1,4 +1,4 @@
-// Parameters for starting a stage on the screen: what its boards are played with, and which stage it is.
+// Parameters for starting a stage on the screen: its boards, its boosters, and which stage it is.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ struct StageParams {
 
   std::vector<const LevelDefinition*> levels;  // one for each board, at least one
   std::vector<BoosterConfig> activeBoosters;   // chosen or given
-  std::vector<BoosterConfig> boughtBoosters;   // those of them that are taken from the inventory
+  std::vector<BoosterConfig> boughtBoosters;   // those activeBoosters that are taken from the inventory
 
   Match3StagesDB::Stage* stage = nullptr;  // null for a level by itself
   int levelIndex = 0;                      // the stage's index, from 0

@@ -12,7 +12,7 @@ class WinScreenCoins : public Component {
  public:
   ComponentPool coinsPool;  // of the flying coins
   Ref<Label> coinsLabel;
-  Between bend;  // of the flights; drawn for each coin
+  Between bend;  // of the flights; random for each coin
   Curve way;
 
   void Init(int64_t wonCoins);

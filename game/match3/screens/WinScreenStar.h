@@ -1,5 +1,5 @@
-// The star of a win. Only its picture flies to the panel; its object stays, and is what animations move. A
-// stage gives a star only once. After later wins, something else is shown.
+// The star of a win. Only its picture flies to the panel. Its object stays, so that animations can move it
+// independently. A stage gives a star only once. After later wins, something else is shown.
 #pragma once
 
 #include "engine/ui/Image.h"

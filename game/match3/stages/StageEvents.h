@@ -16,6 +16,6 @@ struct StageEvent : EventBase {
 
 struct StageStartedEvent final : StageEvent {};
 struct StageCompletedEvent final : StageEvent {};
-struct StageFailedEvent final : StageEvent {};  // lost or left after at least one move
+struct StageFailedEvent final : StageEvent {};  // lost or left, after a move or a hammer
 
 }  // namespace Analytics

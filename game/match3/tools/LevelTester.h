@@ -1,5 +1,5 @@
 // Measures how hard a level or a stage is. The automatic player plays it again and again, each time with
-// another seed. That player can't lose, so what counts is how many moves it needs.
+// another seed. That player can't lose, so the result is how many moves it needs.
 //
 // How well it plays depends on how many possible moves it notices, because it takes the best of those. Most
 // people are between the best player, who notices every move, and the simple one, who notices three. A player
@@ -48,8 +48,8 @@ class LevelTester {
     int repeatTimes = 1;
     int randomSeed = 1;    // of the first game; the others count up
     int movesNoticed = 0;  // how many of the possible moves the player notices; 0: all
-    bool isFast = false;   // many more games a second, but pieces fall differently than people see it
-    bool isDebug = false;  // logs what the player chose from
+    bool isFast = false;   // many more games a second, but pieces fall differently than on the screen
+    bool isDebug = false;  // logs the moves that the player chose from
   };
 
   // Plays one game to its end. Any number of them may be played at once.

@@ -7,7 +7,7 @@
 
 namespace QvMatch3 {
 
-// For missiles and bombs, for rockets, and for crosses.
+// The tuning has one record for missiles and bombs, one for rockets, and one for crosses.
 struct PowerupAffectorSettings {
   float minAffectorDuration = 0.25f;  // minimum preview time; all powerups use the value for missiles
   float outDuration = 0.1f;           // time for a bolt to reach its end
@@ -25,7 +25,7 @@ struct DiscoBallAffectorSettings {
   float phaseOffsetMult = 1;
   float amplitude = 0.05f;
   float originScale = 2;           // stored, not read
-  float lightIntensity = 0;        // of the slots that it has found
+  float lightIntensity = 0;        // of the slots that it will hit
   FloatRange lightIntensityRange;  // stored, not read
   float timeToFullIntensity = 0;
   Curve intensityCurve;

@@ -11,7 +11,7 @@ struct BoardAnimationSettings {
   float shuffleDuration = 1;  // between them, while the new colours show
   float shuffleTurn = 0;      // how long pieces shrink before they change, and how long they grow afterwards
   float wellDoneDuration = 1.5f;
-  float longestParty = 30;     // after a win; most take 6 seconds
+  float longestParty = 30;     // how long a win may set off powerups; most take 6 seconds
   float giftBoosterDelay = 2;  // before the boosters of a gift
 
   FIELDS(shuffleBannerIn, shuffleBannerOut, shuffleDuration, shuffleTurn, wellDoneDuration, longestParty,

@@ -14,7 +14,7 @@ struct ConveyorBeltSettings {
 
   float delayBeforeMove = 0;
   float duration = 1;      // of a step to the next cell
-  float pipeDuration = 1;  // of the way round outside the board
+  float pipeDuration = 1;  // half the time of the way through the pipes, and a third of a jump
   Curve travelCurve;
   Curve pipeTravelCurve;
   float pipeScale = 0.95f;                            // stored, not read

@@ -47,7 +47,7 @@ struct AnimationBeats {
   struct Sequence {
     std::string animationName;
     std::string expressionString;  // when it can play: o('sofa') is owned, u('sofa') can be bought
-    std::vector<std::string> openAnimationFor;  // plays once one of these is bought, which is then "thing"
+    std::vector<std::string> openAnimationFor;  // plays after one of these is bought: that is "thing"
     bool leaveAfterInit = false;                // guests stay in the room after the scene
     std::optional<TestSetup> testSetup;         // without one, all things are owned
     std::vector<Beat> beats;

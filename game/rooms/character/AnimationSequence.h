@@ -24,7 +24,7 @@ struct AnimationSequence {
   };
 
   std::string name;              // in its room
-  std::string expressionString;  // see Condition.h; empty: plays only when asked for by name
+  std::string expressionString;  // see Condition.h; empty: plays after a purchase, or when asked for by name
   std::string openAnimationFor;  // the thing whose purchase it follows; may be empty
   bool leaveAfterInit = false;   // guests stay in the room after the scene
   std::vector<Beat> beats;       // each begins when all of the previous one is over

@@ -1,5 +1,5 @@
 // Plays one sequence at a time (AnimationSequence.h). In each beat every character has lines of its own,
-// which play at the same time as the others'. The player rests while the characters are paused.
+// which play at the same time as the others'. Nothing plays while the characters are paused.
 #pragma once
 
 #include "game/rooms/character/AnimationSequence.h"

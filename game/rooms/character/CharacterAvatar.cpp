@@ -14,7 +14,7 @@ constexpr float headSpeed = 240;         // degrees a second, at most
 constexpr float turnsWhileWalking = 50;  // degrees; for more she stops, and treads on the spot
 constexpr float pointsAside = 125;       // degrees from where she looks to where a paw points
 constexpr float nearEnough = 0.02f;      // metres
-constexpr float onTheSpot = 0.2f;        // metres; nothing is this near to somebody who stands before it
+constexpr float onTheSpot = 0.2f;        // metres; she doesn't turn her head to a place nearer than this
 
 float HeadingOf(Vector3 way) {
   return glm::degrees(std::atan2(way.x, way.z));
@@ -130,7 +130,7 @@ bool CharacterAvatar::isHere() const {
 void CharacterAvatar::Come(const std::string& thing, bool sits) {
   const RoomPlaces::Spot before = scene->SpotBefore(thing).value_or(*scene->SpotBefore("you"));
   const RoomPlaces::Spot* seat = sits ? FreeSeat(thing) : nullptr;
-  figure().start = seat ? "Sit" : "Idle";  // nothing to blend over from
+  figure().start = seat ? "Sit" : "Idle";  // she is new here, so there is no other move to blend from
   seat ? Stand(*seat, thing) : Stand({FreePlace(before.place), before.turn});
   pop_.Start(Pop(true));
 }
@@ -332,7 +332,7 @@ void CharacterAvatar::OnLateFrame() {
   const Vector2 wanted{glm::degrees(std::atan2(way.x, way.z)),
                        glm::degrees(std::atan2(-way.y, std::hypot(way.x, way.z)))};
   const Vector2 most{maxHorizontalHeadAngleDeg, maxHeadAngleDeg};
-  const bool isThere = !isSitting() && std::hypot(way.x, way.z) < onTheSpot;  // she would see her feet
+  const bool isThere = !isSitting() && std::hypot(way.x, way.z) < onTheSpot;  // or she would look at her feet
   const float weight = isThere ? 0 : lookAtWeight_, step = headSpeed * Clock::FrameTime();
   for (int i : {0, 1}) {
     const float held = std::clamp(wanted[i], -most[i], most[i]) * weight;

@@ -51,7 +51,7 @@ class CharacterAvatar : public Component {
   bool isHere() const;
   bool isSitting() const { return !seat_.empty(); }
   bool isSittingOn(const std::string& thing) const { return isSitting() && seat_ == thing; }
-  const RoomPlaces::Spot* FreeSeat(const std::string& thing) const;  // null if somebody else sits there
+  const RoomPlaces::Spot* FreeSeat(const std::string& thing) const;  // null if there is none or it is taken
   bool isAsleep() const;
   bool isMoving() const;  // more than breathing
 
@@ -78,7 +78,7 @@ class CharacterAvatar : public Component {
   bool isAnimating_ = false;
 
   Runner way_, hop_, pop_;
-  Vector3 goal_{0};               // where she stands, or will
+  Vector3 goal_{0};               // where she stands or is walking to
   std::string points_ = "Point";  // the move for pointing: this one or "PointLeft"
   std::string seat_;              // the thing that she sits on; may be empty
   float turn_ = 0, heading_ = 0;  // degrees: where she faces, and where she is turning to

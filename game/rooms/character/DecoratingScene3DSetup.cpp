@@ -142,7 +142,7 @@ DecoratingScene3DSetup* DecoratingScene3DSetup::Build(const std::string& room, f
     camera->perspective = true;
     camera->nearest = 1;
     camera->farthest = 100;
-    const float seen = pictureHeight / stored.at("height").get<float>();  // in heights of what was taken
+    const float seen = pictureHeight / stored.at("height").get<float>();  // relative to the camera's picture
     camera->fieldOfView = glm::degrees(2 * std::atan(std::tan(taken.at("angle").get<float>() / 2) * seen));
     camera->transform().SetLocalPosition(RoomSpace::PlaceOf(taken.at("matrix")));
     camera->transform().SetLocalRotation(RoomSpace::TurnOf(taken.at("matrix")));

@@ -14,7 +14,7 @@ constexpr float tight = 0.17f;    // a place that lacks this much space counts a
 constexpr float fromWall = 0.3f;  // a head is wider than a body, and walls reach up to it
 constexpr float fromEdge = 0.2f;
 constexpr float apart = 0.6f;  // distance between two people
-constexpr float ofHead = 30;   // degrees that it turns sideways
+constexpr float ofHead = 30;   // degrees at most between the body and the thing; the head turns the rest
 constexpr float smallestFloor = 1, largestFloor = 20;
 
 using Outline = std::vector<Vector2>;  // convex, on the floor

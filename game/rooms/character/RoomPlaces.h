@@ -29,7 +29,7 @@ class RoomPlaces {
   const Thing* Find(std::string_view name) const;
 
   // Finds a way over the floor around everything that stands there, and returns its corners. The first is
-  // `from`; the last is as near to `to` as one can get.
+  // `from`; the last is as near to `to` as a character can get.
   std::vector<Vector3> Way(Vector3 from, Vector3 to) const;
 
   // The same with people on the floor. The way leads around them if possible. If somebody stands at `to`, it
@@ -39,13 +39,13 @@ class RoomPlaces {
  private:
   std::vector<Thing> things_;
   int side_ = 0;            // of the floor, in cells; the first cell is in the room's corner
-  std::vector<bool> free_;  // whether one can stand there, and get there; row by row
+  std::vector<bool> free_;  // whether a character can stand there, and get there; row by row
 
   Vector3 PlaceOf(size_t cell) const;
   std::optional<size_t> CellAt(Vector3 place) const;  // empty outside the floor
   std::vector<size_t> Neighbours(size_t cell) const;  // the free ones
   size_t NearestFree(Vector3 place, const std::vector<float>& detours = {}) const;
   bool IsFree(Vector3 place) const;
-  bool IsOpen(Vector3 from, Vector3 to) const;  // on the whole straight line
+  bool IsOpen(Vector3 from, Vector3 to) const;  // whether the whole straight line is free
   void KeepLargestArea();
 };

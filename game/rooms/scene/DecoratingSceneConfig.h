@@ -26,7 +26,7 @@ class DecoratingSceneConfig : public AssetSingleton<DecoratingSceneConfig> {
   Vector3 speachBubbleHeadOffset{0};  // metres, from a head to the point of its bubble
   std::vector<std::string> seats;     // the best one first
   AnimationBeats::Sequence greeting;  // played when the player comes home
-  AnimationBeats::Sequence wish;      // for "thing"; "words" is what its room says about it
+  AnimationBeats::Sequence wish;      // about "thing", which can be bought; "words" is its wish (RoomFile.h)
   std::vector<AnimationBeats::Sequence> beatsSequences;  // scenes that follow a purchase
 
   FIELDS(scaleAnimationSettings, scaleAnimationSettingsList, animationsEnabled, headAnimationCurve,

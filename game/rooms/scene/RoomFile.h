@@ -45,7 +45,7 @@ struct RoomFile {
     std::string invitation;         // to spend the first star on it; comes before the next stage's messages
     std::string wish;               // said while it can be bought
     std::vector<std::string> says;  // said once it was bought
-    std::string animation;          // of how it arrives; empty: the thing's name
+    std::string animation;          // settings for its arrival; empty: those with the thing's name
     std::optional<VisualObjectOverride> button;
     bool isMarkersAbove = true;  // these three: see SceneObjectsDB
     std::string thumbnailNamePrefix, iconSpriteName;
@@ -76,7 +76,7 @@ struct RoomFile {
   // Empty if the file is missing or damaged; the log says why.
   static std::optional<RoomFile> Read(const std::string& room);
 
-  std::vector<Group> AllGroups() const;  // and then one without a title, with the things outside of groups
+  std::vector<Group> AllGroups() const;  // the groups, then one without a title for all other things
 
   // The room with all its things. Empty if its measures are missing or damaged; the log says why.
   std::optional<GraphicsSceneConfig> Plan(const std::string& room) const;

@@ -30,7 +30,7 @@ class SceneObjectsDB : public AssetSingleton<SceneObjectsDB> {
     bool isMarkersAbove = true;         // the thread is drawn over it, not behind it
     std::string thumbnailNamePrefix;    // of the layer that represents a look; empty: the first one
     std::string iconSpriteName;         // picture that the star is dragged onto; empty: the usual one
-    std::string animationSettingsName;  // of how it arrives; empty: the thing's name
+    std::string animationSettingsName;  // settings for its arrival; empty: those with the thing's name
     std::optional<VisualObjectOverride> objectOverride;
   };
 

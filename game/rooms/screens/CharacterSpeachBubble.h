@@ -7,7 +7,7 @@
 
 class CharacterSpeachBubble : public Component {
  public:
-  Ref<CharacterAvatar> avatar;  // who speaks in it
+  Ref<CharacterAvatar> avatar;  // the speaker
   Ref<Label> label;
   Ref<RectTransform> tip;  // points at the speaker
   Vector2 margin{60, 40};  // around the words

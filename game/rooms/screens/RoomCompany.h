@@ -32,8 +32,7 @@ class RoomCompany : public Component {
   void Cheer();                           // for a complete room, whatever is in front of it
   void WakeUp();
 
-  // Returns whether Mia or a guest is touched there. The one who is touched responds, unless a scene is
-  // playing.
+  // Returns whether the touch hits Mia or a guest. That character responds, unless a scene is playing.
   bool Touch(Vector2 psdPosition);
 
   void OnFrame() override;

@@ -47,7 +47,7 @@ void AdClient<Client>::Hear(const std::string& what, const JavaValues& told) {
           *this, {.Type = told.at(0).As<std::string>(), .Amount = RewardAmount(told.at(1).As<float>())});
     }
   }
-  Log::Warning("a ", kind_, " does not know ", what);
+  Log::Warning(kind_, " has an unknown event: ", what);
 }
 
 template class AdClient<Common::IBannerAdClient>;

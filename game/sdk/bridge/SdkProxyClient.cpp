@@ -133,7 +133,7 @@ std::string SdkProxyClient::GetAppInfo(const std::string& k, const std::string& 
     auto info = sdk_.Call("getAppInfo", std::string("."), k).As<std::string>();
     return info.empty() ? defVal : info;
   } catch (...) {
-    if (!std::exchange(hasLackedInfo_, true)) LogCaught("what the publisher says of the application");
+    if (!std::exchange(hasLackedInfo_, true)) LogCaught("the publisher's information about the application");
     return defVal;
   }
 }

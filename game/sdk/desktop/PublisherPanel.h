@@ -13,7 +13,7 @@ class PublisherPanel : public Component {
   using Answer = Callback<const std::string&, const std::string&>;  // the action, and the typed text
 
   bool pausesGame = false;  // as if another application came to the front
-  Ref<Label> what, price;   // of a payment; or a question, in what
+  Ref<Label> what, price;   // of a payment; a question is shown in "what"
   Ref<TextField> field;
 
   void Show(const std::string& itsWhat, const std::string& itsPrice, Answer answer);

@@ -135,7 +135,7 @@ TEST_F(AppInUse, EveryFingerIsAPointerOfItsOwn) {
   PushFinger(SDL_FINGERMOTION, 77, 0.1f, 0.1f);  // never came down
   PushFinger(SDL_FINGERDOWN, 6000, 0.5f, 0.5f);
   person->Frame();
-  EXPECT_EQ(Told(), "drag1 up2 click2 down2 ") << "a number that is free again is taken again";
+  EXPECT_EQ(Told(), "drag1 up2 click2 down2 ") << "a new finger gets the lowest free number";
 }
 
 TEST_F(AppInUse, PlacesAreThoseOfTheUprightScreenWithinTheWindow) {
@@ -159,7 +159,7 @@ TEST_F(AppInUse, PlacesAreThoseOfTheUprightScreenWithinTheWindow) {
   }
   Told();
   press(439, 480);
-  EXPECT_EQ(Told(), "up0 ") << "the last press ends, and beside the screen there is nothing";
+  EXPECT_EQ(Told(), "up0 ") << "the press before it ends, and nothing lies beside the screen";
 }
 
 TEST_F(AppInUse, FramesBringWhatTheWebReplies) {
@@ -210,7 +210,7 @@ TEST_F(AppInUse, InTheBackgroundAllTouchesEndAndEverythingIsSaved) {
   Push(SDL_APP_DIDENTERFOREGROUND);
   person->Release({540, 960});
   person->Frame();
-  EXPECT_EQ(Told(), "up0 paused resumed ") << "no click, and each is told once";
+  EXPECT_EQ(Told(), "up0 paused resumed ") << "no click, and each change is reported once";
   EXPECT_TRUE(Files::Exists("preferences"));
 }
 
@@ -252,7 +252,7 @@ TEST_F(AppInUse, AKeyboardIsThereWhileSomethingIsTyped) {
   EXPECT_EQ(World::Find<TextField>()->text, "Ann & 李 & 李");
   person->Key(SDLK_ESCAPE);
   EXPECT_FALSE(SDL_IsTextInputActive());
-  EXPECT_EQ(Told(), "") << "that press was the text field's";
+  EXPECT_EQ(Told(), "") << "only the text field received the first press";
   person->Key(SDLK_ESCAPE);
   EXPECT_EQ(Told(), "back ");
 }
@@ -373,13 +373,13 @@ TEST_F(AppInUse, WhoeverIsBusyFinishesBeforeItEndsOrSleeps) {
   });
   person->app().Run();
   restores.join();
-  EXPECT_EQ(asked, 8) << "once when it was hidden, and once when it was closed";
+  EXPECT_EQ(asked, 8) << "four times when it was hidden, and four times when it was closed";
   EXPECT_EQ(Told(), "paused resumed paused ");
 
   asked = 0;
   step = 0.9;
   person->app().Run();
-  EXPECT_EQ(asked, 3) << "two seconds are enough";
+  EXPECT_EQ(asked, 3) << "it waits no longer than two seconds";
 }
 
 TEST_F(AppInUse, AnotherOneInTheSameProcessStartsAfresh) {
@@ -402,9 +402,9 @@ TEST_F(AppInUse, AnotherOneInTheSameProcessStartsAfresh) {
   ASSERT_TRUE(pad);
   person->Release({540, 960});
   person->Frame();
-  EXPECT_EQ(Told(), "") << "nothing is pressed";
+  EXPECT_EQ(Told(), "") << "the press before the restart is forgotten";
   EXPECT_EQ(pad->object().rect()->rect().height, 1920);
-  EXPECT_EQ(Preferences::GetInt("coins"), 3) << "files stay";
+  EXPECT_EQ(Preferences::GetInt("coins"), 3) << "files are kept";
   EXPECT_TRUE(Log::Has("said before"));
 }
 

@@ -141,7 +141,7 @@ TEST(AudioClip, ADamagedFileGivesOneLine) {
   EXPECT_EQ(Log::Lines().size(), 1u);
   EXPECT_TRUE(Log::Has("sounds/cut.ogg: "));
   EXPECT_EQ(Assets::Load<AudioClip>("none"), nullptr);
-  EXPECT_EQ(Log::Lines().size(), 1u) << "a missing one is told by whoever needs it";
+  EXPECT_EQ(Log::Lines().size(), 1u) << "the code that needs a missing sound reports it";
   Statics::Reset();
 }
 

@@ -49,8 +49,8 @@ TEST_F(AssetRules, OneIsSharedByAllWhoAskWhicheverBaseTheyKnowItBy) {
   ASSERT_TRUE(stall);
   EXPECT_TRUE(stall->open);
   EXPECT_EQ(Assets::Load<Shop>("Corner"), stall);
-  EXPECT_EQ(Assets::Load<Bank>("Corner"), nullptr) << "it is none";
-  EXPECT_EQ(story, "Corner5 ") << "its fields were there when it was told that it is loaded";
+  EXPECT_EQ(Assets::Load<Bank>("Corner"), nullptr) << "it is no Bank";
+  EXPECT_EQ(story, "Corner5 ") << "OnLoaded is called after the fields were read";
   EXPECT_EQ(Assets::Load<Shop>("Nowhere"), nullptr);
   EXPECT_EQ(Log::Lines().size(), 0u);
 }
@@ -64,7 +64,7 @@ TEST_F(AssetRules, ReferencesToADestroyedOneReadAsNone) {
 
   Ref<Shop> other = Assets::Add("Mine", std::make_unique<Shop>());
   Shop* newest = Assets::Add("Mine", std::make_unique<Shop>());
-  EXPECT_FALSE(other) << "another took its place";
+  EXPECT_FALSE(other) << "the newer asset has replaced it";
   EXPECT_EQ(Assets::Load<Shop>("Mine"), newest);
   EXPECT_EQ(story, "Mine1 closed Mine1 closed Mine1 ");
 }
@@ -73,9 +73,9 @@ TEST_F(AssetRules, EveryMistakeGivesOneLine) {
   struct {
     const char *text, *line;
   } cases[] = {
-      {R"({"price": 3})", "assets/Bad.json: \"type\" names no known class"},
-      {R"({"type": "Market"})", "assets/Bad.json: \"type\" names no known class"},
-      {R"([1, 2])", "assets/Bad.json: \"type\" names no known class"},
+      {R"({"price": 3})", "assets/Bad.json: \"type\" must be the name of a known class"},
+      {R"({"type": "Market"})", "assets/Bad.json: \"type\" must be the name of a known class"},
+      {R"([1, 2])", "assets/Bad.json: \"type\" must be the name of a known class"},
       {R"({"type": "Shop", "prise": 3})", "assets/Bad.json: prise: there is no such field"},
       {R"({"type": "Shop", "next": "Gone"})", "assets/Bad.json: next: there is no Shop \"Gone\""},
       {R"({"type": "Shop", "next": "Bad"})", "assets/Bad.json: next: there is no Shop \"Bad\""},  // not yet
@@ -95,7 +95,7 @@ TEST(Content, FindsFilesInAddedFoldersAndInMemory) {
   Content::AddFolder(TESTS_FOLDER "/engine/base");
   Content::AddFile("made/up.txt", "");
   EXPECT_TRUE(Content::Read("AssetsTest.cpp")->starts_with("#include"));
-  EXPECT_EQ(Content::Read("made/up.txt"), "") << "an empty file is there";
+  EXPECT_EQ(Content::Read("made/up.txt"), "") << "an empty file exists";
   EXPECT_EQ(Content::Read("made/down.txt"), std::nullopt);
   EXPECT_EQ(Content::List("made", ".txt"), std::vector<std::string>{"made/up.txt"});
   Statics::Reset();

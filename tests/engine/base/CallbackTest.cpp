@@ -41,7 +41,7 @@ TEST(Callback, DoesNothingOnceItsObjectIsGone) {
   ear.reset();
   shared.reset();
   for (auto& callback : callbacks) {
-    EXPECT_FALSE(callback) << "it reads as none";
+    EXPECT_FALSE(callback) << "it reads as null";
     callback(2);
   }
   EXPECT_EQ(heard, "11");

@@ -109,7 +109,7 @@ TEST_F(Fields, OfEveryKindComeBackAsTheyWereStored) {
 TEST_F(Fields, StoredValuesLieOverTheTypesOwnDefaultsAtEveryDepth) {
   Whole whole;
   Read(whole, R"({"part": {"label": "x"}, "color": "#ff000080", "size": 127,
-                  "curve": [[0, 0], [1, 1]]})");  // comments are for people
+                  "curve": [[0, 0], [1, 1]]})");
   EXPECT_EQ(whole.part.width, 7);
   EXPECT_EQ(whole.color.r, 1);
   EXPECT_NEAR(whole.color.a, 0.5f, 0.01f);
@@ -135,7 +135,7 @@ TEST_F(Fields, AMistakeGivesOneLineAndLeavesTheValue) {
       {R"({"flat": [1]})", "file: flat: expected a list of 2 numbers"},
       {R"({"color": "#12345g"})",
        "file: color: expected a colour, as \"#RRGGBB\", \"#RRGGBBAA\" or four numbers"},
-      {R"({"curve": [[1, 0], [1, 1]]})", "file: curve: keys go forward in time"},
+      {R"({"curve": [[1, 0], [1, 1]]})", "file: curve: the times of the keys must increase"},
       {R"({"curve": [[1]]})", "file: curve: a key has 2 to 4 numbers"},
       {R"({"part": 3})", "file: part: expected named fields"},
       {R"({"flags": [1]})", "file: flags: expected a list of true and false"},

@@ -32,8 +32,8 @@ TEST(Locale, NumbersHaveAPointWhateverALibraryTakesOver) {
   EXPECT_EXIT(Start(german, "", false), ends, "0,75 in UTF-8, de") << "the system has this language";
   EXPECT_EXIT(Start(german, "", true), ends, "0\\.75 in UTF-8, de");
   EXPECT_EXIT(Start("", german, true), ends, "0\\.75 in UTF-8, de");
-  EXPECT_EXIT(Start("", "", true), ends, "0\\.75 in UTF-8") << "a bare system names none";
-  EXPECT_EXIT(Start("xx_XX.UTF-8", "", true), ends, "0\\.75 in UTF-8") << "this one is not installed";
+  EXPECT_EXIT(Start("", "", true), ends, "0\\.75 in UTF-8") << "a bare system names no language";
+  EXPECT_EXIT(Start("xx_XX.UTF-8", "", true), ends, "0\\.75 in UTF-8") << "this language isn't installed";
   unsetenv("LOCPATH");
 }
 

@@ -113,7 +113,7 @@ TEST(Clock, MeasuresFramesByTheSourceThatItIsGiven) {
   EXPECT_FLOAT_EQ(Clock::FrameTime(), 0.02f);
   EXPECT_FLOAT_EQ(Clock::UnscaledFrameTime(), 0.04f);
   frame(3);
-  EXPECT_FLOAT_EQ(Clock::UnscaledFrameTime(), 0.1f) << "a long pause does not fling the game ahead";
+  EXPECT_FLOAT_EQ(Clock::UnscaledFrameTime(), 0.1f) << "the game doesn't jump ahead after a long pause";
   EXPECT_NEAR(Clock::Time(), 0.09, 1e-6);
   EXPECT_NEAR(Clock::UnscaledTime(), 0.16, 1e-6);
   EXPECT_DOUBLE_EQ(Clock::RealTime(), 3.06);
@@ -152,7 +152,7 @@ TEST(Unicode, ReadsLettersAndMarksDamagedPlaces) {
   EXPECT_EQ(FromUtf8("a\xe5\xae"), U"a\uFFFD");
   EXPECT_EQ(FromUtf8("\x80z"), U"\uFFFDz");
   EXPECT_EQ(FromUtf8("\xc0\x80"), U"\uFFFD") << "a zero in two bytes";
-  EXPECT_EQ(FromUtf8("\xed\xa0\x80"), U"\uFFFD") << "half of a pair of another encoding";
+  EXPECT_EQ(FromUtf8("\xed\xa0\x80"), U"\uFFFD") << "half of a pair from UTF-16";
   EXPECT_EQ(ToUpper(U'é'), U'É');
   EXPECT_EQ(ToLower(U'É'), U'é');
   EXPECT_EQ(Trimmed("\u00A0 a b\u3000\n"), "a b");

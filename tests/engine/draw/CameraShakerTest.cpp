@@ -43,7 +43,7 @@ TEST_F(CameraShakerTest, ThePictureShakesByPartsOfACellAndThenStandsAsBefore) {
     Frame();
     least = std::min(least, Offset());
     most = std::max(most, Offset());
-    EXPECT_EQ(Camera::Main(), still) << "fingers hit what they aim at";
+    EXPECT_EQ(Camera::Main(), still) << "the camera itself doesn't move, so touches hit what they aim at";
   }
   EXPECT_LT(least, -4) << "to both sides";
   EXPECT_GT(most, 4);

@@ -78,7 +78,7 @@ TEST_F(EffectsTest, AnEffectLivesEquallyLongWithAndWithoutAScreen) {
     source->lifetime = 0.3f;
     EXPECT_FALSE(source->IsAlive());
     source->object().SetActive(true);
-    EXPECT_TRUE(source->IsAlive()) << "from within the call";
+    EXPECT_TRUE(source->IsAlive()) << "as soon as SetActive returns";
     int frames = 0;
     for (; source->IsAlive() && frames < 100; ++frames) {
       Frame();
@@ -151,7 +151,7 @@ TEST_F(EffectsTest, SparksComeFromWhatAPictureShows) {
     EXPECT_TRUE(isLeft || Rect(75, -50, 25, 25).Contains(place)) << place.x << ' ' << place.y;
     left += isLeft;
   }
-  EXPECT_NEAR(left, 400, 60) << "as many as there is room for";
+  EXPECT_NEAR(left, 400, 60) << "in proportion to the visible area";
 }
 
 TEST_F(EffectsTest, AFastSourceLeavesNoGaps) {

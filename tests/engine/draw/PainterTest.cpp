@@ -157,7 +157,7 @@ TEST_F(PainterTest, WhereNothingChangesNothingIsPainted) {
   EXPECT_FALSE(Frame());
   EXPECT_EQ(renderer->counts().drawCalls, 0);
   Show({5000, 0, 100, 100}, green);
-  EXPECT_FALSE(Frame()) << "nobody sees that";
+  EXPECT_FALSE(Frame()) << "it is outside the screen";
 
   plate->color = blue;
   EXPECT_EQ(At(renderer->ReadScreen(), {0, 0}), Color32(blue));
@@ -189,7 +189,7 @@ TEST_F(PainterTest, ABlurFollowsWhatLiesBehindIt) {
   front->Redraw();
   EXPECT_LT(rest(), 10);
   behind->color = blue;
-  EXPECT_FALSE(Frame()) << "it has hidden all, and stays";
+  EXPECT_FALSE(Frame()) << "the finished blur hides everything behind it";
 }
 
 TEST_F(PainterTest, AWindowThatTakesTurnsIsPaintedWhole) {

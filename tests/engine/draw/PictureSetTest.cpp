@@ -56,7 +56,7 @@ class PictureSetTest : public DrawTest {
 TEST_F(PictureSetTest, PicturesComeBesideTheGameAndLeaveWithTheirLastSet) {
   auto set = std::make_unique<PictureSet>(std::vector<std::string>{"sofa", "walls"});
   EXPECT_EQ(set->progress(), 0);
-  EXPECT_FALSE(IsLoaded("walls")) << "nobody waited for it";
+  EXPECT_FALSE(IsLoaded("walls")) << "the game goes on while it loads";
   Wait(*set);
   EXPECT_EQ(set->progress(), 1);
   EXPECT_TRUE(IsLoaded("sofa") && IsLoaded("walls"));
@@ -73,7 +73,7 @@ TEST_F(PictureSetTest, PicturesComeBesideTheGameAndLeaveWithTheirLastSet) {
   Frame();
   EXPECT_FALSE(IsLoaded("walls"));
 
-  EXPECT_EQ(Shown("sofa"), Color32(red)) << "whoever comes back finds it";
+  EXPECT_EQ(Shown("sofa"), Color32(red)) << "it is loaded again when it is shown";
   EXPECT_EQ(Shown("walls"), Color32(green));
   EXPECT_EQ(Log::Lines().size(), 0u);
 }
@@ -92,7 +92,7 @@ TEST_F(PictureSetTest, WhatIsSeenOrWasTheGamesOwnStays) {
 
   plate->visible = false;
   Frame();
-  EXPECT_TRUE(IsLoaded("walls")) << "it may blink";
+  EXPECT_TRUE(IsLoaded("walls")) << "an invisible drawable still uses it";
   plate->object().Destroy();
   Frame();
   EXPECT_TRUE(IsLoaded("sofa"));

@@ -31,7 +31,7 @@ TEST_F(PicturesAheadTest, ACopyDoesNotWaitForThePictureOfItsTemplate) {
   EXPECT_TRUE(isLoaded("icons/gear") && isLoaded("ui/badge_green"));
   ahead->object().Destroy();
   renderer->Draw(width, height);
-  EXPECT_FALSE(part->texture()->isNew()) << "they are the game's own";
+  EXPECT_FALSE(part->texture()->isNew()) << "the pictures stay loaded";
 }
 
 }  // namespace

@@ -126,7 +126,7 @@ TEST_F(RendererTest, NeedsFewDrawsForARowOfButtons) {
   EXPECT_EQ(renderer->counts().drawCalls, 2);
   EXPECT_EQ(At(picture, {0, 0}), Color32(white));
 
-  // What lies over a label must not slip under it.
+  // A shape in front of a label must not be drawn behind it.
   Show({-10, -10, 20, 20}, blue);
   EXPECT_EQ(At(Draw(), {0, 0}), Color32(blue));
 }
@@ -222,7 +222,7 @@ TEST_F(RendererTest, WhatIsWrittenLaterShowsInTheNextFrame) {
   EXPECT_EQ(At(Draw(), {0, 0}), Color32(black));
 }
 
-// What lies side by side may be drawn in any order, until a camera sees it from the side.
+// Shapes beside each other may be drawn in any order, until a camera sees them from the side.
 TEST_F(RendererTest, ATurnedCameraSeesTheSameOrder) {
   auto* camera = World::Create("Camera")->Add<Camera>();
   camera->transform().SetLocalEuler({0, 45, 0});
@@ -298,30 +298,30 @@ TEST_F(RendererTest, ABlurredScreenStandsForAllBehindIt) {
   BlurredScreen clear({0, 0, 0, 0});
   front->picture = &clear;
   front->color.a = 0.5f;
-  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "nothing stays of the veil before";
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "the earlier veil is gone";
   auto drawSome = [&] {
     for (int i = 0; i < 3; ++i) Draw();
   };
   left->color = green;
   drawSome();
-  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "it moves with what is seen through it";
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "a translucent blur follows what is behind it";
 
   left->color = red;
   front->color.a = 1;
   drawSome();
   left->color = blue;
-  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "it has hidden all, and stays";
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(red))) << "the finished blur hides everything behind it";
   EXPECT_EQ(renderer->counts().drawCalls, 1) << "what it hides costs nothing";
   front->color.a = 0.5f;
   EXPECT_TRUE(Near(At(Draw(), {-300, 0}), {128, 0, 128}));
 
   front->color.a = 1;
   MakeContext();
-  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(blue))) << "the old one went with its context";
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(blue))) << "the old picture was lost with its context";
 
   left->color = green;
   Screen::FitInto({1080, 2000});
-  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "the old one does not fit the screen";
+  EXPECT_TRUE(Near(At(Draw(), {-300, 0}), Color32(green))) << "the old picture doesn't fit the new screen";
 }
 
 // The screen may be read between two frames, just after a dialog was closed.
@@ -340,7 +340,7 @@ TEST_F(RendererTest, WhatWentSinceTheLastFrameIsNotReadEither) {
 TEST_F(RendererTest, BesideTheScreenTheSceneGoesOnSoftly) {
   Show({-540, -960, 540, 1920}, red);
   Show({0, -960, 540, 1920}, green);
-  Show({-100, -960, 200, 1920}, white);  // what stands in the middle is not seen twice
+  Show({-100, -960, 200, 1920}, white);  // must not be repeated beside the screen
   renderer->Draw(width, 120);
   Picture picture = renderer->ReadScreen();
   Save(picture, "BesideTheScreen");

@@ -33,7 +33,7 @@ class TextPictureTest : public DrawTest {
   }
 };
 
-// For people to look at, in pictures/; the checks only see that letters are where they belong.
+// Saves a picture in pictures/ for people to look at. The checks only test where there are letters.
 TEST_F(TextPictureTest, ShowsEveryScript) {
   Show({-540, -960, 1080, 1920}, Hex(0xFFEBCB));
   Show({-540, 300, 1080, 660}, Hex(0xD9608F));

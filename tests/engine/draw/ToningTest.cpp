@@ -59,7 +59,7 @@ TEST_F(ToningTest, IsSetByNameToo) {
   Plate* named = Show({-300, 0, 100, 100}, plain->color);
   named->SetFloat("_ColorHSV_Brightness_1", 1.5f);
   Draw();
-  EXPECT_EQ(renderer->counts().drawCalls, 1) << "no material of its own";
+  EXPECT_EQ(renderer->counts().drawCalls, 1) << "it needs no material of its own";
 
   Material bright;
   bright.SetFloat("_ColorHSV_Brightness_1", 1.5f);

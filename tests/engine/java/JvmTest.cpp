@@ -99,7 +99,7 @@ TEST_F(JvmTest, AMethodIsChosenByWhatTheArgumentsFit) {
   EXPECT_EQ(java.Call(somebody, "getName").As<std::string>(), "Ann");
 }
 
-// Java would make this file for debugging tools, which nobody uses on a game. If the game was killed, the
+// Java would make this file for debugging tools, which the game doesn't need. If the game was killed, the
 // file would stay.
 TEST_F(JvmTest, NoFileLiesAboutWhileItRuns) {
   std::this_thread::sleep_for(std::chrono::milliseconds(300));  // a thread of Java's own would make the file

@@ -50,7 +50,7 @@ TEST_F(ModelObjectsTest, AModelBecomesATreeInTheOrderOfItsFile) {
   ASSERT_EQ(pole->children().size(), 2u);
   EXPECT_EQ(pole->name, "pole");
   EXPECT_EQ(pole->children()[0]->Path(), "pole/flag");
-  EXPECT_EQ(pole->children()[0]->transform().position, Vector3(-1, 2, 3)) << "mirrored, as all of it";
+  EXPECT_EQ(pole->children()[0]->transform().position, Vector3(-1, 2, 3)) << "mirrored, like the whole model";
   EXPECT_FLOAT_EQ(pole->transform().LocalRotation().y, -0.6f);
   auto* light = pole->children()[1]->Get<Shape>();
   ASSERT_TRUE(light && light->Mesh());
@@ -69,8 +69,8 @@ TEST_F(ModelObjectsTest, NotesAreLaidOverTheRecordsThatKnowThem) {
   Group group;
   auto* notes = pole->children()[0]->Get<Notes>();
   notes->LayOver(way, group);
-  EXPECT_EQ(way.offset, Vector3(-1, 2, 3)) << "this one is a place";
-  EXPECT_EQ(way.axis, Vector3(0, 1, 0)) << "nothing was noted about it";
+  EXPECT_EQ(way.offset, Vector3(-1, 2, 3)) << "a place is mirrored, too";
+  EXPECT_EQ(way.axis, Vector3(0, 1, 0)) << "there was no note for it";
   EXPECT_EQ(way.speed, 3);
   ASSERT_EQ(way.hides.size(), 1u);
   EXPECT_EQ(&way.hides[0]->object(), pole->children()[1]);

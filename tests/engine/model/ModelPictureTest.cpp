@@ -68,11 +68,11 @@ TEST_F(ModelPictureTest, WhatRestsCostsNothingAndWhatMovesSlowlyLittle) {
     drawn += Pass(12);
   }
   EXPECT_GT(drawn, 5);
-  EXPECT_LE(drawn, 10) << "a change that nobody sees";
+  EXPECT_LE(drawn, 10) << "movements that are too small to see are skipped";
   figure->Play("Turn");
   picture->color.a = 0;
   Pass(12);
-  EXPECT_EQ(Pass(60), 0) << "nobody sees it";
+  EXPECT_EQ(Pass(60), 0) << "the picture is transparent";
 }
 
 // An upright board, two metres wide. Only the right half of its picture is opaque.

@@ -153,18 +153,18 @@ TEST_F(ShapePictureTest, WithoutGraphicsHardwareItIsCoarseWhileItMoves) {
   Pass(30);
   EXPECT_EQ(picture->texture()->width(), 540);
   picture->object().SetActive(false);
-  EXPECT_EQ(picture->texture()->width(), 1) << "its memory is given back";
+  EXPECT_EQ(picture->texture()->width(), 1) << "its memory is freed";
   picture->object().SetActive(true);
   EXPECT_EQ(SeenAt(Draw(), {0, 0, 0}), Color32(white));
   MakeContext();
-  EXPECT_EQ(SeenAt(Draw(), {0, 0, 0}), Color32(white)) << "though the device has gone";
+  EXPECT_EQ(SeenAt(Draw(), {0, 0, 0}), Color32(white)) << "also after the device was lost";
 }
 
 TEST_F(ShapePictureTest, PreparingThemAheadIsSeenNowhere) {
   picture->object().SetActive(false);
   World::Create("Ahead")->Add<ShapesAhead>();
   EXPECT_GT(Pass(10), 0);
-  EXPECT_EQ(Pass(10), 0) << "it ends";
+  EXPECT_EQ(Pass(10), 0) << "the preparation has ended";
   EXPECT_EQ(At(ModelsInWindow::Draw(), {0, 0}), Color32(black));
 }
 
@@ -214,7 +214,7 @@ TEST_F(ShapePictureTest, AMeshIsPaintedOverItsSheetAndWearsIt) {
   EXPECT_EQ(SeenAt(screen, painted), Color32(red));
   EXPECT_EQ(SeenAt(screen, bare), Color32(white));
   worn.SetTexture("_LayerLerp", nullptr);
-  EXPECT_EQ(SeenAt(Draw(), painted), Color32(white)) << "without a sheet it is bare";
+  EXPECT_EQ(SeenAt(Draw(), painted), Color32(white)) << "without the texture the mesh is bare";
 }
 
 TEST_F(ShapePictureTest, PaintMayLieOnAMeshByItsOtherUvs) {

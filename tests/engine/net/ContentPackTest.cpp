@@ -46,7 +46,7 @@ TEST_F(Packs, BringFilesAndTakeThemAlong) {
     EXPECT_FALSE(pack.failed());
     EXPECT_EQ(Read("pictures/attic/a.txt"), "one");
     EXPECT_EQ(Read("pictures/attic/empty.txt"), "");
-    EXPECT_EQ(Read("pictures/attic/card.txt"), "own") << "the game's own are not hidden";
+    EXPECT_EQ(Read("pictures/attic/card.txt"), "own") << "the game's own files come first";
     EXPECT_EQ(Content::List("pictures/attic", ".txt").size(), 3u);
     EXPECT_EQ(Content::ReadPath(Content::PathOf("pictures/attic/a.txt"), 2), "on");
   }
@@ -87,7 +87,7 @@ TEST_F(Packs, AreFetchedOnce) {
 
   for (auto& entry : std::filesystem::directory_iterator(folder.path + "/kept"))
     std::filesystem::resize_file(entry.path(), 100);
-  EXPECT_EQ(now(), "two") << "what the disk damaged comes from its address";
+  EXPECT_EQ(now(), "two") << "a damaged pack is downloaded again";
 
   Offer(Packed("5 a.txt\n\nthree"));
   Fetch().Forget();

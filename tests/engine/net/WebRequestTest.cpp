@@ -84,7 +84,7 @@ TEST_F(Requests, TellWhatWentWrong) {
   }
   text = "HTTP/1.1 302 Found\r\nLocation: /\r\n\r\nMoved";
   const WebReply moved = Ask({.address = server.address, .redirects = 0});
-  EXPECT_EQ(moved.error, "status 302") << "where nothing is followed, the redirect itself is no reply";
+  EXPECT_EQ(moved.error, "status 302") << "if redirects aren't followed, a redirect is an error";
   EXPECT_EQ(moved.body, "Moved");
   EXPECT_TRUE(Ask({.address = Concat("file://", folder.path, "/own")}).worked());
   for (const char* address : {"http://127.0.0.1:1/", "file:///no/such/file", "no address", ""})
@@ -106,7 +106,7 @@ TEST_F(Requests, EndlessOnesEndAndHoldNoFrame) {
       return request.reply() != nullptr;
     }));
     EXPECT_FALSE(request.reply()->worked());
-    EXPECT_LT(longest, 160) << "milliseconds; all of it at once takes more";
+    EXPECT_LT(longest, 160) << "milliseconds; the whole reply in one frame would take longer";
   }
 }
 
@@ -114,7 +114,7 @@ TEST_F(Requests, NoProxyIsAskedForThisMachine) {
   WebServer server([](const std::string&) { return WebServer::Reply{"HTTP/1.1 200 OK\r\n\r\n"}; });
   setenv("http_proxy", "http://127.0.0.1:1", 1);
   EXPECT_TRUE(Ask({.address = server.address}).worked());
-  EXPECT_FALSE(Ask({.address = "http://10.0.0.1/"}).worked()) << "the proxy is not there";
+  EXPECT_FALSE(Ask({.address = "http://10.0.0.1/"}).worked()) << "the proxy doesn't exist";
   unsetenv("http_proxy");
 }
 
@@ -136,7 +136,7 @@ TEST_F(Requests, ATestCanStandInForTheWeb) {
   Frame();
   EXPECT_EQ(request->reply()->body, "yes");
   request.reset();
-  EXPECT_FALSE(end.answer) << "nobody waits any more";
+  EXPECT_FALSE(end.answer) << "the request was cancelled";
 }
 
 TEST(WebAddresses, OfThisMachine) {
@@ -159,7 +159,7 @@ TEST_F(Requests, OneThatIsDroppedAnswersNoMore) {
   EXPECT_TRUE(FramesUntil([&] { return request->progress() == 0.5f; }));
   EXPECT_TRUE(waits.Advance(0));
   request.reset();
-  EXPECT_FALSE(waits.Advance(0)) << "who waits goes on";
+  EXPECT_FALSE(waits.Advance(0)) << "the waiting sequence continues";
   EXPECT_FALSE(said.worked());
   Frame();
 }

@@ -79,9 +79,9 @@ TEST_F(Animating, IsInItsFirstStateAtOnceOnEveryActivation) {
   animator->object().SetActive(false);
   animator->object().SetActive(true);
   EXPECT_EQ(animator->state(), "Rest");
-  EXPECT_EQ(lamp->glow, 5) << "what the other state moved stands as authored";
+  EXPECT_EQ(lamp->glow, 5) << "fields of the other state have their authored values again";
   EXPECT_EQ(PartHeight(), 100);
-  EXPECT_EQ(lamp->found, "Rest 0.5") << "also for who asks before it";
+  EXPECT_EQ(lamp->found, "Rest 0.5") << "components before the animator find that state, too";
 }
 
 TEST_F(Animating, StandsAtItsBeginningForAsLongAsItIsDelayed) {
@@ -96,7 +96,7 @@ TEST_F(Animating, StandsAtItsBeginningForAsLongAsItIsDelayed) {
   animator->Play("In");
   Frame(0.1);
   Frame(0.1);
-  EXPECT_NEAR(lamp->glow, 0.1, 1e-5) << "what is played begins at once";
+  EXPECT_NEAR(lamp->glow, 0.1, 1e-5) << "only the first state is delayed";
 }
 
 TEST_F(Animating, StopsWhereItIsUntilSomethingIsPlayed) {
@@ -107,7 +107,7 @@ TEST_F(Animating, StopsWhereItIsUntilSomethingIsPlayed) {
   lamp->glow = 7;
   for (int i = 0; i < 9; ++i) Frame(0.1);
   EXPECT_NEAR(animator->normalizedTime(), 0.3f, 0.001f);
-  EXPECT_EQ(lamp->glow, 7) << "its fields are free";
+  EXPECT_EQ(lamp->glow, 7) << "other code can set the fields meanwhile";
   EXPECT_EQ(lamp->heard, "");
   animator->Play("In");
   for (int i = 0; i < 6; ++i) Frame(0.1);
@@ -116,7 +116,7 @@ TEST_F(Animating, StopsWhereItIsUntilSomethingIsPlayed) {
 
 TEST_F(Animating, PlaysAClipWithItsEventsAndWhatFollows) {
   animator->Fire("Play");
-  EXPECT_EQ(PartHeight(), 40) << "seen from its beginning at once";
+  EXPECT_EQ(PartHeight(), 40) << "the beginning of the state is visible at once";
   Frame(0.1);
   EXPECT_EQ(animator->normalizedTime(), 0) << "the first frame shows the beginning";
   for (int i = 0; i < 5; ++i) Frame(0.1);
@@ -130,9 +130,9 @@ TEST_F(Animating, PlaysAClipWithItsEventsAndWhatFollows) {
 
   for (int i = 0; i < 11; ++i) Frame(0.1);
   EXPECT_EQ(animator->state(), "Breathe");
-  EXPECT_EQ(lamp->tint.a, 1) << "states leave nothing behind";
+  EXPECT_EQ(lamp->tint.a, 1) << "fields of earlier states return to their authored values";
   for (int i = 0; i < 10; ++i) Frame(0.1);
-  EXPECT_EQ(lamp->heard, "halfhalf...") << "a looping clip calls in every round";
+  EXPECT_EQ(lamp->heard, "halfhalf...") << "a looping state calls its events in every round";
 }
 
 TEST_F(Animating, SlowMotionIsWrittenNoOftenerThanItNeeds) {
@@ -144,7 +144,7 @@ TEST_F(Animating, SlowMotionIsWrittenNoOftenerThanItNeeds) {
     if (seen.empty() || seen.back() != lamp->glow) seen.push_back(lamp->glow);
   }
   EXPECT_NEAR(static_cast<double>(seen.size()), 10, 1);
-  EXPECT_NEAR(seen.back(), 2, 0.2f) << "it is not slower for that";
+  EXPECT_NEAR(seen.back(), 2, 0.2f) << "the motion keeps its speed";
 }
 
 TEST_F(Animating, ANameThatThereIsNotChangesNothing) {

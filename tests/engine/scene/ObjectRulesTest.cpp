@@ -200,7 +200,7 @@ TEST_F(ObjectRules, InactiveObjectsCanBeFoundReadAndLaidOut) {
            {"name": "B", "rect": "fill", "Teller": {"sign": "b"}}]})");
   Object* b = World::Find("A/B");
   EXPECT_EQ(World::Find("A")->GetBelow<Teller>(), b->Get<Teller>());
-  EXPECT_EQ(World::Find<Teller>(), nullptr) << "searches through the loaded scenes find active ones";
+  EXPECT_EQ(World::Find<Teller>(), nullptr) << "World::Find finds only active components";
   World::Find("A")->rect()->SetSize({400, 100});
   EXPECT_EQ(b->rect()->rect(), (Rect{-200, -50, 400, 100}));
   Frame();
@@ -227,7 +227,7 @@ TEST_F(ObjectRules, ObjectsAndComponentsAreFoundInTheirOrder) {
   EXPECT_EQ(below(), "adebc");
   EXPECT_EQ(a->Find("B")->Index(), 1);
   a->SetParent(c);
-  EXPECT_EQ(a->parent(), nullptr) << "nothing can hang below itself";
+  EXPECT_EQ(a->parent(), nullptr) << "an object can't be its own descendant";
 }
 
 TEST_F(ObjectRules, DestroyedAfterTheFrameMeansAfterItsCalls) {
@@ -395,13 +395,13 @@ TEST_F(ObjectRules, ASceneWaitsInTheBackgroundForLeaveToLive) {
   }
   EXPECT_TRUE(std::ranges::is_sorted(seen));
   EXPECT_GT(seen[0], 0);
-  EXPECT_LT(seen[1], 0.9f) << "a big scene loads in slices";
+  EXPECT_LT(seen[1], 0.9f) << "a large scene is built over several frames";
   EXPECT_EQ(seen.back(), 0.9f);
   EXPECT_TRUE(World::Find("Old"));
 
   Told();
   loading->allowActivation = true;
-  EXPECT_EQ(Told(), "") << "nothing happens before the frame's boundary";
+  EXPECT_EQ(Told(), "") << "the scene comes to life in the next frame";
   Frame();
   EXPECT_EQ(Told(), "o:disabled o:destroyed n:created n:enabled n:started n:frame ");
   EXPECT_TRUE(loading->done());
@@ -453,7 +453,7 @@ TEST_F(ObjectRules, TheEngineRunsSequencesForAComponentWhileItIsActive) {
   teller->object().SetActive(false);
   teller->object().SetActive(true);
   Frame();
-  EXPECT_EQ(log, "abcd.") << "being switched off ends it for good";
+  EXPECT_EQ(log, "abcd.") << "switching the object off ends the sequence";
 }
 
 TEST_F(ObjectRules, ASequenceIsToldTheTimeOfTheClockThatItWaitsBy) {
@@ -473,10 +473,10 @@ TEST_F(ObjectRules, ASequenceIsToldTheTimeOfTheClockThatItWaitsBy) {
   for (int i = 0; i < 3; ++i) Frame();
   EXPECT_EQ(log, "");
   Frame();
-  EXPECT_EQ(log, "real ") << "though the game stands still";
+  EXPECT_EQ(log, "real ") << "real time continues while the game stands still";
   Clock::SetTimeScale(2);
   for (int i = 0; i < 5; ++i) Frame();
-  EXPECT_FLOAT_EQ(told, 0.1f) << "the end of a frame brings no time of its own";
+  EXPECT_FLOAT_EQ(told, 0.1f) << "waiting for the end of the frame takes no time";
 }
 
 TEST_F(ObjectRules, ASequenceTakesOneStepAFrameWhereverItBegins) {
@@ -495,15 +495,15 @@ TEST_F(ObjectRules, ASequenceTakesOneStepAFrameWhereverItBegins) {
     };
   };
   Load(R"({"name": "A", "Doer": {}})");
-  EXPECT_EQ(log, "0") << "begun when it was created";
+  EXPECT_EQ(log, "0") << "started in OnCreated";
   Frame();
   EXPECT_EQ(log, "01");
   Frame();
-  EXPECT_EQ(log, "0172") << "begun in a frame call: the next step is the next frame's";
+  EXPECT_EQ(log, "0172") << "started in OnFrame: its second step comes in the next frame";
   Frame();
   EXPECT_EQ(log, "017238");
   World::Find("A")->SetActive(false);
-  EXPECT_EQ(held.use_count(), 1) << "what an ended sequence held is let go at once";
+  EXPECT_EQ(held.use_count(), 1) << "an ended sequence frees its data at once";
 }
 
 TEST_F(ObjectRules, ASequenceMaySwitchOffItsOwnObject) {
@@ -543,7 +543,7 @@ TEST_F(ObjectRules, AComponentsRunnerRestsWhileItIsInactive) {
   walker->object().SetActive(true);
   Frame();
   EXPECT_EQ(log, "a..");
-  EXPECT_FALSE(walker->object().Copy(nullptr)->Get<Walker>()->way) << "a copy begins anew";
+  EXPECT_FALSE(walker->object().Copy(nullptr)->Get<Walker>()->way) << "a copy has no running sequence";
   Frame();
   Frame();
   EXPECT_EQ(log, "a...!");

@@ -68,8 +68,8 @@ TEST_F(SceneFile, APlacedObjectKeepsItsOwnReferencesAndTakesChanges) {
   EXPECT_EQ(play->other, label);
   EXPECT_EQ(label->text, "Play");
   EXPECT_EQ(label->kind, Sign::Kind::Fancy);
-  EXPECT_EQ(label->style.width, 3) << "what is not changed stays";
-  EXPECT_EQ(label->other, home) << "references in a change start from the file that it stands in";
+  EXPECT_EQ(label->style.width, 3) << "other fields keep their values";
+  EXPECT_EQ(label->other, home) << "references in a change start at the file that contains the change";
   EXPECT_EQ(play->object().rect()->rect().width, 600);
   EXPECT_EQ(play->object().rect()->offset, Vector2(0, -300));
 
@@ -84,7 +84,7 @@ TEST_F(SceneFile, ACallBringsItsArgumentAsItStands) {
       R"-({"name": "A", "Sign": {"onTap": ["A: TapTimes(16777217)", "A: TapTimes", "A: Say(007: (a) b)"]}})-");
   auto* sign = World::Find<Sign>();
   sign->onTap.Run(2.0f);
-  EXPECT_EQ(sign->taps, 16777219) << "without an argument of its own a call gets what the caller has to say";
+  EXPECT_EQ(sign->taps, 16777219) << "a call without an argument gets the caller's value";
   EXPECT_EQ(sign->text, "007: (a) b");
 }
 
@@ -127,11 +127,11 @@ TEST_F(SceneFile, EveryMistakeGivesOneLineWithItsPlace) {
        "A/Sign/onTap: \"A\" has no TapTimes(much)"},
       {R"({"name": "A", "size": 3})", "A/size: objects have no such value"},
       {R"({"name": 3})", "name: expected a text"},
-      {R"({"name": "A", "layer": 32})", "A/layer: layers are 0 to 31"},
+      {R"({"name": "A", "layer": 32})", "A/layer: a layer must be from 0 to 31"},
       {R"({"name": "A", "children": {}})", "A/children: expected a list"},
       {R"({"name": "A", "children": [3]})", "expected an object with named values"},
-      {R"({"name": "A", "place": 3})", "\"place\" is the name of an object file"},
-      {R"({"name": "A", "place": "Endless"})", "objects/Endless.json would place itself without end"},
+      {R"({"name": "A", "place": 3})", "\"place\" must be the name of an object file"},
+      {R"({"name": "A", "place": "Endless"})", "objects/Endless.json contains itself"},
       {R"({"name": "A", "place": "Button", "changes": []})", "A/changes: expected changes"},
       {R"({"name": "A", "place": "Button", "changes": {"Label": {"place": "Button"}}})",
        "a change can't place"},

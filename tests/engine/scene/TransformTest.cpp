@@ -74,7 +74,7 @@ TEST_F(Places, WorldValuesFollowEveryWriteAboveThem) {
 
 TEST_F(Places, RectanglesHangOnTheirAnchors) {
   Object* panel = Rectangle(nullptr, {0, 0}, {1, 1}, {-80, -120});
-  EXPECT_EQ(panel->rect()->rect(), (Rect{-500, -900, 1000, 1800})) << "the whole screen without its rim";
+  EXPECT_EQ(panel->rect()->rect(), (Rect{-500, -900, 1000, 1800})) << "the whole screen without a margin";
 
   Object* corner = Rectangle(panel, {1, 1}, {1, 1}, {100, 50});
   corner->rect()->SetPivot({1, 1});

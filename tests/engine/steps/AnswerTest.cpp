@@ -20,7 +20,7 @@ TEST(Answer, IsWaitedFor) {
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(steps.Advance(1));
   asked("Ada");
   asked("Bob");
-  EXPECT_EQ(log, "") << "whoever waits goes on in a step of his own";
+  EXPECT_EQ(log, "") << "the waiting sequence continues at its next step";
   EXPECT_FALSE(steps.Advance(1));
   EXPECT_EQ(log, "[Ada]") << "the first answer counts";
 }
@@ -39,7 +39,7 @@ TEST(Answer, EitherSideMayBeGoneFirst) {
   steps.Advance(0);
   EXPECT_TRUE(asked);
   steps = nullptr;
-  EXPECT_FALSE(asked) << "nobody waits any more";
+  EXPECT_FALSE(asked) << "no sequence waits for the answer any more";
   asked("Ada");
 
   steps = Ask(asked, log);
@@ -49,7 +49,7 @@ TEST(Answer, EitherSideMayBeGoneFirst) {
   EXPECT_TRUE(steps.Advance(0));
   copy = nullptr;
   EXPECT_FALSE(steps.Advance(0));
-  EXPECT_EQ(log, "[]") << "nobody can answer any more";
+  EXPECT_EQ(log, "[]") << "the last callback is gone, so the answer is empty";
 }
 
 }  // namespace

@@ -110,7 +110,7 @@ TEST(Steps, AdvancingOneThatIsUnderWayElsewhereIsHarmless) {
   auto await = [](Steps inner) -> Steps { co_await inner; };
   Steps inner = Write(log, "c", 2), outer = await(inner), late = await(inner);
   EXPECT_TRUE(outer.Advance(0));
-  EXPECT_TRUE(inner.Advance(0)) << "it goes on with the outer one";
+  EXPECT_TRUE(inner.Advance(0)) << "it advances with the outer sequence";
   EXPECT_THROW(late.Advance(0), std::logic_error);
   EXPECT_EQ(log, "ac");
   EXPECT_TRUE(outer.Advance(0));
@@ -183,7 +183,7 @@ TEST(Steps, OneThatIsAwaitedWhileItWaitsGoesOnWaiting) {
   begun.Advance(0);
   begun.Advance(0.75f);
   Steps steps = [](Steps inner) -> Steps { co_await std::move(inner); }(std::move(begun));
-  EXPECT_TRUE(steps.Advance(9)) << "time that has passed before it was awaited";
+  EXPECT_TRUE(steps.Advance(9)) << "the time before it was awaited doesn't count";
   EXPECT_EQ(log, "");
   EXPECT_FALSE(steps.Advance(0.25f));
   EXPECT_EQ(log, "!");
@@ -240,7 +240,7 @@ TEST(Steps, TheOwnerOfAFieldMayBeDroppedWhileSomebodyAdvancesIt) {
   stage->runner.Start(stage->Play(stage, log));
   [](std::shared_ptr<Stage> held) { held->runner.Advance(0); }(stage);
   EXPECT_EQ(log, "a name that is too long to be kept in place");
-  EXPECT_TRUE(watched.expired()) << "though its sequence has not ended";
+  EXPECT_TRUE(watched.expired()) << "the stage is freed, although its sequence has not ended";
 }
 
 }  // namespace

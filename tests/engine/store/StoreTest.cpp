@@ -47,7 +47,7 @@ TEST_F(Store, PreferencesComeBackAsTheyWereSet) {
   EXPECT_EQ(Preferences::GetText("empty", "otherwise"), "");
   EXPECT_EQ(Preferences::GetText(wild), wild);
   EXPECT_TRUE(Preferences::Has("zero"));
-  EXPECT_EQ(Preferences::GetInt("volume", 3), 3) << "asked as another kind, it is not there";
+  EXPECT_EQ(Preferences::GetInt("volume", 3), 3) << "a value of another type counts as missing";
   Preferences::Delete("coins");
   Preferences::SaveIfChanged();
 
@@ -125,7 +125,7 @@ TEST_F(Store, DamageBetweenSavesTakesNothingBesideIt) {
 
   StartAgain();
   EXPECT_TRUE(Preferences::Has("a"));
-  EXPECT_FALSE(Preferences::Has("document")) << "its own file may be newer, and counts";
+  EXPECT_FALSE(Preferences::Has("document")) << "the document's own file may be newer, so that one counts";
   EXPECT_FALSE(Preferences::Has("x"));
   EXPECT_TRUE(Preferences::Has("c"));
   EXPECT_EQ(Files::Read("preferences.unreadable"), file);
@@ -138,7 +138,7 @@ TEST_F(Store, AFailedSaveSaysSo) {
   EXPECT_FALSE(Preferences::Save());
   Preferences::SaveIfChanged();
   Preferences::SaveIfChanged();
-  EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "told once, not in every frame";
+  EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "reported once, not in every frame";
   EXPECT_TRUE(Log::Has("can't write " + folder.path + "/file/below: Not a directory"));
 }
 
@@ -190,7 +190,7 @@ TEST_F(Store, ASaveCountsAsAWholeOrNotAtAll) {
     Preferences::SetInt("after", 2);
     Preferences::Save();
     StartAgain();
-    EXPECT_EQ(Preferences::GetInt("after"), 2) << "what is saved next can be read";
+    EXPECT_EQ(Preferences::GetInt("after"), 2) << "the next save can be read";
     EXPECT_EQ(Preferences::Has("coins"), saved);
   };
   for (size_t size = before; size <= whole.size(); ++size) check(whole.substr(0, size), size == whole.size());
@@ -251,7 +251,7 @@ TEST_F(Store, ManySavesDoNotFillTheDisk) {
   EXPECT_LT(Files::Read("preferences")->size(), 17'000'000u);
   StartAgain();
   EXPECT_EQ(Preferences::GetText("document"), std::string(20'000, static_cast<char>('a' + 999 % 26)));
-  EXPECT_LT(Files::Read("preferences")->size(), 300'000u) << "every start tidies up";
+  EXPECT_LT(Files::Read("preferences")->size(), 300'000u) << "the file is rewritten at the start";
 }
 
 // The text is written over an older version, which may be longer.
@@ -290,11 +290,11 @@ TEST_F(Store, AFullDiskTakesNothing) {
                   hadRoom ? ", there was room" : "", hasRoom ? ", there is room" : "",
                   caughtUp ? ", the copy caught up" : "");
   });
-  if (said == "no disk") GTEST_SKIP() << "this system lets nobody mount one";
+  if (said == "no disk") GTEST_SKIP() << "this system doesn't allow a test to mount a disk";
   EXPECT_EQ(said, "200 saved, the last is 199, there was room, the copy caught up");
 }
 
-// If the player keeps files of his own in the folder, those stay as they are.
+// If the player keeps other files in the folder, those stay as they are.
 TEST_F(Store, FilesAreForTheirOwnerAlone) {
   namespace fs = std::filesystem;
   TemporaryFolder elsewhere;
@@ -360,7 +360,7 @@ TEST_F(Store, FilesOfAnotherUserAreLeftAlone) {
     EXPECT_FALSE(Files::Write("document", "ours"));
     std::filesystem::rename(folder.path + "/document", folder.path + "/another's letter");
     StartAgain();
-    EXPECT_TRUE(Files::Write("document", "ours")) << "that one is none of our business";
+    EXPECT_TRUE(Files::Write("document", "ours")) << "a file of another program is no obstacle";
   }
   EXPECT_TRUE(Files::Exists("another's letter"));
 }

@@ -63,7 +63,7 @@ TEST_F(Desk, KeysBelongToTheFieldThatIsTypedInto) {
   World::Find("Lid")->SetActive(true);
   InputModule::Letter('s', true);
   World::Find("Lid")->SetActive(false);
-  EXPECT_EQ(story, "A.key ") << "something lies over it";
+  EXPECT_EQ(story, "A.key ") << "something covers the object";
   Get<TextField>("Field").Enter();
   InputModule::Letter('s', true);
   EXPECT_EQ(story, "A.key ");
@@ -72,7 +72,7 @@ TEST_F(Desk, KeysBelongToTheFieldThatIsTypedInto) {
 TEST_F(Desk, ALetterIsHeldUntilItsKeyComesUp) {
   Load(R"({"name": "Field", "rect": {}, "TextField": {}})");
   InputModule::Letter('w', true);
-  EXPECT_FALSE(InputModule::IsHeld('w')) << "the control key makes it something else";
+  EXPECT_FALSE(InputModule::IsHeld('w')) << "with Ctrl it is a shortcut";
   InputModule::Letter('w', false);
   EXPECT_TRUE(InputModule::IsHeld('w'));
   EXPECT_FALSE(InputModule::IsHeld('v'));
@@ -80,7 +80,7 @@ TEST_F(Desk, ALetterIsHeldUntilItsKeyComesUp) {
   EXPECT_FALSE(InputModule::IsHeld('w'));
   Get<TextField>("Field").Enter();
   InputModule::Letter('w', false);
-  EXPECT_FALSE(InputModule::IsHeld('w')) << "it is typed";
+  EXPECT_FALSE(InputModule::IsHeld('w')) << "it was typed into the field";
 }
 
 TEST_F(Desk, ASceneGetsTheSidesOfAWideWindow) {

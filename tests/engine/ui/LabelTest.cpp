@@ -71,7 +71,7 @@ TEST_F(LabelTest, ItsStyleStandsInItsFields) {
   EXPECT_NEAR(bounds.x + bounds.width, 160, 2);
 }
 
-// The label is authored half of 40 + 20 to the right of the middle.
+// The label is authored 30 to the right of the middle: half of the coin's width and of the gap.
 TEST_F(LabelTest, APictureAndItsTextAreCentredAsOne) {
   Load(R"({"name": "Price", "rect": {"size": [400, 100]}, "children": [
       {"name": "Label", "rect": {"offset": [30, 0], "size": [300, 100]}, "Label": {"text": "9", "font": "CherryBomb"}},

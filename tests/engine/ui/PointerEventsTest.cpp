@@ -237,13 +237,13 @@ TEST_F(UiTest, TheBackKeyCountsOnceForEachPress) {
   EXPECT_EQ(asked(), std::pair(false, false));
   InputModule::Key(KeyCode::Back);
   Frame();
-  EXPECT_EQ(asked(), std::pair(true, true));  // for all who ask in that frame
+  EXPECT_EQ(asked(), std::pair(true, true));  // for all callers in that frame
   InputModule::Key(KeyCode::Back, true);      // still held down
   Frame();
   EXPECT_EQ(asked(), std::pair(false, false));
 
   InputModule::Key(KeyCode::Back);
-  Frames(0.1f);  // nobody asks while a scene loads
+  Frames(0.1f);  // no calls while a scene loads
   EXPECT_FALSE(BackKey::WentDown());
 }
 
@@ -265,7 +265,7 @@ TEST_F(UiTest, AReleaseOfTheBackKeyBelongsToAPressForEveryone) {
   front.object().Destroy();
   InputModule::KeyUp(KeyCode::Back);
   Frame();
-  EXPECT_FALSE(BackKey::WentUp()) << "the press closed what was in front";
+  EXPECT_FALSE(BackKey::WentUp()) << "the press went to the component in front";
 }
 
 }  // namespace

@@ -29,14 +29,13 @@ TEST_F(RowsTest, TheLowerOnesFollow) {
   EXPECT_EQ(HeightOf("Low"), -260);
   EXPECT_EQ(AlphaOf("Low"), 0);
   ShowAt(0.1f);
-  EXPECT_FLOAT_EQ(HeightOf("Left") - 100, HeightOf("Right") - 110)
-      << "what stands side by side comes together";
+  EXPECT_FLOAT_EQ(HeightOf("Left") - 100, HeightOf("Right") - 110) << "objects side by side appear together";
   EXPECT_GT(HeightOf("Left") - 100, HeightOf("Low") + 200);
   ShowAt(1);
   EXPECT_EQ(HeightOf("Left"), 100);
   EXPECT_EQ(HeightOf("Right"), 110);
   EXPECT_EQ(HeightOf("Low"), -200);
-  EXPECT_EQ(AlphaOf("Right"), 0.5f) << "its own";
+  EXPECT_EQ(AlphaOf("Right"), 0.5f) << "its own alpha";
 }
 
 TEST_F(RowsTest, EveryRowFindsItsPlaceHoweverItsWayWas) {

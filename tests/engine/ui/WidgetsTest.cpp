@@ -242,7 +242,7 @@ TEST_F(ScrollViewTest, PutSomewhereItStaysThereWhateverItDid) {
   Drag(100, 10);
   view.ScrollTo({0.5f, 1});
   InputModule::Move(0, middle + Vector2(90, 0));
-  EXPECT_NEAR(Place(), -310, 0.1f) << "a drag goes on from there";
+  EXPECT_NEAR(Place(), -310, 0.1f) << "the drag continues from the new place";
 }
 
 TEST_F(ScrollViewTest, RestsOnItsPartsAndGoesOnWithAQuickFinger) {
@@ -256,16 +256,16 @@ TEST_F(ScrollViewTest, RestsOnItsPartsAndGoesOnWithAQuickFinger) {
     Frames(seconds);
     return Place();
   };
-  EXPECT_EQ(swipe(40, 60, 1), -300) << "a little, and slowly";
+  EXPECT_EQ(swipe(40, 60, 1), -300) << "a short, slow drag doesn't reach the next part";
   EXPECT_EQ(swipe(-110, 60, 1), -500);
   EXPECT_EQ(swipe(40, 4, 1), -300);
   EXPECT_EQ(swipe(-40, 4, 1), -500);
   swipe(40, 4, 0.05f);
-  EXPECT_EQ(swipe(40, 4, 1), -100) << "the second one came while it was on its way";
+  EXPECT_EQ(swipe(40, 4, 1), -100) << "the second swipe came while the content was still moving";
   EXPECT_EQ(swipe(900, 4, 1), 0);
   view.ScrollTo({0.2f, 1});
   Frames(1);
-  EXPECT_EQ(Place(), -120) << "put somewhere, it stays there";
+  EXPECT_EQ(Place(), -120) << "after ScrollTo, the content stays in its place";
 }
 
 TEST_F(ScrollViewTest, BeyondItsEndsItGivesWaySoftlyAndComesBack) {

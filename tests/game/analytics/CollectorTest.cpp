@@ -42,7 +42,7 @@ class Collector : public testing::Test {
     return kinds;
   }
 
-  // Reports what the system reports when a window is put away and taken up again.
+  // Reports the events of a window that is minimised and restored.
   void BeAway(double seconds) {
     World::TellFocused(false);
     World::TellPaused(true);
@@ -99,7 +99,7 @@ TEST_F(Collector, ReadsPricesInMillionths) {
   const OffersDB::ProductDefinition coins{.productID = "coins1"};
   Analytics::IAPEvent purchase;
   purchase.Send();
-  EXPECT_EQ(Heard(), "") << "nobody knows what was bought";
+  EXPECT_EQ(Heard(), "") << "the event names no product";
 
   purchase.inAppObject = &coins;
   for (auto [micros, price] : {std::pair{"990000", double{0.99f}},

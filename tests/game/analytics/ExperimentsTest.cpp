@@ -89,7 +89,7 @@ TEST_F(Experiments, APlayerWhoStartsOverDoesNotGetTheOldRecordBack) {
   QvAB::GetInt("speed", 0);
   int changes = *QvOptimize::Optimize::changes;
   QvPlayerSettings::instance()->ResetEverything();
-  EXPECT_GT(*QvOptimize::Optimize::changes, changes) << "answers that were kept are asked for again";
+  EXPECT_GT(*QvOptimize::Optimize::changes, changes) << "cached results must be read again";
   QvOptimize::Experiment late;
   late.guid = "late";
   late.useLocalBucket = true;

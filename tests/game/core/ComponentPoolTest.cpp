@@ -27,7 +27,7 @@ class Pool : public UiTest {
 TEST_F(Pool, CopiesComeBackInTheOrderInWhichTheyWereHandedOut) {
   auto first = Take(3);
   pool.Clear();
-  EXPECT_FALSE(pool.templateObject->activeSelf()) << "the template is no row";
+  EXPECT_FALSE(pool.templateObject->activeSelf()) << "the template itself isn't shown";
   EXPECT_EQ(Take(3), first);
   Object* fourth = pool.Next();
   EXPECT_EQ(std::ranges::find(first, fourth), first.end());
@@ -44,7 +44,7 @@ TEST_F(Pool, OnlyWhatIsLeftOverIsHidden) {
   auto rows = Take(3);
   for (Object* row : rows) row->SetActive(true);
   pool.Clear();
-  EXPECT_TRUE(pool.Next()->activeSelf()) << "it comes as it went";
+  EXPECT_TRUE(pool.Next()->activeSelf()) << "Next returns a copy as it was left";
   pool.HideNotUsed();
   EXPECT_TRUE(rows[0]->activeSelf());
   EXPECT_FALSE(rows[1]->activeSelf());

@@ -25,7 +25,8 @@ TEST_F(Config, AnotherOneStandsInWhenThereIsOne) {
   Content::AddFile("assets/Other.json",
                    R"({"type": "ConfigBase", "activeConfig": "Third", "initialCoins": 7})");
   Content::AddFile("assets/Third.json", R"({"type": "ConfigBase"})");
-  EXPECT_EQ(Use(R"(, "activeConfig": "Other")").initialCoins, 7) << "one step, no further";
+  EXPECT_EQ(Use(R"(, "activeConfig": "Other")").initialCoins, 7)
+      << "the activeConfig of the other asset is ignored";
 
   UiTest::TearDown();
   SetUp();
@@ -54,7 +55,7 @@ TEST_F(Config, AFixedPlayerIsForAuthoringOnly) {
   EXPECT_FALSE(config.isFakePlayerIdOn());
   config.playerId = "p";
   AuthoringTool::OpenPart();
-  EXPECT_FALSE(config.isFakePlayerIdOn()) << "it shows what nobody has played";
+  EXPECT_FALSE(config.isFakePlayerIdOn()) << "a part that was opened alone shows made-up progress";
 }
 
 // In one folder, the progress of the other player and the developer's own would replace each other.

@@ -51,7 +51,8 @@ TEST_F(Taps, EachFingerIsFollowedOnItsOwn) {
   Release(1, {10, 10});
   Press(2, {20, 20});
   Press(1, {30, 30});
-  EXPECT_EQ(handler->FirstDownPointer()->pointerId, 1) << "the one that was seen first, not pressed first";
+  EXPECT_EQ(handler->FirstDownPointer()->pointerId, 1)
+      << "the first finger ever seen, not the first one pressed";
   handler->OnDrag({.pointer = 2, .position = {25, 20}});
   EXPECT_EQ(handler->Position(2), Vector2(25, 20));
   EXPECT_EQ(handler->Position(3), Vector2(0));
@@ -63,7 +64,7 @@ TEST_F(Taps, EachFingerIsFollowedOnItsOwn) {
   EXPECT_FALSE(handler->IsAnyDown());
   EXPECT_EQ(clicks.size(), 1u);
   Release(2, {20, 20});
-  EXPECT_EQ(clicks.size(), 2u) << "the finger went up only now";
+  EXPECT_EQ(clicks.size(), 2u) << "the finger was lifted only now";
 }
 
 using RealTimes = UiTest;

@@ -38,7 +38,7 @@ class Texts : public testing::Test {
 TEST_F(Texts, AreFoundWithoutTheSpaceAndLineEndsOfTheirKey) {
   EXPECT_EQ(Localization::GetTranslation("  Play\n"), "Spielen");
   EXPECT_EQ(Localization::GetTranslation("Two\\nli\r\nnes"), "Zwei Zeilen");
-  EXPECT_EQ(Localization::GetTranslation("A\nB"), "C\nD") << "as the tables have it";
+  EXPECT_EQ(Localization::GetTranslation("A\nB"), "C\nD") << "keys of the table may have line ends";
   EXPECT_EQ(Log::Lines().size(), 0u);
 }
 

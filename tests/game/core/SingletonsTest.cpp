@@ -72,7 +72,7 @@ TEST_F(Singletons, TwoInTheSceneAreAnErrorOnce) {
   EXPECT_EQ(inits, 0);
 
   World::Find("B")->Destroy();
-  EXPECT_EQ(Service::instance(), first) << "the end of a stray one ends nothing";
+  EXPECT_EQ(Service::instance(), first) << "destroying the second instance has no effect";
   World::Find("A")->Destroy();
   EXPECT_EQ(Service::instance(), nullptr);
   EXPECT_TRUE(Log::Has("Instance 'Service' already destroyed on application quit. Won't create again"));

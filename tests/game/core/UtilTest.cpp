@@ -20,11 +20,11 @@ TEST_F(Util, ShowsAndHidesByAnObjectsOwnFlag) {
   Object* below = World::Create("Below", top);
   auto* switched = below->Add<Switched>();
   QvUtil::Show(below);
-  EXPECT_EQ(switched->shown, 1) << "it was to be seen already";
+  EXPECT_EQ(switched->shown, 1) << "it was switched on already";
   QvUtil::Hide(top);
   QvUtil::Hide(switched);
   QvUtil::Show(top);
-  EXPECT_FALSE(below->active()) << "it was hidden itself, too";
+  EXPECT_FALSE(below->active()) << "it was also hidden itself";
   EXPECT_EQ(switched->shown, 1);
 
   std::vector<Ref<Transform>> some{nullptr, &top->transform()};

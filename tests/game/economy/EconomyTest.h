@@ -32,7 +32,7 @@ class EconomyTest : public testing::Test {
     lives = Assets::Add("EnergyControlConfig", std::make_unique<EnergyControlConfig>());
   }
 
-  // Lets time pass. Negative if somebody has put the clock back.
+  // Lets time pass. Negative if the player has put the clock back.
   void Pass(double seconds) { clock.startTicks += static_cast<int64_t>(seconds * Ticks::perSecond); }
   void PassHours(double hours) { Pass(hours * 3600); }
 

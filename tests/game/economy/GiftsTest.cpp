@@ -169,7 +169,7 @@ TEST_F(Gifts, OfTheDayChangeAtThePlayersMidnight) {
   PassHours(-9);
   EXPECT_EQ(Today(), "2 taken") << "the clock was put back, but not to another day";
   PassHours(-9 * 24);
-  EXPECT_EQ(Today(), "3") << "nobody waits until a clock that ran ahead is reached";
+  EXPECT_EQ(Today(), "3") << "a claim that lies in the future doesn't count";
 
   for (int day = 3; day <= 9; ++day) {
     EXPECT_EQ(Today(), std::to_string(std::min(day, 7)));

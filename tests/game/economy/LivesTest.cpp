@@ -128,7 +128,7 @@ TEST_F(Lives, AreUnlimitedUntilTheirTimeIsOver) {
 
   Inventory().BuyTimedItem(Item::FreeEnergyLimited, 2 * Ticks::perHour);
   Energy().UpdateLimitedEnergy(1.5f * 3600);
-  EXPECT_EQ(left(), 0.5) << "time that was counted otherwise";
+  EXPECT_EQ(left(), 0.5) << "the passed time counts even if the clock stands still";
 
   Inventory().owned.GetItemWithName("FreeEnergyLimited")->totalDuration = 0;
   PassHours(1e4);

@@ -40,7 +40,7 @@ TEST_F(Prices, OfLivesAreForThoseThatAreMissing) {
   EXPECT_EQ(table.GetPriceForLevelOrDefault(3).GetPriceForLives(3).cost, 150);
   EXPECT_EQ(table.GetPriceForLevelOrDefault(4).GetPriceForLives(1).currency, CurrencyType::diamonds);
   EXPECT_EQ(table.defaultConfig.GetPriceForLives(0).cost, 0);
-  EXPECT_EQ(table.defaultConfig.GetPriceForLives(-2).cost, 0) << "who has more than full lives gets no coins";
+  EXPECT_EQ(table.defaultConfig.GetPriceForLives(-2).cost, 0) << "more than full lives cost nothing";
 }
 
 TEST_F(Prices, StandWithWhatThePlayerOwns) {

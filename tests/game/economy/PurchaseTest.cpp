@@ -200,7 +200,7 @@ TEST_F(Purchase, AFullDiskCostsNoMoney) {
     StartAgain();
     return Concat(heard, "then: ", CoinsOwned(), " coins, ", Purchases(), " purchase");
   });
-  if (said == "no disk") GTEST_SKIP() << "this system lets nobody mount one";
+  if (said == "no disk") GTEST_SKIP() << "no small disk can be mounted here";
   EXPECT_EQ(said, "Ann lacks coins asked: then: 307 coins, 1 purchase");
 }
 
@@ -253,7 +253,7 @@ TEST_F(Purchase, APublisherThatThrowsClosesTheShopForTheMoment) {
   publisher->lacksPrices = false;
   EXPECT_EQ(Buy("coins"), "Ann got coins thanks for coins ");
   publisher->lacksPrices = true;
-  EXPECT_EQ(InAppBackend::LocalisedPriceString("coins"), "$1") << "as it was";
+  EXPECT_EQ(InAppBackend::LocalisedPriceString("coins"), "$1") << "the last known price";
 }
 
 TEST_F(Purchase, APaymentInTheDarkIsCheckedAtAStart) {
@@ -327,12 +327,12 @@ TEST_F(Purchase, TheLastPaymentIsSettledBeforeTheNext) {
   Buyer::heard.clear();
   LeaveOpenPayment(2, "special1");
   EXPECT_EQ(Buy("coins"), "Ann got special1 thanks for special1 ");
-  EXPECT_EQ(Asked(), "CheckPay 2 ; ") << "one thing at a time";
+  EXPECT_EQ(Asked(), "CheckPay 2 ; ") << "the new payment isn't started";
 
   LeaveOpenPayment(2, "special1");
   publisher->payment = "failure";
   Buy("coins");
-  EXPECT_EQ(publisher->asked.back(), "Pay 1   0") << "a publisher that knows nothing does not close the shop";
+  EXPECT_EQ(publisher->asked.back(), "Pay 1   0") << "a failed check doesn't prevent the next payment";
 }
 
 // By then the store may know the result. In the first seconds the game waits for the store's own report.
@@ -444,7 +444,7 @@ TEST_F(Purchase, AProductIsNotPaidAgainWhileNobodyKnowsOfTheFirstTime) {
   Buy("coins");
   EXPECT_EQ(publisher->asked.back(), "Pay 1   0");
   publisher->payment = "success";
-  EXPECT_EQ(Buy("special1"), "Ann got special1 thanks for special1 ") << "the one from before";
+  EXPECT_EQ(Buy("special1"), "Ann got special1 thanks for special1 ") << "the earlier payment";
   EXPECT_EQ(publisher->asked.back(), "CheckPay 2 ");
 }
 
@@ -499,7 +499,7 @@ class SpecialOffer : public Purchase {
 };
 
 TEST_F(SpecialOffer, StagesBringItForADay) {
-  EXPECT_EQ(Offer().Timer(), "00:00:00") << "a whole day, in hours of the day";
+  EXPECT_EQ(Offer().Timer(), "00:00:00") << "24 hours are shown as 00:00:00";
   Offer().OnGameWin(4);
   for (int i = 0; i < 4; ++i) Offer().OnGameLost(4);
   Offer().OnGameLost(7);

@@ -130,7 +130,7 @@ TEST_F(Documents, NoNameLeadsOutOfTheFolderOrToThePreferences) {
     EXPECT_FALSE(store->ReadText(name)) << name;
   }
   EXPECT_EQ(Files::Read("preferences"), preferences);
-  EXPECT_TRUE(store->Write("..a b.bytes", "x")) << "it is only odd";
+  EXPECT_TRUE(store->Write("..a b.bytes", "x")) << "the name is odd, but valid";
 }
 
 TEST_F(Documents, AFailedSaveSaysSoOnce) {
@@ -166,7 +166,7 @@ TEST_F(Documents, ComeFromTextAndAreCopied) {
 
   for (std::optional<std::string> wrong : {std::optional<std::string>(), {"abc"}, {"CA=="}}) {
     EXPECT_FALSE(ProtoIO::LoadFromBase64String(wrong, copy)) << wrong.value_or("none");
-    EXPECT_FALSE(copy) << "nothing of the old one stays";
+    EXPECT_FALSE(copy) << "the old record is gone";
   }
   EXPECT_TRUE(ProtoIO::LoadFromBase64String<AppRateDAO>("", copy));
 }

@@ -65,7 +65,7 @@ TEST_F(Together, NothingIsWrittenBeforeTheOutermostGroupEnds) {
     {
       SavedTogether inner;
       EXPECT_TRUE(Save("a.bytes", 2));
-      EXPECT_EQ(Load("a.bytes"), 2) << "whoever reads it meanwhile gets the new one";
+      EXPECT_EQ(Load("a.bytes"), 2) << "the new state can be read before it is written";
     }
     Preferences::SetInt("gift taken", 1);
     EXPECT_TRUE(Preferences::Save());
@@ -74,7 +74,7 @@ TEST_F(Together, NothingIsWrittenBeforeTheOutermostGroupEnds) {
     EXPECT_EQ(*Files::Read("preferences"), before);
     EXPECT_FALSE(Files::Exists("b.bytes"));
   }
-  EXPECT_EQ(Files::Read("b.bytes"), "\x10\x03") << "its last save, like the preferences";
+  EXPECT_EQ(Files::Read("b.bytes"), "\x10\x03") << "only the last save is written";
   std::string after = *Files::Read("preferences");
   for (size_t size = before.size(); size <= after.size(); ++size) {  // however much of it a power cut leaves
     Files::Write("preferences", after.substr(0, size));

@@ -80,9 +80,9 @@ TEST_F(PlayerSettings, AnOldDocumentIsBroughtUpToDateOnce) {
   auto* settings = QvPlayerSettings::instance();
   EXPECT_EQ(Stored()->version, ConfigBase::instance()->initialPlayerVersion);
   EXPECT_EQ(Stored()->ambientVolume, 30);
-  EXPECT_EQ(Stored()->coins, 12) << "it is no new player";
+  EXPECT_EQ(Stored()->coins, 12) << "an old player keeps the balance";
   EXPECT_EQ(settings->Model()->rankExperienceLong, 65);
-  EXPECT_EQ(Stored()->rankExperienceLong, 0) << "told with the next save";
+  EXPECT_EQ(Stored()->rankExperienceLong, 0) << "stored with the next save";
 }
 
 TEST_F(PlayerSettings, StartingOverAndReloadingReplaceTheDocument) {

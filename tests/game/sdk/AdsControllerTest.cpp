@@ -84,7 +84,7 @@ TEST_F(Ads, AVideoThatNeverClosesIsInNobodysWay) {
   Ask("a ");
   Frames(0.5f);
   Ask("b ");
-  EXPECT_EQ(heard, "") << "a tap too many";
+  EXPECT_EQ(heard, "") << "the second tap is ignored";
   Frames(2);
   publisher->video = "open reward close";
   Ask("c ");
@@ -94,7 +94,7 @@ TEST_F(Ads, AVideoThatNeverClosesIsInNobodysWay) {
   publisher->video = "open";
   Ask("d ");
   Frames(61);
-  EXPECT_EQ(heard, "a fail2 c reward d fail2 ") << "nobody waits for ever";
+  EXPECT_EQ(heard, "a fail2 c reward d fail2 ") << "every request gets an answer";
 }
 
 TEST_F(Ads, ALateRewardIsThatOfTheVideoBefore) {
@@ -133,10 +133,10 @@ TEST_F(Ads, ASequenceWaitsForTheEnd) {
   ask();
   ask();
   Frame();
-  EXPECT_EQ(heard, "no ") << "the second one waits for nothing";
+  EXPECT_EQ(heard, "no ") << "the second request is refused";
   asker->object().Destroy();
   Frames(1);
-  EXPECT_EQ(heard, "no reward ") << "paid, though nobody waits any more";
+  EXPECT_EQ(heard, "no reward ") << "the reward is paid, although the waiting object is gone";
 
   heard.clear();
   publisher->isLoaded = false;
@@ -196,7 +196,7 @@ TEST_F(Ads, AnInterstitialTellsClicksAndItsEnd) {
   EXPECT_EQ(publisher->Count("interstitial"), 1);
   Ask();
   Frames(1);
-  EXPECT_EQ(heard, "closed reward ") << "a loaded video stays";
+  EXPECT_EQ(heard, "closed reward ") << "a loaded video can still be watched";
   EXPECT_EQ(Preferences::GetInt("No_Ads"), 1);
 }
 

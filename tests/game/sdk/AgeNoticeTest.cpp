@@ -30,7 +30,7 @@ TEST_F(AgeNotice, IsThereWhenThePublisherWantsIt) {
   EXPECT_EQ(seen(), 3);
   BackKey::Press();
   Frame();
-  EXPECT_FALSE(BackKey::WentDown()) << "the key was the panel's alone";
+  EXPECT_FALSE(BackKey::WentDown()) << "only the panel received the key";
   EXPECT_EQ(seen(), 1);
 }
 

@@ -126,7 +126,7 @@ TEST_F(Sdk, FlagsAreTrueForTheirExactWord) {
   EXPECT_FALSE(SdkProxyController::IsIAP()) << "without a publisher";
   auto publisher =
       TestPublisher::Join({{"iap", "true"}, {"help", "True"}, {"demo", "true"}, {"demoAd", "y"}});
-  EXPECT_TRUE(SdkProxyController::IsIAP()) << "it has come since the last question";
+  EXPECT_TRUE(SdkProxyController::IsIAP()) << "the publisher has arrived since the last call";
   EXPECT_FALSE(SdkProxyController::IsHelp());
   EXPECT_FALSE(SdkProxyController::IsDemo());
   EXPECT_TRUE(SdkProxyController::IsDemoAd());

@@ -19,7 +19,7 @@ class TestPublisher : public Orvane::OrvaneClientFactory {
   std::string interstitial = "open close";           // also: click
   std::string payment = "success";                   // also: failure, cancel; late: during the next payment
   std::string exit = "confirm";                      // or: cancel
-  std::string code = R"({"award": {"Coin": 100}})";  // what a code is worth; empty: it is refused; or: cancel
+  std::string code = R"({"award": {"Coin": 100}})";  // a code's award; empty: it is refused; or: cancel
   bool isLoaded = true;
 
   std::vector<std::string> asked;  // "Pay 7 code name 600"

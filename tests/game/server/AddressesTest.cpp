@@ -89,7 +89,7 @@ TEST_F(Addresses, ASettingsFileIsLaidOverTheGamesOwn) {
   };
   EXPECT_EQ(read(R"({"urlBase": "http://a/"})"), "http://a/ domivo 0");
   EXPECT_EQ(read(R"({"urlBse": "http://a/"})"), " domivo 1");
-  EXPECT_EQ(read(""), " domivo 1") << "who misspells its name is told";
+  EXPECT_EQ(read(""), " domivo 1") << "an unreadable file is reported";
   unsetenv("DOMIVO_SERVER");
 }
 

@@ -29,14 +29,14 @@ TEST_F(Caches, KeepAnswersForTheirTime) {
   EXPECT_EQ(InMemory("a") + InFile("a"), "newnew");
   clock.seconds = 600;
   EXPECT_EQ(InMemory("a"), "new");
-  EXPECT_EQ(InFile("a"), "none") << "the file counts the moment itself as over";
+  EXPECT_EQ(InFile("a"), "none") << "in the file, an answer has expired at that very moment";
   clock.seconds = 601;
   EXPECT_EQ(InMemory("a"), "none");
-  EXPECT_EQ(memory().cache.size() + file().Count(), 0u) << "what has expired goes";
+  EXPECT_EQ(memory().cache.size() + file().Count(), 0u) << "expired entries are removed";
 
   memory().Put("a", std::string("text"), minute);
   EXPECT_FALSE(memory().Get<int>("a"));
-  EXPECT_EQ(InMemory("a"), "text") << "whoever asks for another type takes nothing away";
+  EXPECT_EQ(InMemory("a"), "text") << "asking for another type removes nothing";
   memory().Put("a", {}, minute);
   EXPECT_EQ(InMemory("a"), "text");
 }

@@ -30,7 +30,7 @@ TEST_F(Refusals, OfWhatTheGameDidNotSign) {
     EXPECT_EQ(server->core.Ask(wrong, "").status, 403) << wrong;
   EXPECT_EQ(server->core.Ask(good, "more").status, 403);
   clock.seconds = 1e9;
-  EXPECT_EQ(server->core.Ask(good, "").status, 200) << "players set their clocks";
+  EXPECT_EQ(server->core.Ask(good, "").status, 200) << "the player's clock may be wrong";
 }
 
 TEST_F(Refusals, OfNamesThatAreNone) {

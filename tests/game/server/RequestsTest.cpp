@@ -53,7 +53,7 @@ TEST_F(Requests, ASnapshotGoesToTheServerAndComesBack) {
   EXPECT_EQ(Stored(*Upload(0, "a", "b25l")->response()), "0 a no file");
   EXPECT_EQ(Stored(*Run(std::make_shared<GetRequest>())->response()), "0 a b25l");
   EXPECT_EQ(Stored(*Upload(1, "b", "dHdv")->response()), "1 b no file");
-  EXPECT_EQ(Stored(*Upload(2, "b", "none")->response()), "1 b no file") << "its first answer was lost";
+  EXPECT_EQ(Stored(*Upload(2, "b", "none")->response()), "1 b no file") << "sent again after a lost answer";
   EXPECT_EQ(Stored(*Upload(1, "c", "none")->response()), "1 b dHdv") << "another device was first";
   EXPECT_EQ(std::count(server->asked.begin(), server->asked.end(), "users/getId"), 1);
   EXPECT_EQ(std::count(server->asked.begin(), server->asked.end(), "client/nonce"), 6);
@@ -158,7 +158,7 @@ TEST_F(Answers, AreGivenUpAfterTheirTime) {
   EXPECT_EQ(Run(Kept()), "error");
   EXPECT_NEAR(clock.seconds - start, 15, 0.2);
   EXPECT_EQ(error, "");
-  EXPECT_FALSE(web.waiting[0]) << "nobody waits any more";
+  EXPECT_FALSE(web.waiting[0]) << "the callback is gone";
 
   auto late = std::make_shared<Kept>();
   backend().ExecuteRequest(late, nullptr);
@@ -183,7 +183,7 @@ TEST_F(Answers, ThatWereKeptStandInForNewOnes) {
     web.reply = {"", "<html>"};
     EXPECT_EQ(Run(kept), "error");
     web.reply = {"", yes};
-    EXPECT_EQ(Run(kept), "yes") << "what made no sense was not kept";
+    EXPECT_EQ(Run(kept), "yes") << "an unreadable answer isn't cached";
     web.reply = {"", no};
     clock.seconds += 60;
     const int asked = web.asked;
@@ -208,7 +208,7 @@ TEST_F(Answers, WithoutANetworkOrAServer) {
   EXPECT_EQ(Run(Kept()), "error");
   EXPECT_EQ(error, "Not Connected to internet! Please connect and try again");
   QvServerConstants::instance()->urlBase = "http://127.0.0.1:8/";
-  EXPECT_EQ(Run(Kept()), "yes") << "this machine is always there";
+  EXPECT_EQ(Run(Kept()), "yes") << "a server on this machine needs no network";
   QvServerConstants::instance()->urlBase = "";
   for (int i = 0; i < 2; ++i) EXPECT_EQ(Run(Kept()), "error");
   EXPECT_EQ(nothing.asked, 1);
@@ -261,7 +261,7 @@ TEST_F(PlayerIds, AreForgottenBySomebodyNew) {
   Frame();
   backend().ResetCache();
   EXPECT_TRUE(FramesUntil([&] { return !old.empty(); }));
-  EXPECT_EQ(Kept(), "") << "this answer was for who played before";
+  EXPECT_EQ(Kept(), "") << "this answer was for the previous player";
 
   QvPlayerSettings::instance()->Model()->facebookPlayerId = "Mia";
   const std::string pid = Ask();

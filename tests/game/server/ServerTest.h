@@ -43,7 +43,7 @@ class ServerTest : public UiTest {
     return done();
   }
 
-  // What every address begins and ends with is left out, and checked here.
+  // The part of the address that differs between requests. Checks what all addresses begin and end with.
   static std::string Own(ServerRequest& request) {
     const std::string address = request.GetUrl();
     const std::string start = "?timestamp=2024-01-01%2000%3A00%3A00&run_platform=android";

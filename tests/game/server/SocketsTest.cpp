@@ -98,7 +98,8 @@ TEST_F(Sockets, TheProgramServesTheGame) {
     const ServerProgram program(folder.path);
     setenv("DOMIVO_SERVER", program.settings.c_str(), 1);
     Statics::NextProgram();
-    EXPECT_EQ(QvServerConstants::instance()->appName, "domivo") << "the file is laid over what the game has";
+    EXPECT_EQ(QvServerConstants::instance()->appName, "domivo")
+        << "fields that the file lacks keep the game's values";
     if (start == 0) {
       auto update = std::make_shared<Backend::UpdateCloudSyncDataRequest>();
       ProtoModels::CloudSyncData snapshot;
@@ -132,7 +133,8 @@ TEST_F(Sockets, TheProgramHasTimeForManyAndReadsNothingEndless) {
   std::signal(SIGPIPE, SIG_IGN);
   auto statusOf = [](const httplib::Result& result) { return result ? result->status : 0; };
   const std::string body = "body", plain = "text/plain";
-  EXPECT_EQ(statusOf(players[0].Post("/cs/update", body, plain)), 403) << "it is read, and not signed";
+  EXPECT_EQ(statusOf(players[0].Post("/cs/update", body, plain)), 403)
+      << "the server reads it, but it isn't signed";
   const int unpacked = statusOf(players[0].Post("/cs/update", {{"Content-Encoding", "gzip"}}, body, plain));
   EXPECT_TRUE(unpacked == 415 || unpacked == 0) << unpacked;
   auto inChunks = [&](size_t, httplib::DataSink& sink) {

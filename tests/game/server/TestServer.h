@@ -25,7 +25,7 @@ class TestServer : public engine::WebRequest::FarEnd, public GameServer::Account
   std::vector<std::string> asked;               // the paths, without their parameters
 
   bool hasNetwork = true;
-  double wayThere = 0, wayBack = 0;  // seconds, for what is asked from now on
+  double wayThere = 0, wayBack = 0;  // seconds, for requests from now on
   std::function<Fate(const std::string& path)> fate = [](const std::string&) { return Arrives; };
 
   // Makes this server the one that the running game asks.

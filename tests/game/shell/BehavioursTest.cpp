@@ -61,12 +61,12 @@ TEST_F(Behaviours, WhatStandsOnAScreenComesInOneAfterTheOther) {
   screen->SetActive(true);
   EXPECT_EQ(seen(), "");
   screen->SetActive(false);
-  EXPECT_EQ(seen(), "AB") << "whoever copies or measures the screen finds all of it";
+  EXPECT_EQ(seen(), "AB") << "all children are on again, for code that copies or measures the screen";
 
   screen->SetActive(true);
   screen->Get<Entrance>()->LeaveOut(*screen->Find("A"));
   Frames(0.3f);
-  EXPECT_EQ(seen(), "B") << "what is hidden before its turn stays so";
+  EXPECT_EQ(seen(), "B") << "a child that is hidden before its turn stays hidden";
 }
 
 }  // namespace

@@ -74,7 +74,7 @@ TEST_F(Dialogs, WhoWantsTheAnswerClosesTheQuestion) {
   EXPECT_TRUE(World::Find("Screens/Question/Ok")->activeSelf());
   dialog->ButtonCallback_OnYes();
   dialog->ButtonCallback_OnYes();
-  EXPECT_EQ(TopScreen(), "Home") << "nobody wants the answer: the buttons close it";
+  EXPECT_EQ(TopScreen(), "Home") << "without a callback, the buttons close it";
   EXPECT_EQ(answers, "ny");
 }
 
@@ -94,7 +94,7 @@ TEST_F(Dialogs, TheBackKeyAnswersWhoWaits) {
 
   nav().GetObject<TextDialog>()->ShowOk({.message = "Hello"}, [&] { answers += '!'; });
   PressBack();
-  EXPECT_EQ(TopScreen(), "Message") << "as a tap that comes too early";
+  EXPECT_EQ(TopScreen(), "Message") << "it ignores the key at first, like a tap";
   Frames(0.6f);
   PressBack();
   EXPECT_EQ(answers, "ny!");
@@ -107,7 +107,7 @@ TEST_F(Dialogs, AQuestionWhoseAskerIsGoneClosesItself) {
     Answer<bool> yes;
     Dialog::instance()->Show("Sure?", "Yes", "No", yes);
     co_await yes;
-    ADD_FAILURE() << "it has ended";
+    ADD_FAILURE() << "the sequence should have ended";
   };
   asker->Run(ask());
   Frame();
@@ -160,7 +160,7 @@ TEST_F(Dialogs, TheTermsComeFirstUntilTheyAreAccepted) {
   EXPECT_EQ(Seen(), "Home");
   QvPlayerSettings::instance()->ReloadModel();  // as the next start does
   Start(true);
-  EXPECT_EQ(Seen(), "Home") << "asked once";
+  EXPECT_EQ(Seen(), "Home") << "accepted terms aren't shown again";
 
   QvPlayerSettings::instance()->Model()->acceptedTermsOfService = false;
   Start(true);
@@ -196,7 +196,8 @@ TEST_F(Dialogs, OnlyWhatIsSeenOfADialogFadesAway) {
   EXPECT_EQ(heard, 2);
   World::Find("Dialogs/A")->SetActive(false);
   Object* picture = World::Find("Dialogs")->children()[1];
-  EXPECT_EQ(picture->Find("Text")->Get<Label>()->text, "Bye") << "behind all that was in front of the dialog";
+  EXPECT_EQ(picture->Find("Text")->Get<Label>()->text, "Bye")
+      << "objects in front of the dialog are in front of its picture, too";
   EXPECT_EQ(heard, 2);
   EXPECT_EQ(World::Count<Sound>(), 0);
   Frames(0.12f);
@@ -209,7 +210,7 @@ TEST_F(Dialogs, APageOpensOnceHoweverOftenItIsTapped) {
   auto opened = [] { return Log::Count(Log::Level::Warning); };
   for (int i = 0; i < 5; ++i) terms->ButtonCallback_OnTermsOfService();
   EXPECT_EQ(opened(), 1);
-  EXPECT_TRUE(Log::Has("toast: No browser could be opened.")) << "nobody taps in vain";
+  EXPECT_TRUE(Log::Has("toast: No browser could be opened.")) << "the player is told about the failure";
   terms->ButtonCallback_OnPrivacyPolicy();
   EXPECT_EQ(opened(), 2);
   clock.seconds += 5;

@@ -54,7 +54,7 @@ class Navigation : public ShellTest {
 TEST_F(Navigation, ScreensAreEnabledOnlyWhenTheyAreReallyShown) {
   Witness::heard = "";
   Start("B");
-  EXPECT_EQ(Witness::heard, "B+Root+") << "whatever stands before the manager, and is authored to be seen";
+  EXPECT_EQ(Witness::heard, "B+Root+") << "the manager hides the other screens before they are enabled";
   EXPECT_EQ(TopScreen(), "B");
   EXPECT_TRUE(World::Find("QvNotificationCenter"));
 }
@@ -66,7 +66,7 @@ TEST_F(Navigation, AScreenCoversTheOneBelowAndUncoversIt) {
   Witness::heard = "";
   nav().Pop(true);
   EXPECT_EQ(Seen(), "A");
-  EXPECT_EQ(Witness::heard, "B!B-A+") << "it hears that it was closed while it can still be seen";
+  EXPECT_EQ(Witness::heard, "B!B-A+") << "a screen is told about its closing before it is hidden";
 
   Push("C", true);
   EXPECT_EQ(Seen(), "AC") << "modal";
@@ -87,23 +87,23 @@ TEST_F(Navigation, AScreenThatFadesInDoesSoOverTheOneBefore) {
              "objectsList": [{"object": "Screens/A"}, {"object": "Screens/B"}], "layerToLoadAtStart": "A"}})");
   Push("B");
   Frames(0.15f);
-  EXPECT_EQ(Seen(), "AB") << "nothing else would be behind it";
+  EXPECT_EQ(Seen(), "AB") << "the old screen stays visible behind the new one";
   Frames(0.1f);
-  EXPECT_EQ(Seen(), "B") << "nobody sees the other one any more";
+  EXPECT_EQ(Seen(), "B") << "the new screen covers the old one";
   Witness::heard = "";
   nav().Pop(true);
   EXPECT_EQ(Witness::heard, "A+");
 
   Push("B");
   nav().Pop(true);
-  EXPECT_EQ(Witness::heard, "A+A-A+") << "who comes back at once enters again, too";
+  EXPECT_EQ(Witness::heard, "A+A-A+") << "a screen that comes back at once is enabled again, too";
 }
 
 TEST_F(Navigation, WhatIsOpenedLaterLiesInFront) {
   Start("C");
   Push("B", true);
   Push("A", true);
-  EXPECT_EQ(Seen(), "CBA") << "however they were authored";
+  EXPECT_EQ(Seen(), "CBA") << "whatever their authored order is";
   nav().Pop(true);
   Push("C", true);
   EXPECT_EQ(Seen(), "BC");
@@ -118,7 +118,7 @@ TEST_F(Navigation, WhatIsNoScreenOfTheHistoryStaysInFront) {
   };
   World::Create("Loading", World::Find("Screens"));
   Push("A", true);
-  EXPECT_EQ(order(), "BACLoading") << "no screen is passed without need";
+  EXPECT_EQ(order(), "BACLoading") << "the screen moves no further forward than necessary";
   Push("C", true);
   Push("B", true);
   EXPECT_EQ(order(), "ACBLoading");
@@ -137,7 +137,7 @@ TEST_F(Navigation, SeveralScreensCloseAtOnce) {
     nav().PopMultiple(c.count);
     EXPECT_EQ(TopScreen(), c.top) << c.count;
     EXPECT_EQ(Seen(), c.seen) << c.count;
-    if (c.count == 2) EXPECT_EQ(Witness::heard, "C!C-B!A+") << "what lies between is not shown on the way";
+    if (c.count == 2) EXPECT_EQ(Witness::heard, "C!C-B!A+") << "the screens in between aren't shown";
   }
 }
 
@@ -252,7 +252,7 @@ TEST_F(Navigation, AScreenThatNobodyRegisteredIsAnErrorWithItsName) {
   Load(Concat(R"({"name": "Shop", "active": false, "NavigationButton": {"screenName": "Shelf"}},
                  {"name": "Back", "NavigationButton": {"action": "Pop"}},)",
               screens, R"("Attic"}})"));
-  EXPECT_EQ(told("Shelf"), 1) << "before anybody presses the button";
+  EXPECT_EQ(told("Shelf"), 1) << "before the button is pressed";
   EXPECT_EQ(told("Attic"), 1);
   EXPECT_FALSE(Dialog::instance());
   EXPECT_EQ(told("Dialog"), 1);

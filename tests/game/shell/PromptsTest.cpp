@@ -49,7 +49,7 @@ TEST_F(Prompts, TheHandComesInGlidesRestsAndBeginsAgain) {
   hand.Hide();
   Frames(0.1f);
   EXPECT_FALSE(World::Find("Tutorial")->active());
-  EXPECT_FALSE(World::Find("Shop")->active()) << "whoever showed the hand knows what comes next";
+  EXPECT_FALSE(World::Find("Shop")->active()) << "the widgets that the hand has hidden stay hidden";
 }
 
 TEST_F(Prompts, AHandWithoutAnyMotionPointsAndWaits) {
@@ -72,7 +72,7 @@ TEST_F(Prompts, OneTapIsHeardForEachWait) {
   int heard = 0;
   auto tap = [&] { prompt.ButtonCallback_OnTap(); };
   tap();
-  EXPECT_TRUE(prompt.object().active()) << "nobody waits yet";
+  EXPECT_TRUE(prompt.object().active()) << "it isn't waiting for a tap yet";
 
   for (int round = 0; round < 2; ++round) {
     Steps wait = prompt.DoWaitForTap();

@@ -50,7 +50,7 @@ TEST_F(Toasts, SeveralComeOneAfterTheOther) {
   EXPECT_EQ(After(0.2f), "Two");
   EXPECT_EQ(After(1.7f), "Two");
   Toast::ShowMessage("Two");
-  EXPECT_EQ(After(1.9f), "Two") << "said again, it stays";
+  EXPECT_EQ(After(1.9f), "Two") << "a repeated message stays longer";
   EXPECT_EQ(After(0.2f), "");
 }
 

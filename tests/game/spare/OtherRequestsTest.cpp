@@ -1,4 +1,4 @@
-// What the game itself does not use: competitions and messages.
+// Requests that the game itself does not use: competitions and messages.
 #include "game/spare/CompetitionRequests.h"
 #include "game/spare/FriendRequests.h"
 #include "game/spare/OtherRequests.h"
@@ -106,7 +106,7 @@ TEST_F(BesideTheGame, ACompetitionIsKnownUntilItsEnd) {
   web.reply.body = "<html>";
   Frame(7000);
   ask();
-  EXPECT_EQ(request->endTime, 0) << "who does not answer names no end";
+  EXPECT_EQ(request->endTime, 0) << "without an answer there is no end time";
 }
 
 TEST_F(BesideTheGame, CarryWhatTheyNeed) {

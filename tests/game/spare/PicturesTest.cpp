@@ -98,7 +98,7 @@ TEST_F(Widgets, AMarkerIsADashedLineInTheScene) {
   marker->SetCorners({-300, -300, 0}, {-200, 300, 0}, {200, 300, 0}, {300, -200, 0});
   marker->CreateGeometry();
   Picture picture = Draw();
-  EXPECT_EQ(At(picture, {0, 0}), Color32(0, 0, 0)) << "its middle is clear";
+  EXPECT_EQ(At(picture, {0, 0}), Color32(0, 0, 0)) << "its middle is transparent";
   EXPECT_NE(At(picture, {10, 312}), Color32(0, 0, 0));
 }
 

@@ -82,7 +82,7 @@ TEST_F(SpareRequests, PicturesComeFourByFour) {
   EXPECT_EQ(heard, "0 1 2 3 , none 5 | | ");
   heard.clear();
   pictures.GetTicketForFetchTexturesQueue(list, hear);
-  EXPECT_EQ(heard, "0 1 2 3 , none 5 | ") << "those that are kept come at once";
+  EXPECT_EQ(heard, "0 1 2 3 , none 5 | ") << "cached pictures come at once";
   EXPECT_EQ(web.asked, 5);
 }
 

@@ -30,7 +30,8 @@ TEST(Snowflakes, AreAllDifferent) {
 
   EXPECT_THROW(Snowflake(32), std::invalid_argument);
   EXPECT_THROW(Snowflake(3, 32), std::invalid_argument);
-  EXPECT_EQ(flakes.NextId() >> 12 & 1023, 2 << 5 | 3) << "the machine's number was good, and is everybody's";
+  EXPECT_EQ(flakes.NextId() >> 12 & 1023, 2 << 5 | 3)
+      << "the valid machine id was kept, and all instances share it";
 }
 
 }  // namespace

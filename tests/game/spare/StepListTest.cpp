@@ -22,13 +22,13 @@ class StepList : public UiTest {
 };
 
 TEST_F(StepList, AdvancesAllOfThemUntilTheLastHasEnded) {
-  EXPECT_FALSE(list.Update()) << "there is none";
+  EXPECT_FALSE(list.Update()) << "the list is empty";
   list.Add(Say("ab")).Add(Say("xyz")).Add(SayAtOnce('!'));
   for (bool more : {true, true, true, false, false}) EXPECT_EQ(list.Update(), more) << heard;
   EXPECT_EQ(heard, "ax!byz");
 
   list.Clear().Add(SayAtOnce('.'));
-  EXPECT_FALSE(list.Update()) << "who waits for it goes on in the same frame";
+  EXPECT_FALSE(list.Update()) << "a sequence that ends at once isn't waited for";
 }
 
 TEST_F(StepList, ADelayCountsGameTimeAndItsLastStepStartsNothing) {
@@ -59,7 +59,7 @@ TEST_F(StepList, AStartCanStandAloneAndNothingIsNoEntry) {
 TEST_F(StepList, AStartMayAddToTheListOrClearIt) {
   list.Add(Say("a"), 0, [&] { list.Add(Say("b")).Add(Say("c")).Add(Say("d")); });
   list.Update();
-  EXPECT_EQ(heard, "abcd") << "who joins takes a step at once";
+  EXPECT_EQ(heard, "abcd") << "added sequences take their first step in the same update";
 
   heard.clear();
   list.Clear().Add(Say("a"), 0, [&] { list.Clear(); }).Add(Say("b"));

@@ -149,7 +149,7 @@ TEST_F(Car, ComesApart) {
   EXPECT_EQ(away(), (Names{"Bumpers", "Lamps", "SoftTop"})) << "something leaves at once";
   car->explodeAnimation.SetTimeTo(1);
   EXPECT_EQ(away(), (Names{"Bumpers", "Dashboard", "Lamps", "Paint", "SoftTop", "Wheels", "Windscreen"}))
-      << "what can't be seen doesn't leave, nor does what the others stand on";
+      << "hidden parts stay, and so do those with suspendExploding";
   EXPECT_EQ(Piece("SeatLeft").object().GetBelow<Shape>()->together, 0)
       << "nothing keeps light from the seats";
   Piece("WheelFrontLeft").ShowChange();

@@ -52,7 +52,8 @@ class ContentOfCars : public CarInGarage {
     AreWritten(info.toSayBeforeWork);
     if (piece.part->partInfo.confirmEachSubpart) IsWritten("RoomItemName/" + piece.displayName());
     if (info.directControl || !piece.nutTransforms.empty()) EXPECT_NE(info.offset, Vector3(0));
-    if (info.directControl) EXPECT_TRUE(info.showAtStart || info.removing) << "nobody sees what he drags";
+    if (info.directControl)
+      EXPECT_TRUE(info.showAtStart || info.removing) << "the dragged piece would be invisible";
     for (SubpartVariant* look : piece.variants) {
       IsGroup(look->info.groupName);
       EXPECT_EQ(piece.variants.size(),
@@ -87,9 +88,9 @@ TEST_F(ContentOfCars, EachCanBeReadAndPutTogether) {
     EXPECT_FALSE(Content::Read(Concat("rooms/", listed.name, ".json")))
         << "a room has the same record in the progress";
     AreWritten({"RoomName/" + listed.displayName, "RoomDesc/" + listed.displayName});
-    EXPECT_FALSE(listed.giftDefinition.gifts.empty()) << "who built it gets nothing";
+    EXPECT_FALSE(listed.giftDefinition.gifts.empty()) << "there are no gifts for completing the car";
     for (const Gift& gift : listed.giftDefinition.gifts)
-      EXPECT_NE(gift.giftType, GiftType::Stars) << "the sums would drift apart";
+      EXPECT_NE(gift.giftType, GiftType::Stars) << "stars must come only from stages";
     for (const char* camera : {"Standard", "Exploded"})
       EXPECT_TRUE(car->cameraSetups.GetCarCamera(camera)) << camera;
 

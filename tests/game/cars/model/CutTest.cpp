@@ -67,7 +67,7 @@ TEST_F(CarCut, TheFileHasTheLastWord) {
   SayInFile(R"({"parts": {"Lid": {"groupIndex": 0}, "Plate": {"offset": [5, 0, 0]}}})");
   CutCar(*car, file);
   EXPECT_EQ(car->parts[0]->partInfo.groupIndex, 0);
-  EXPECT_EQ(car->parts[0]->partInfo.cameraName, "Top") << "what it is silent about stays";
+  EXPECT_EQ(car->parts[0]->partInfo.cameraName, "Top") << "fields that the file doesn't set stay";
   EXPECT_EQ(car->parts[0]->partInfo.hideWhenAnyActive.at(0), car->parts[1]);
   EXPECT_EQ(Piece("Plate").subpartInfo.offset, Vector3(-5, 0, 0)) << "x grows to the car's left there";
   EXPECT_EQ(Piece("Plate").subpartInfo.cameraName, "Near");

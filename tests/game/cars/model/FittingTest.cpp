@@ -79,7 +79,7 @@ TEST_F(Fitting, ANutStopsWhenTheFingerIsLifted) {
   Lift();
   Go(2);
   EXPECT_EQ(nut(), halfIn);
-  EXPECT_TRUE(isShownHow) << "who only taps is shown again";
+  EXPECT_TRUE(isShownHow) << "the hand appears again when the finger is lifted";
   EXPECT_EQ(words, "Hold your finger down");
   Press();
   Go(0.7f);
@@ -95,7 +95,7 @@ TEST_F(Fitting, ANutStopsWhenTheFingerIsLifted) {
     Press();
     EXPECT_EQ(Go(1.4f), i == 1);
   }
-  EXPECT_EQ(World::Count<CarNut>(), 0) << "they are below the surface now";
+  EXPECT_EQ(World::Count<CarNut>(), 0) << "the nuts disappear once they are screwed in";
 }
 
 TEST_F(Fitting, APieceShootsPastItsSeatAndComesToRestInIt) {
@@ -114,7 +114,7 @@ TEST_F(Fitting, APieceShootsPastItsSeatAndComesToRestInIt) {
     Frame(frame);
     hasGiven = hasGiven || car->transform().LocalPosition() != Vector3(0);
   }
-  EXPECT_GE(turns, 3) << "it draws breath, lands, springs back and sits";
+  EXPECT_GE(turns, 3) << "it swings out, lands, springs back and comes to rest";
   EXPECT_TRUE(hasGiven);
   EXPECT_EQ(shell.transform().LocalPosition(), shell.localPositionAtStart);
   Frames(1);

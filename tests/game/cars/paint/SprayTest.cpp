@@ -105,7 +105,7 @@ class Spraying : public testing::Test {
     painter->spraying.Start(tool->Spray(*paint, *painter->scene, *painter));
     ASSERT_TRUE(person->WaitUntil([&] {
       if (painter->isChoosing) {
-        EXPECT_FALSE(IsFinished()) << "a swatch shows the can's colour, not the end";
+        EXPECT_FALSE(IsFinished()) << "while a colour is chosen, only the can shows it";
         EXPECT_GT(Nozzle().x, Screen::Size().x * 0.8f) << "it stands beside the swatches";
       }
       return tool->object().active();

@@ -59,7 +59,7 @@ TEST_F(RoomsProgress, WhoKeepsAnAccessorHearsOfAnotherDocument) {
   rooms().SetSelectedRoomIndex(3);
   rooms().Reset();
   EXPECT_TRUE(room->needsToBeRenewed && sofa->needsToBeRenewed && paint->needsToBeRenewed);
-  EXPECT_EQ(rooms().selectedRoomIndex(), 3) << "the choice is no progress";
+  EXPECT_EQ(rooms().selectedRoomIndex(), 3) << "a reset keeps the chosen room";
 
   room = room->CreateRenewedAccessor();
   EXPECT_FALSE(room->IsOwned("sofa"));

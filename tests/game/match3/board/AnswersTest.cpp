@@ -98,7 +98,7 @@ struct Specimen {
     if (kind == "pot") return arena.New<GrowingElementChip>(ItemColor::Unknown);
     if (kind == "plate") return arena.New<ConveyorBeltPlate>();
     if (kind == "gap") return arena.New<EmptyConveyorSpace>();
-    ADD_FAILURE() << "what is a " << kind << "?";
+    ADD_FAILURE() << "there is no component for " << kind;
     return nullptr;
   }
 };

@@ -92,7 +92,7 @@ TEST_F(BoardTest, LightsAddUpAndFade) {
   Match3Board board(tuning);
   LightSlotComponent light(board);
   const float& brightness = light.shown.brightness;
-  EXPECT_EQ(brightness, 0) << "a board is seen before its first step";
+  EXPECT_EQ(brightness, 0) << "a board may be visible before its first step";
   light.AddLight(1);
   EXPECT_FLOAT_EQ(brightness, 0.5f);
   light.AddIntensityChange({.delay = 0.5f, .intensityRange = {1, 1}, .duration = 0.25f});

@@ -192,7 +192,7 @@ TEST_F(Destroy, PointsAreGivenForWhatWentInTheSlotButNeverForATap) {
   Thing ice(20, {.isDestroyed = true});
   Put({&ice});
   slot.OnDestroySlot(params);
-  EXPECT_EQ(points(), 0u) << "what covers no piece is worth nothing by itself";
+  EXPECT_EQ(points(), 0u) << "only blockers that cover a piece earn points";
   ice.coversChip = true;
   params.isFromTap = true;
   slot.OnDestroySlot(params);

@@ -70,13 +70,14 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           // Portals and belts
           {R"("slots": ["*+ *+", "*(0 *)2"])",
            {"portal 0 has no way out: [0, 1]", "portal 2 has no way in: [1, 1]"}},
-          {R"("slots": ["*+(3 *+", "~)3 *"])", {"nothing can pass portal 3: [0, 0] [0, 1]"}},
-          {R"("slots": [".(3 *+", "*+)3 *"])", {"nothing can pass portal 3: [0, 0] [0, 1]"}},
+          {R"("slots": ["*+(3 *+", "~)3 *"])", {"nothing can get through portal 3: [0, 0] [0, 1]"}},
+          {R"("slots": [".(3 *+", "*+)3 *"])", {"nothing can get through portal 3: [0, 0] [0, 1]"}},
           {R"("slots": ["*+ *+ *+", "*> * *<"])", {}},
-          {R"("slots": ["*+ *+ *+", "*> *v *<"])", {"two belts meet: [1, 1]"}},
-          {R"("slots": ["*+ *+ *+", "*> .> *>"])", {"a belt leaves the cells: [1, 1]"}},
+          {R"("slots": ["*+ *+ *+", "*> *v *<"])", {"two belts lead into this cell: [1, 1]"}},
+          {R"("slots": ["*+ *+ *+", "*> .> *>"])",
+           {"this part of a belt is outside the board's cells: [1, 1]"}},
           {R"("slots": ["*+ *z"], "signs": {"z": {"isPartOfConveyor": true, "conveyorDirection": [1, -1]}})",
-           {"a belt goes up, down, left or right: [1, 0]"}},
+           {"a belt must go up, down, left or right: [1, 0]"}},
 
           // Cells that never get a piece
           {R"("slots": ["*+ *", "* *"])", {"no generator fills these cells: [1, 0]"}},
@@ -87,9 +88,9 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
           {R"("slots": ["*+j . . .", ". . . .", "* *+ *+ *+"])", {}},
           {R"("slots": ["*+(3 . . . .", ". . . . .", ". *)3 *+ *+ *+"])", {}},
           {R"("slots": ["*+(3wv .", ". .", ". *)3"])",
-           {"nothing can pass portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
+           {"nothing can get through portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
           {R"("slots": ["*+(3 .", ". .", ". *)3w^"])",
-           {"nothing can pass portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
+           {"nothing can get through portal 3: [0, 0] [1, 2]", "no generator fills these cells: [1, 2]"}},
           {R"("slots": ["*+/^ *", "* *"])", {"no generator fills these cells: [0, 1] [1, 1] [1, 0]"}},
           {R"("slots": ["*+ . .", "*> *> *>"])", {}},
           {R"("slots": ["*+ *+ *+", "h> *> *>"])", {}},  // the hat moves on
@@ -101,67 +102,73 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
            {"pieces fall in a circle, and never come to rest: [1, 2] [1, 0] [1, 1]"}},
 
           // Gingerbread men: wherever they fall, slide, ride or are swapped, the way has to end at an exit
-          {R"("slots": ["*+ d+", "* *"])", {"gingerbread men who come here find no exit: [0, 1] [1, 1]"}},
+          {R"("slots": ["*+ d+", "* *"])",
+           {"a gingerbread man who comes here can't reach an exit: [0, 1] [1, 1]"}},
           {R"("slots": ["*+w> d+ *+", "*w> *e *e"])", {}},
-          {R"("slots": ["*+ d+", "* *e"])", {"gingerbread men who come here find no exit: [0, 1]"}},
-          {R"("slots": ["*+ d+", "*e *e", "* *e"])", {"gingerbread men who come here find no exit: [0, 2]"}},
+          {R"("slots": ["*+ d+", "* *e"])", {"a gingerbread man who comes here can't reach an exit: [0, 1]"}},
+          {R"("slots": ["*+ d+", "*e *e", "* *e"])",
+           {"a gingerbread man who comes here can't reach an exit: [0, 2]"}},
           {R"("slots": ["*+ d+ *+", "* * *", "* . *", "*e *e *e"])",
-           {"gingerbread men who come here find no exit: [1, 1]"}},
+           {"a gingerbread man who comes here can't reach an exit: [1, 1]"}},
           {R"("slots": ["*+ d+ .", "* * .", "* . *", "*e . *e"])", {}},
           {R"("slots": ["d+ *+", "*> *>", ". *e"])", {}},
           {R"("slots": ["*+ *+", "dei den"])",
-           {"this gingerbread man stands at an exit, and leaves by himself: [0, 1]"}},
-          {R"("slots": ["d+ *+", "*> *>"])", {"gingerbread men who come here find no exit: [0, 1] [1, 1]"}},
-          {R"("slots": ["dv+ *<+", "*> *^"])", {"gingerbread men who come here find no exit: [0, 0]"}},
+           {"this gingerbread man starts at an exit, so he leaves before the first move: [0, 1]"}},
+          {R"("slots": ["d+ *+", "*> *>"])",
+           {"a gingerbread man who comes here can't reach an exit: [0, 1] [1, 1]"}},
+          {R"("slots": ["dv+ *<+", "*> *^"])",
+           {"a gingerbread man who comes here can't reach an exit: [0, 0]"}},
           {R"("slots": ["z d+", "*e *e"], "extraFallingElements": {"fallingElementsList": [{}, {}]}, "signs": {"z": {
                "slotType": "PlayingSpace", "generatorSettings": {"isGeneratorOn": true, "maxFallingElementsToGenerate": 1}}})",
-           {"of 2 extra gingerbread men the generators make only 1"}},
+           {"there are 2 extra gingerbread men, but the generators make only 1"}},
 
           // Elements of several cells
           {R"("slots": ["*s+ *s+", "*s ."], "burriedElements": {"elements": [{"size": [2, 2]}]})",
-           {"this buried element lies partly outside the cells: [0, 0]"}},
+           {"part of this buried element is outside the board's cells: [0, 0]"}},
           {R"("slots": ["*+ *+ *+", "*f *i *"], "burriedElements": {"elements": [{"size": [2, 2]}]})", {}},
           {R"("slots": ["*+ *+ *+", "*f *i *"], "burriedElements": {"elements": [{"size": [2, 1]}]})",
            {"nothing covers this buried element, so it comes out by itself: [0, 0]"}},
           {R"("slots": ["*+ *+", "* *"], "monsterElements": {"elements": [
                {"position": [1, 0], "size": [2, 2], "numberToCollect": 5}]})",
-           {"this monster stands partly outside the cells: [1, 0]"}},
+           {"part of this monster is outside the board's cells: [1, 0]"}},
           {R"("slots": ["*+ *+", "* *"], "monsterElements": {"elements": [
                {"size": [2, 2], "numberToCollect": 5}, {"position": [1, 1], "size": [1, 1], "numberToCollect": 5}]})",
-           {"two monsters stand in one place: [1, 1]"}},
+           {"two monsters overlap: [1, 1]"}},
           {R"("slots": ["*+ *+", "O *"], "monsterElements": {"elements": [
                {"size": [1, 1]}, {"position": [1, 1], "size": [1, 1], "itemColor": "Orange", "numberToCollect": 2}]})",
-           {"this monster wants nothing, so it never leaves: [0, 0]",
-            "this monster wants 2 orange pieces, and the board has only 1: [1, 1]"}},
+           {"this monster wants no pieces, so it would never leave: [0, 0]",
+            "this monster wants 2 orange pieces, but the board has only 1: [1, 1]"}},
 
           {R"("slots": ["*+ *+"], "monsterElements": {"elements": [{"size": [1, 1], "itemColor": "AnyColor", "numberToCollect": 2}]})",
-           {"this monster has no colour, so nothing feeds it: [0, 0]"}},
+           {"this monster has no colour, so no piece can feed it: [0, 0]"}},
 
           // Blockers that can't be removed
-          {R"("slots": ["*+ *+", "hs2 &s2"])", {"the hat takes every hit for the slate below it: [0, 1]"}},
+          {R"("slots": ["*+ *+", "hs2 &s2"])",
+           {"the hat takes every hit, so the slate below it can't be broken: [0, 1]"}},
           {R"("slots": ["*+ *+ *+", "hs2> * *"])", {}},  // the belt carries it off
           {R"("slots": ["*+ *+", "h> *"], "burriedElements": {"elements": [{"position": [0, 1], "size": [1, 1]}]})",
-           {"the hat takes every hit for what is buried below it: [0, 1]"}},
+           {"the hat takes every hit, so what is buried below it can't come out: [0, 1]"}},
           {R"("slots": ["*+ *+ *+", "h@s2 h-> *"], "burriedElements": {"elements": [{"position": [1, 1], "size": [1, 1]}]})",
            {}},  // missiles go through
-          {R"("slots": ["*+ *+", "_k uk"])", {"there is nothing in this chain that could match: [0, 1]"}},
+          {R"("slots": ["*+ *+", "_k uk"])", {"this chain is empty, so no match can break it: [0, 1]"}},
 
           // Colours
-          {R"("slots": ["*+ *+"], "numChips": 2)", {"pieces in 2 colours would match without end"}},
+          {R"("slots": ["*+ *+"], "numChips": 2)",
+           {"new pieces would match without end: they need at least 3 colours, but have only 2"}},
           {R"("slots": ["*+ *+"], "generationSettings": {"chipSettings": [
                {"itemColor": "Red", "weight": 1}, {"itemColor": "Green", "weight": 1}, {"itemColor": "Blue"}]})",
-           {"pieces in 2 colours would match without end"}},
+           {"new pieces would match without end: they need at least 3 colours, but have only 2"}},
           {R"("slots": ["*+ *+"], "generationSettings": {"chipSettings": [{"itemColor": "Red"}]})",
-           {"none of the pieces to generate has a weight",
-            "the goal asks for red pieces, and the board has none"}},
+           {"generators can't make any piece: all weights in chipSettings are 0",
+            "the goal asks for red pieces, but the board has none"}},
 
           // Numbers
-          {R"("slots": ["*+ *+i2000"])", {"ice is 2000, and not 0 to 999: [1, 0]"}},
-          {R"("slots": ["*+ *+"], "numChips": 12)", {"numChips is 12, and not 0 to 11"}},
+          {R"("slots": ["*+ *+i2000"])", {"ice is 2000, but must be from 0 to 999: [1, 0]"}},
+          {R"("slots": ["*+ *+"], "numChips": 12)", {"numChips is 12, but must be from 0 to 11"}},
           {R"("slots": ["*+ *+"], "monsterElements": {"elements": [{"size": [2000000000, 1]}]})",
-           {"monsterElements/elements/size/x is 2000000000, and not -99 to 99"}},
+           {"monsterElements/elements/size/x is 2000000000, but must be from -99 to 99"}},
           {R"("slots": ["*+ *+z"], "signs": {"z": {"generatorSettings": {"slotGeneratorSetupIndex": 1}}})",
-           {"there are no generator settings 1: [1, 0]"}},
+           {"this cell uses generator settings 1, which don't exist: [1, 0]"}},
       }) {
     EXPECT_EQ(MistakesOf(Level(fields)), mistakes) << fields;
   }
@@ -176,7 +183,7 @@ TEST_F(LevelCheck, TakesLevelsAsTheyAreInMemory) {
   level.size = {4, 3};
   EXPECT_EQ(MistakesOf(level), Texts{}) << "the new cells are empty";
   level.size = {-1, 3};
-  EXPECT_EQ(MistakesOf(level), Texts{"size/width is -1, and not 1 to 99"});
+  EXPECT_EQ(MistakesOf(level), Texts{"size/width is -1, but must be from 1 to 99"});
   level.size = {2, 2};
   level.slots.clear();
   EXPECT_EQ(MistakesOf(level), Texts{"there are no cells to play on"});
@@ -192,7 +199,8 @@ TEST_F(LevelCheck, RefusesPathsWithoutEnd) {
   column[0] = "*+";
   EXPECT_EQ(check(column), Texts{});
   column.push_back("*");
-  EXPECT_EQ(check(column), Texts{"from this generator pieces fall further than 30 cells: [0, 0]"});
+  EXPECT_EQ(check(column), Texts{"pieces from this generator fall further than 30 cells; put another "
+                                 "generator on their way: [0, 0]"});
   column[20] = "*+";
   EXPECT_EQ(check(column), Texts{});
 }
@@ -202,7 +210,7 @@ TEST_F(LevelCheck, RefusesTutorialMovesThatDoNothing) {
     std::string_view move;
     std::string_view mistake;  // empty for a move that can be shown
   };
-  constexpr std::string_view outside = "lies partly outside the cells", idle = "makes no match";
+  constexpr std::string_view outside = "is outside the board's cells", idle = "makes no match";
   for (auto [move, mistake] : std::initializer_list<Case>{
            {R"("matchingSlots": [[0, 2], [2, 2]], "slotToSwipe": [1, 1], "exchangeSlot": [1, 2])", ""},
            {R"("matchingSlots": [[0, 2], [2, 2], [1, 1]], "slotToSwipe": [1, 1], "exchangeSlot": [1, 2])",
@@ -230,7 +238,8 @@ TEST_F(LevelCheck, RefusesTutorialMovesThatDoNothing) {
   LevelDefinition later = Level(R"("slots": ["*+ *+ *+", "* * *"], "tutorialMatches": [{},
       {"isEnabled": true, "matchingSlots": [[0, 1], [2, 1]], "slotToSwipe": [1, 0], "exchangeSlot": [1, 1]},
       {"isEnabled": true, "matchingSlots": [[0, 0], [2, 1]], "slotToSwipe": [1, 0], "exchangeSlot": [1, 1]}])");
-  EXPECT_EQ(MistakesOf(later), Texts{"tutorial move 3 makes no match: [0, 0] [2, 1] [1, 0] [1, 1]"});
+  EXPECT_EQ(MistakesOf(later),
+            Texts{"tutorial move 3 makes no match and uses no powerup: [0, 0] [2, 1] [1, 0] [1, 1]"});
 }
 
 TEST_F(LevelCheck, RefusesColoursWithoutPictures) {

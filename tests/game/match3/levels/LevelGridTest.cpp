@@ -43,7 +43,7 @@ TEST_F(LevelGrid, TheTopRowIsDrawnFirst) {
   EXPECT_EQ(slots[5].slotType, SlotType::Empty);
   EXPECT_EQ(slots[0].chipType, ChipType::EmptyChipSlot);
   EXPECT_EQ(slots[0].boxLevel, 1);
-  EXPECT_EQ(slots[1].itemLevel, 1) << "two layers: hits to take, less one";
+  EXPECT_EQ(slots[1].itemLevel, 1) << "the value is the number of hits needed, minus 1";
   EXPECT_EQ(Log::Count(Log::Level::Error), 0);
 }
 

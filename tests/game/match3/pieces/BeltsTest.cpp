@@ -96,9 +96,9 @@ TEST_F(Belts, ShiftOnceForEachMoveWhenTheirCellsAreAtRest) {
     game.CountMove();
     EXPECT_FALSE(game.Starts()) << what;
     calm(game);
-    EXPECT_TRUE(game.Starts()) << what << ", no more";
+    EXPECT_TRUE(game.Starts()) << "no longer: " << what;
     game.Flows(17);
-    EXPECT_FALSE(game.Starts()) << "again without a move";
+    EXPECT_FALSE(game.Starts()) << "a second time after one move";
   }
 }
 
@@ -107,18 +107,18 @@ TEST_F(Belts, ShiftAfterTheLastMoveToo) {
   game.level.goals = {1, {{.itemColor = ItemColor::Red, .collectCount = 3}}};
   game.CountMove();
   for (int i = 0; i < 100 && !game.stage().outcome(); ++i) game.Step();
-  EXPECT_EQ(game.stage().outcome(), GameEndNews::Won) << "it has brought the third one";
+  EXPECT_EQ(game.stage().outcome(), GameEndNews::Won) << "the belt has brought the third red piece";
 
   BeltGame bubbles({"R: G", "B _", "R> B>"});
   bubbles.level.goals = game.level.goals;
   bubbles.CountMove();
   for (int i = 0; i < 100 && !bubbles.stage().outcome(); ++i) bubbles.Step();
-  EXPECT_EQ(bubbles.stage().outcome(), GameEndNews::OutOfMoves) << "no bubble comes any more";
+  EXPECT_EQ(bubbles.stage().outcome(), GameEndNews::OutOfMoves) << "no bubble grows after the last move";
 
   BeltGame won({"R> G> B>"});
   won.level.goals.goals = {{.chipType = ChipType::Box}};  // the level has none, so the game is won
   won.CountMove();
-  EXPECT_FALSE(won.Starts()) << "it would hold up the celebration";
+  EXPECT_FALSE(won.Starts()) << "the belt would delay the celebration";
 }
 
 TEST_F(Belts, ShiftBeforeABoardIsShuffled) {
@@ -285,7 +285,7 @@ TEST_F(Belts, NeverStopForGood) {
     }
     moves += game.board().userMovesCount;
   }
-  EXPECT_GT(moves, 900) << "too many boards are dead from the start";
+  EXPECT_GT(moves, 900) << "too many boards had no move from the start";
 }
 
 }  // namespace

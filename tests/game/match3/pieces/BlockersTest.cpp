@@ -170,7 +170,7 @@ TEST_F(BoardTest, ABoxEndsInAnActionOfItsOwn) {
   ASSERT_EQ(ends.size(), 1u);
   EXPECT_EQ(ends[0]->params.slot, &game.At(0, 0));
   const Shown& box = ends[0]->params.chip->shown;
-  EXPECT_TRUE(box.number) << "it is still to be seen";
+  EXPECT_TRUE(box.number) << "the box is still visible";
   game.FlowToRest();
   EXPECT_FALSE(box.number);
 }
@@ -245,13 +245,13 @@ TEST_F(BoardTest, AHammerIsInVainWhereNothingTakesTheHit) {
                                                            {"_", false}}) {
     EXPECT_EQ(TestGame({cell}).At(0, 0).canBeHammered(), isOfUse) << cell;
   }
-  EXPECT_TRUE(TestGame({"d Ra"}).At(0, 0).canBeHammered()) << "it lays carpet";
+  EXPECT_TRUE(TestGame({"d Ra"}).At(0, 0).canBeHammered()) << "the hammer lays carpet";
   TestGame game({"R R"});
   game.level.monsterElements.elements = {{.position = {0, 0}, .size = {1, 1}, .numberToCollect = 5}};
   EXPECT_FALSE(game.At(0, 0).canBeHammered());
   Lock lock{.isDestroySuspended = true};
   lock.LockSlot(&game.At(1, 0));
-  EXPECT_FALSE(game.At(1, 0).canBeHammered()) << "it is on its way";
+  EXPECT_FALSE(game.At(1, 0).canBeHammered()) << "the slot is locked";
 }
 
 // Carpet.
@@ -346,7 +346,7 @@ TEST_F(BoardTest, AnEmptyBasketFallsAndGoesWithWhatFellInIt) {
   lock.LockSlot(&game.At(0, 0));
   game.Match({{0, 0}});
   game.Flow();
-  EXPECT_FALSE(game.At(0, 0).isEmpty()) << "what is frozen stays";
+  EXPECT_FALSE(game.At(0, 0).isEmpty()) << "the element stays while it is frozen";
   lock.UnlockAll();
   game.Flow();
   EXPECT_TRUE(game.At(0, 0).isEmpty());

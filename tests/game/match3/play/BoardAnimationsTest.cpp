@@ -78,7 +78,7 @@ TEST_F(Party, EndsAlsoWhereTheBoardNeverRests) {
   game.game().StartWinAnimation(0);
   float time = 0;
   for (; time < 60 && !game.game().isWinAnimationDone(); time += 1 / 30.0f) game.Step(1 / 30.0f);
-  EXPECT_GT(time, 20) << "it came to rest, and proves nothing";
+  EXPECT_GT(time, 20) << "the board came to rest, so the time limit was not tested";
   EXPECT_LT(time, 40);
 }
 

@@ -244,7 +244,7 @@ TEST_F(Levels, FillAndComeToRest) {
   }
 }
 
-// Before a stage the player is told what to collect. There is no board to count on then, only the level.
+// The dialog before a stage shows how much there is to collect. No board exists yet, so the level counts it.
 TEST_F(Levels, TellHowMuchTheirBoardsHoldToCollect) {
   for (const LevelDefinition& authored : LevelDB::instance()->levels) {
     LevelDefinition level = authored.Clone();

@@ -79,7 +79,7 @@ TEST(GoalScores, ASwapBringsItsOwnPieceAndHitsWhatLiesBeside) {
   hitOnItsWay.LockSlots({&test.At(2, 0), &test.At(2, 1)});
   EXPECT_EQ(goals.ActionScoreForDestroyingSlot(&test.At(2, 0), false, true),
             (ActionScore{.goalsCount = 1, .obstaclesDestroyed = 1}))
-      << "a box with two layers stands another hit, a piece does not";
+      << "a box with two layers can take another hit, a piece can't";
   hitOnItsWay.UnlockAll();
 }
 

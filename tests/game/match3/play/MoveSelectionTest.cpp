@@ -33,7 +33,7 @@ std::string HintOf(LevelDefinition level, SuggestMoveType type, const GoalConfig
   return NameOf(test.game().MoveForHint());
 }
 
-// Three red pieces match. Blue ones make a bomb or a rocket, by the side from which the last one comes.
+// Three red pieces match. Blue ones make a bomb or a rocket, depending on which piece is moved.
 TEST(MoveSelection, FollowsWhatTheLevelPrefers) {
   const LevelDefinition level = LevelFromRows({"Y P R Y P Y P Y P",  //
                                                "R R O P G P Y O P",  //
@@ -50,7 +50,7 @@ TEST(MoveSelection, FollowsWhatTheLevelPrefers) {
       {SuggestMoveType::BombsFirst, "(8,2)>(7,2)"},
       {SuggestMoveType::PreferBombs, "(8,2)>(7,2)"},
       {SuggestMoveType::HorizontalVerticalMissleFirst, "(7,1)>(7,2)"},
-      {SuggestMoveType::SeekingMissleFirst, "(2,6)>(2,5)"},  // no move makes one: what helps a goal
+      {SuggestMoveType::SeekingMissleFirst, "(2,6)>(2,5)"},  // no move makes a missile, so a goal decides
       {SuggestMoveType::Normal, "(2,6)>(2,5)"},
   };
   for (auto& one : cases) EXPECT_EQ(HintOf(level, one.type), one.move) << static_cast<int>(one.type);

@@ -77,7 +77,7 @@ TEST(StagePlayTest, BoardsWaitToBeAskedFor) {
     EXPECT_FALSE(stage.game().TrySwitchSlots({1, 2}, {1, 1}, true) && stage.game().gameStarted);
     stage.Meet({.kind = PanelRequest::Kind::StartBoard});
     stage.OnFrame(0.001f);
-    EXPECT_EQ(placed(), board) << "they wait for the first board that allows them";
+    EXPECT_EQ(placed(), board) << "boosters wait for the first board that allows them";
     if (board == 0) stage.game().goals.GetChipTypeCounter({ChipType::Chip, ItemColor::Red}).count = 3;
     for (int i = 0; i < 200 && stage.state.currentGameProgressIndex == 0; ++i)
       stage.OnFrame(TestGame::cellTime);
@@ -95,7 +95,7 @@ TEST(StagePlayTest, WhoLeavesHasLostWhateverComesLater) {
   stage.Meet({.kind = PanelRequest::Kind::AddMoves, .offer = {.movesCount = 5}});
   game.Steps(3);
   EXPECT_EQ(stage.outcome(), GameEndNews::Left);
-  EXPECT_EQ(stage.state.MovesRemaining(), 4 + 15) << "of twenty";
+  EXPECT_EQ(stage.state.MovesRemaining(), 4 + 15) << "one of 20 moves is used, and none is added";
   EXPECT_FALSE(stage.state.currentGameProgress()->completeParams->isWin);
   EXPECT_TRUE(stage.state.costsLife());
 }

@@ -38,7 +38,7 @@ void MakeTaughtMoves(const LevelDefinition& level, int seed) {
     ++made;
     ASSERT_TRUE(waitUntil([&] { return game.board.userMovesCount == made; })) << rows;
     const bool isLast = &move == &level.tutorialMatches.back();
-    EXPECT_EQ(game.isUserInteractionSuspended(), !isLast) << "who knows all of it need not wait";
+    EXPECT_EQ(game.isUserInteractionSuspended(), !isLast) << "no more waiting after the last taught move";
   }
   EXPECT_TRUE(waitUntil([&] { return !game.tutorialAction && game.board.isBoardSettled; }));
 }

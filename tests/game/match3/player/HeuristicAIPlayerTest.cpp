@@ -90,7 +90,7 @@ TEST(HeuristicAIPlayer, NeedsNoMoreMemoryTheLongerItPlays) {
     return test.board().arena.memory();
   };
   const size_t before = memoryAfter(100);
-  EXPECT_LE(memoryAfter(1000), 3 * before) << "only a larger cascade may want some more";
+  EXPECT_LE(memoryAfter(1000), 3 * before) << "only a larger cascade may need some more memory";
 }
 
 }  // namespace

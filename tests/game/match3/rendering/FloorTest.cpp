@@ -60,7 +60,7 @@ TEST(BorderMesh, ConnectsCellsThatTouchAtACornerOrFramesEachAlone) {
   EXPECT_EQ(BorderOf(Cells({"X"}), shape).size(), 8u);
   EXPECT_EQ(BorderOf(Cells({".X", "X."}), apart).size(), 16u);
   EXPECT_EQ(BorderOf(Cells({".X", "X."}), shape).size(),
-            16u);  // two outer corners less on each, two inner ones
+            16u);  // one outer corner less on each cell, but two inner ones
   EXPECT_EQ(BorderOf(Cells({"X.", "XX"}), shape).size(), 8u + 5 + 1);
   EXPECT_EQ(BorderOf(Cells({"..."}), shape).size(), 0u);
 }

@@ -82,7 +82,7 @@ TEST_F(BoardEffects, PoolsOfTheRunningVariantComeFirst) {
     }
     return names;
   };
-  EXPECT_EQ(order(Variant::CandyType), "31") << "nobody has said which variant runs";
+  EXPECT_EQ(order(Variant::CandyType), "31") << "no variant has been chosen yet";
   Match3Particles::LetChooseVariant([] { return runningVariant; });
   EXPECT_EQ(order(Variant::Normal), "31");
   EXPECT_EQ(order(Variant::CandyType), "213");
@@ -99,7 +99,7 @@ TEST_F(BoardEffects, ThePoolIsChosenByWhatBreaksAndItsLevel) {
   EXPECT_EQ(Made({breaks, ChipType::Box, none, 1}), "any layer");
   EXPECT_EQ(Made({breaks, ChipType::Chain, none, 0}), "any layer");
   EXPECT_EQ(Made({breaks, ChipType::IceOnChip}), "");
-  EXPECT_EQ(Made({breaks}), "any layer") << "the last one, whatever it is for";
+  EXPECT_EQ(Made({breaks}), "any layer") << "without a type, the last pool is used";
   EXPECT_EQ(Made({PositionType::ChipTap}), "");
 
   effects->disableParticles = true;

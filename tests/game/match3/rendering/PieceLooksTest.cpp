@@ -61,8 +61,8 @@ TEST_F(PieceLooksTest, EveryLayerAndWhatLiesInsideShows) {
     bool isOpen = false;
   };
   for (auto& [cell, picture, isOpen] :
-       std::vector<Case>{{"#l2", "board/rock_2"},         // a rock shows the layer of its level
-                         {"##l2", "board/rock_snowy_2"},  // and which one it is
+       std::vector<Case>{{"#l2", "board/rock_2"},         // a rock shows how many layers it has
+                         {"##l2", "board/rock_snowy_2"},  // and whether it is a snow rock
                          {"Rx2", "board/box_2"},
                          {"_x", "board/box_empty"},
                          {"Rt9", "board/basket_3"},
@@ -188,7 +188,7 @@ TEST_F(PieceLooksTest, WhatCountsForAGoalIsMarkedUntilTheGoalIsReached) {
   Show(game, {{PieceType::Chip, "Chip"}});
   Frame();
   EXPECT_EQ(TextureOf(game.ChipAt(0, 0)), LoadAsset<Texture>("board/red_wanted"));
-  EXPECT_EQ(TextureOf(game.ChipAt(1, 0)), LoadAsset<Texture>("board/green_wanted")) << "by the monster";
+  EXPECT_EQ(TextureOf(game.ChipAt(1, 0)), LoadAsset<Texture>("board/green_wanted")) << "the monster wants it";
   game.game().OnPickupGoal(game.Goal(ChipType::Chip, ItemColor::Red), nullptr);
   Frame();
   EXPECT_EQ(TextureOf(game.ChipAt(0, 0)), LoadAsset<Texture>("board/red"));
@@ -235,7 +235,7 @@ TEST_F(PieceLooksTest, WhatAPieceCarriesLiesWhereThePieceLies) {
   Show(game, {{PieceType::Chip, "Chip"}, {PieceType::MovingElement, "Flower"}});
   Chip& chip = game.ChipAt(0, 0);
   Shown& flower = game.game().pieces.Show({PieceType::MovingElement}, Vector3(0));
-  flower.sorting = {"flights"};  // as it came
+  flower.sorting = {"flights"};  // left over from its flight
   chip.AttachGrowingElement(flower);
   Frame();
   auto layer = [&] {
@@ -276,7 +276,7 @@ TEST_F(PieceLooksTest, TrailsStayAsLongAsTheTuningSays) {
   }
 }
 
-// A level that was made smaller keeps its former cells behind those of the board.
+// A level that was made smaller still stores its former cells, after those of the board.
 TEST_F(PieceLooksTest, WhatLiesBehindTheBoardHasNoFloor) {
   for (bool isOnBoard : {false, true}) {
     TestGame game({"R G", "B Y"});

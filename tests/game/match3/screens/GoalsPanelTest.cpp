@@ -38,7 +38,7 @@ TEST_F(Panel, CountsTheScoreUpAtAnyPictureRate) {
     game.board().userScore = 0;
     panel_->Init(game.stage().state);
     const Object* points = World::Find("Panel/Points");
-    EXPECT_EQ(Text(points), "0") << "not the last stage's";
+    EXPECT_EQ(Text(points), "0") << "a new stage starts at 0";
     game.board().userScore = 1000;
     panel_->UpdateScore();
     int last = 0;
@@ -99,7 +99,7 @@ TEST(Hints, LeaveTimeToThinkWhereAStageIsHard) {
   fast.suggestMoveSetting = ShowPotentialMatchSetting::ShowFast;
   for (LevelDefinition* level : {&silent, &fast}) SlowHintsWhereHard(*level, stage);
   EXPECT_EQ(silent.suggestMoveSetting, ShowPotentialMatchSetting::AllowToThink);
-  EXPECT_EQ(fast.suggestMoveSetting, ShowPotentialMatchSetting::ShowFast) << "it says so itself";
+  EXPECT_EQ(fast.suggestMoveSetting, ShowPotentialMatchSetting::ShowFast) << "this level sets its own timing";
 }
 
 TEST(AdaptiveHints, HelpInLaterStages) {

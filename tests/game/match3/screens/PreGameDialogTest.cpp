@@ -171,7 +171,7 @@ TEST_F(PreGame, WhatIsChosenGoesAlong) {
   stages->stages[0].model().timesPlayed = 1;
   stages->stages[0].forbittenBoosters = {BoosterType::DiscoBooster};
   Open();
-  EXPECT_EQ(Boosters(), "x2Arrow More ") << "every opening begins with none";
+  EXPECT_EQ(Boosters(), "x2Arrow More ") << "no booster is chosen when the dialog opens";
   dialog->OnBackKey();
   EXPECT_EQ(closed, 1);
   EXPECT_EQ(started.size(), 1u);
@@ -189,7 +189,7 @@ TEST_F(PreGame, ABoosterThatTheyLackCanBeBought) {
   Wallet().SetCurrency(CurrencyType::coins, 5000);
   TapOnBooster(1);
   shop.ButtonCallback_OnPressed();
-  EXPECT_EQ(Boosters(), "Tick Tick More ") << "who pays for it means to take it along";
+  EXPECT_EQ(Boosters(), "Tick Tick More ") << "a booster is chosen as soon as it is bought";
   EXPECT_EQ(TopScreen(), "PreGameDialog");
   TapOn("Play");
   EXPECT_EQ(Names(started[0].boughtBoosters), "boost_BombBooster boost_DiscoBooster ");

@@ -54,7 +54,7 @@ TEST_F(WellDone, TheBannerCallsBackOnceItIsGone) {
   }
   banner.Show({});
   Frames(0.4f);
-  EXPECT_FALSE(banner.object().active()) << "nobody has to listen";
+  EXPECT_FALSE(banner.object().active()) << "the banner also ends without a callback";
 }
 
 TEST_F(WellDone, TheScreenStaysUntilWhoShowedItClosesIt) {

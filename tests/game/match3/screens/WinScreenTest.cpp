@@ -107,9 +107,9 @@ TEST_F(Winning, TheFirstCoinShowsTheOldBalanceAndTheLastTheNewOne) {
     EXPECT_EQ(counts.back(), std::to_string(100 + coins));
     EXPECT_TRUE(std::ranges::is_sorted(counts, {}, [](auto& text) { return std::stoi(text); })) << coins;
     EXPECT_EQ(counts.size(), std::min<size_t>(counts.size(), static_cast<size_t>(coins) + 1));
-    EXPECT_EQ(Shown("Stars"), "4") << "also where the stage was won before, and the wallet has 3";
+    EXPECT_EQ(Shown("Stars"), "4") << "the panel counts the star, although the wallet still has 3";
     EXPECT_EQ(FlyingCoins().size(), static_cast<size_t>(std::min(coins, 100)));
-    EXPECT_LE(World::Find("Screens/Home/Panel/Coins")->children().size(), 8u) << "shines";
+    EXPECT_LE(World::Find("Screens/Home/Panel/Coins")->children().size(), 8u) << "too many shines at once";
   }
 }
 
@@ -212,7 +212,7 @@ TEST_F(Winning, AVideoThatIsClosedEarlyLeavesNoDeadButton) {
   Leave();
   publisher->isLoaded = false;
   Win(50);
-  EXPECT_FALSE(screen->WatchVideo->active()) << "there is none";
+  EXPECT_FALSE(screen->WatchVideo->active()) << "no video is loaded";
 }
 
 TEST_F(Winning, AnAdvertisementMayPayForAClick) {

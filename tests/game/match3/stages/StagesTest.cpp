@@ -218,7 +218,7 @@ TEST_F(StageInPlay, AWinMovesThePlayerOnOnce) {
   Stages& list = Make(6);
   list.SetPassedStages(4);
   list.stages[4].OnGameStarted({.stageState = &state});
-  EXPECT_EQ(Saved()->stages[0]->timesPlayed, 1) << "a program that is killed now has not forgotten the game";
+  EXPECT_EQ(Saved()->stages[0]->timesPlayed, 1) << "the try is saved as soon as the game starts";
   End(list.stages[4], true);
   EXPECT_EQ(Saved()->passedStages, 5);
   EXPECT_TRUE(list.stages[4].isPassed());

@@ -86,7 +86,7 @@ TEST_F(Stages, AreAsHardAsTheirPlaceSays) {
     EXPECT_NEAR(won, wanted, 10) << "stage " << place + 1 << ", " << *stage.levelReference.levelName;
     apart += won - wanted;
   }
-  EXPECT_NEAR(apart / static_cast<double>(list->stages.size()), 0, 3) << "all of them together";
+  EXPECT_NEAR(apart / static_cast<double>(list->stages.size()), 0, 3) << "the average over all stages";
 }
 
 // A player who sees every move can win the hardest stages, so these take thinking, not luck.

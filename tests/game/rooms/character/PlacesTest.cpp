@@ -128,10 +128,10 @@ TEST_F(Places, WaysAreStraightWhereTheyCanBe) {
 
   const auto around = places.Way(at(0.5f, -2), at(3.5f, -2));
   EXPECT_LE(around.size(), 6u) << "two for each corner";
-  EXPECT_LT(Length(around), 4.9f) << "4.6 past two corners, if one were as thin as a thread";
+  EXPECT_LT(Length(around), 4.9f) << "the shortest way is 4.6 long for a character without width";
 
   const auto into = places.Way(at(0.5f, -0.5f), at(1.3f, -2));
-  EXPECT_NEAR(glm::distance(into.back(), at(0.8f, -2)), 0, 0.1f) << "as near as one can get";
+  EXPECT_NEAR(glm::distance(into.back(), at(0.8f, -2)), 0, 0.1f) << "as near as possible";
 }
 
 }  // namespace

@@ -118,7 +118,7 @@ TEST_F(Room, OneLookIsSeenAtATime) {
   EXPECT_EQ(seen(), "");
   EXPECT_FALSE(sofa.activeVariation());
   EXPECT_TRUE(sofa.visualObject.GetHitResult(Vector2(sofa.iconHandlePosition())).isHit)
-      << "he can choose anew";
+      << "a tap still lets the player choose another look";
 }
 
 TEST_F(Room, AThingSaysWhereItsThreadLiesAndWhichLayerStandsForALook) {
@@ -216,7 +216,7 @@ TEST_F(Room, OneWithoutEndIsDamaged) {
   Json noted = plan;
   noted["camera"]["taken"] = 1'766'000'000;
   Content::AddFile(file, noted.dump());
-  EXPECT_TRUE(room->Plan("living")) << "what else the camera notes is no place in the picture";
+  EXPECT_TRUE(room->Plan("living")) << "other numbers of the camera may be large";
 }
 
 TEST_F(Room, TheFirstIsOpenAndTheNextWaitsForIt) {
@@ -231,7 +231,7 @@ TEST_F(Room, TheFirstIsOpenAndTheNextWaitsForIt) {
   EXPECT_EQ(rooms().ActiveRoom(), all[1]) << "the last one that is open";
   all[1]->remove = true;
   EXPECT_EQ(rooms().rooms().size(), all.size() - 1);
-  EXPECT_TRUE(all[2]->isOpen()) << "the one before it that can be played counts";
+  EXPECT_TRUE(all[2]->isOpen()) << "rooms that can't be played are skipped";
 }
 
 }  // namespace

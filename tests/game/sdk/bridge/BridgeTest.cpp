@@ -110,7 +110,7 @@ TEST_F(Bridge, AnswersComeAsTheGameWantsThem) {
 
   java.missing = "getAppInfo";
   for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(sdk().GetAppInfo("iap", "false"), "false");
-  EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "screens ask in every frame";
+  EXPECT_EQ(Log::Count(Log::Level::Error), 1) << "reported once, although screens ask in every frame";
   java.missing = "getConfig";
   EXPECT_EQ(sdk().GetConfig(), "{}");
   java.missing = "getChannel";
@@ -207,7 +207,7 @@ TEST_F(Bridge, AnAnswerBelongsToItsPayment) {
   sdk().CheckPay(12);
   java.Tell("onPaySuccess");
   first("onPaySuccess", {});
-  EXPECT_EQ(Heard(), "credit 12 paid ") << "it was paid once, whoever was asked";
+  EXPECT_EQ(Heard(), "credit 12 paid ") << "a payment is credited once, whichever listener is told";
 }
 
 // If the game is killed in between, the payment is either still open or already credited.

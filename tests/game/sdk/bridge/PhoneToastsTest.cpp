@@ -27,7 +27,7 @@ TEST(PhoneToasts, AreShownByThePhonesInterface) {
   Orvane::Android::UsePhoneToasts(java);
 
   Toast::ShowMessage("nobody's");
-  EXPECT_TRUE(Log::Has("toast: nobody's")) << "without an activity the game says it itself";
+  EXPECT_TRUE(Log::Has("toast: nobody's")) << "without an activity, the game's own toast is used";
 
   java.New("phone.Phone");
   Toast::ShowMessage("再按一次退出");

@@ -152,7 +152,7 @@ TEST_F(DesktopPublisherTest, APaymentIsAnsweredOnceWhileTheGameStandsStill) {
   Bystander::heard.clear();
   person->Key(SDLK_ESCAPE);
   EXPECT_EQ(AwaitAnswer(), "canceled");
-  EXPECT_EQ(Bystander::heard, "go on ") << "the key was the panel's alone";
+  EXPECT_EQ(Bystander::heard, "go on ") << "only the panel received the key";
 
   Pay("nothing");
   EXPECT_EQ(AwaitAnswer(), "failed: There is no such thing to buy");
@@ -170,7 +170,7 @@ TEST_F(DesktopPublisherTest, APaymentCanBeCheckedAfterAStart) {
   ASSERT_TRUE(Await([] { return Panel("Payment"); }));
   Start();
   EXPECT_TRUE(Preferences::Has("payId"));
-  EXPECT_EQ(check(), "") << "not paid: the record is gone, and nobody gets anything";
+  EXPECT_EQ(check(), "") << "not paid: the record is removed, and no callback is called";
 
   Pay();
   TapOn("Payment", "Look/Panel/Pay");
@@ -239,7 +239,7 @@ TEST_F(DesktopPublisherTest, ACodeIsWorthWhatATesterWroteDown) {
   TapOn("Code", "Look/Panel/Cancel");
   EXPECT_EQ(AwaitAnswer(), "canceled");
   ask("yesterday");
-  EXPECT_EQ(AwaitAnswer(), "refused: This code has run out") << "nobody was asked";
+  EXPECT_EQ(AwaitAnswer(), "refused: This code has run out") << "the player wasn't asked";
 }
 
 TEST_F(DesktopPublisherTest, WhoWantsToLeaveIsAsked) {
@@ -251,7 +251,7 @@ TEST_F(DesktopPublisherTest, WhoWantsToLeaveIsAsked) {
   exit();
   TapOn("Exit", "Look/Panel/Stay");
   EXPECT_EQ(AwaitAnswer(), "stay");
-  EXPECT_FALSE(Panel("Exit")) << "who hits the key twice is asked once";
+  EXPECT_FALSE(Panel("Exit")) << "two requests open the panel only once";
   EXPECT_EQ(Bystander::heard, "");
 
   SdkProxyController::Instance()->Exit({}, {});

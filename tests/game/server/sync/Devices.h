@@ -23,7 +23,8 @@
 #include "tests/game/server/TestServer.h"
 #include "tests/support/TemporaryFolder.h"
 
-// Stands in for a home screen. The sync screen covers it when it opens, and it takes the progress that comes.
+// Stands in for a home screen. The sync screen covers it when the game starts, and it accepts progress from
+// the server.
 class TestHome : public Component, public TakesProgress {
  public:
   bool isBusy = false;  // something is being bought

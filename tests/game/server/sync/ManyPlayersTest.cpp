@@ -17,7 +17,7 @@ constexpr int sessions = 30;
 class ManyPlayers : public Devices {
  protected:
   std::mt19937 random;
-  Things mine;  // on the device that is on
+  Things mine;  // on the device in use
   int count = 0, forks = 0;
 
   bool Happens(double often) { return std::bernoulli_distribution(often)(random); }
@@ -90,7 +90,7 @@ TEST_F(ManyPlayers, LoseNothing) {
 
 TEST_F(ManyPlayers, LoseOnlyWhatHasForkedWhenRequestsAreLostAndGamesKilled) {
   PlayAll(0.15, 0.1);
-  EXPECT_GT(forks, 0) << "else this has tried nothing";
+  EXPECT_GT(forks, 0) << "otherwise this test has tried nothing";
 }
 
 }  // namespace

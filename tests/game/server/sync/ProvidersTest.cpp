@@ -58,7 +58,7 @@ TEST_F(Providers, OnlyAnIdSignsIn) {
   LetFacebookSay({.error = "late", .user_id = "mia-123456"});
   EXPECT_EQ(SignedInAfterAPress(), (Account{LoginProvider::FacebookLogin, "mia-123456"}))
       << "in spite of the error";
-  EXPECT_FALSE(Log::Has("mia-123456")) << "whoever reads the log would have her account";
+  EXPECT_FALSE(Log::Has("mia-123456")) << "the full id gives access to the account";
 }
 
 TEST_F(Providers, WhereThereAreTwoThePlayerChooses) {

@@ -18,8 +18,7 @@ TEST_F(SigningIn, AnotherAccountBringsItsOwnProgress) {
   Win("tom's second");
   SignInAs("mia");
   EXPECT_EQ(SignIn::instance()->outcome(), Outcome::Success);
-  EXPECT_EQ(Done(), (Things{"mia's 0", "mia's 1", "mia's 2"}))
-      << "she has more stages, and he lost none to her";
+  EXPECT_EQ(Done(), (Things{"mia's 0", "mia's 1", "mia's 2"})) << "the device now has mia's progress alone";
   EXPECT_EQ(SignIn::SignedIn().userId, "mia");
   Win("mia's 3");
   Close();
