@@ -8,6 +8,7 @@
 #include "game/core/AuthoringTool.h"
 #include "game/economy/EconomyEvents.h"
 #include "game/economy/SpecialOfferManager.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/sdk/api/OrvaneClientFactory.h"
@@ -139,6 +140,7 @@ void InAppBackend::OnProductPurchased(const QvInAppPurchase::PurchaseResponse& r
 void InAppBackend::Credit(const OffersDB::ProductDefinition& product, const std::string& token) {
   {
     const SavedTogether credited;
+    const MinorNews paid;
     const int coins = product.AsCredited().coins();
     product.ConsumeProduct();
     SpecialOfferManager::instance()->OnPurchased(product);

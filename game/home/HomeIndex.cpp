@@ -2,6 +2,7 @@
 
 #include "game/economy/PlayerInventory.h"
 #include "game/home/progress/RoomsBackend.h"
+#include "game/persistence/NoNews.h"
 #include "game/persistence/SavedTogether.h"
 
 namespace {
@@ -15,10 +16,13 @@ OwnedItems& Owned() {
 
 }  // namespace
 
+// Isn't news for cloud save: each start does this, and it would make this device's old state look newer than
+// what the player did on another device.
 void HomeIndex::BringBack(Home home) {
   const auto* now = Owned().GetItemWithName(whose);
   if ((now ? now->count : 0) == static_cast<int64_t>(home)) return;
   const SavedTogether exchanged;
+  const NoNews whichHome;
   auto* rooms = RoomsBackend::instance();
   auto& kept = Owned().GetOrCreateItemWithName(other).count;
   const int left = rooms->selectedRoomIndex();

@@ -164,6 +164,7 @@ bool HomeScreen::WaitForProgress() {
     const int times = sync->timesReplaced();
     if (std::exchange(timesReplaced_, times) != times) {
       HomeIndex::BringBack(kind());
+      animationEnumerator.Stop();  // its words would be about the replaced progress
       UnloadScene();
       ShowStage();
       hub().LoadLandscape();
@@ -182,6 +183,13 @@ bool HomeScreen::MayTakeProgress() const {
     return widget && (widget->object().activeSelf() || IsLeftOut(widget));
   };
   return !updateEnumerator && std::ranges::all_of(widgetsToHide, isShown);
+}
+
+// Closes whatever is open in front, and stops what is being said: both refer to the old documents.
+void HomeScreen::OnProgressTaken() {
+  animationEnumerator.Stop();
+  while (!IsTopScreen(this)) NavigationManager::instance()->Pop(true);
+  Enter();
 }
 
 // Shows the house at once, unless another home's scene is still there. Otherwise there would be nothing

@@ -2,7 +2,8 @@
 // the player owns, and the buttons that lead elsewhere. Behind the buttons, each home shows its own scene,
 // which is loaded when it is first needed.
 //
-// Whatever was open in front calls Enter when it closes. Enter finds out what comes next.
+// When a screen in front closes, Enter finds out what comes next. Most screens call it; for the settings and
+// the shop, OnFrame does.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -57,9 +58,10 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   RectTransform* starRect() const override { return starTarget; }
   RectTransform* coinRect() const override { return coinTarget; }
 
-  // Progress from another device may replace this one's only while nothing else is open.
+  // Progress from another device is taken while nothing else is open. If the player has just come back to the
+  // game, it is taken immediately, and everything in front is closed.
   bool MayTakeProgress() const override;
-  void OnProgressTaken() override { Enter(); }
+  void OnProgressTaken() override;
 
   void OnEnabled() override;
   void OnFrame() override;

@@ -15,8 +15,9 @@ OwnedItems& Owned() {
 
 }  // namespace
 
-void OwedCoins::Set(int count) {
-  Owned().GetOrCreateItemWithName(note).count = count;
+void OwedCoins::Add(int count) {
+  if (count == 0) return;
+  Owned().GetOrCreateItemWithName(note).count += count;
   Owned().Save();
 }
 

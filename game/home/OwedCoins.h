@@ -7,6 +7,6 @@
 
 class OwedCoins {
  public:
-  static void Set(int count);
+  static void Add(int count);
   static void Pay();  // to the wallet, in one save
 };

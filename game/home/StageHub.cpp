@@ -129,6 +129,7 @@ void StageHub::OnGameComplete(const GameCompleteParams& params) {
 
 void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
   coinsOfWin_ = stage.coinsOfWin();
+  bonusOfWin_ = 0;
   coinsBefore_ = Wallet().CurrencyCount(CurrencyType::coins);
   starsBefore_ = Wallet().CurrencyCount(CurrencyType::diamonds);
   {
@@ -138,7 +139,7 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
     stage.OnGameComplete(params);
     Wallet().AddCurrency(CurrencyType::diamonds, starsOfWin_);
     GiveLifeBack();
-    OwedCoins::Set(coinsOfWin_);
+    OwedCoins::Add(coinsOfWin_);
     SpecialOfferManager::instance()->OnGameWin(stage.index);
   }
   isReturning_ = true;
@@ -148,12 +149,15 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
                                               {this, &StageHub::OnCelebrated});
 }
 
+// Adds only the difference, because the coins of the win may have been paid meanwhile: the player put this
+// device aside during the celebration, and continued on another one.
 void StageHub::OnBonusKnown(int64_t additionalCoins) {
-  OwedCoins::Set(coinsOfWin_ + static_cast<int>(additionalCoins));
+  const auto bonus = static_cast<int>(additionalCoins);
+  OwedCoins::Add(bonus - std::exchange(bonusOfWin_, bonus));
 }
 
 void StageHub::OnCelebrated(int64_t additionalCoins) {
-  OwedCoins::Set(coinsOfWin_ + static_cast<int>(additionalCoins));
+  OnBonusKnown(additionalCoins);
   OwedCoins::Pay();
   if (auto* winScreen = FindScreen<WinScreen>()) {
     winScreen->Show({.baseStageWonCoins = coinsOfWin_,

@@ -17,7 +17,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   void LoadLandscape();  // preloads that of the current stage
   void ShowPregameDialog();
   void StartFirstStage();  // starts without a tap, and costs no life
-  void ShowLives();        // the player wants to see them
+  void ShowLives();        // opens the lives dialog; no stage follows
 
   // The player is on the way back from a stage, and the game screen or the win screen is still in front.
   bool isReturning() const { return isReturning_; }
@@ -29,6 +29,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   std::vector<QvMatch3::BoosterConfig> boughtBoosters_;  // of the stage in play
   bool hasSpentLife_ = false;                            // for this stage; false while lives are unlimited
   int coinsOfWin_ = 0, starsOfWin_ = 0;                  // of the win that is being celebrated
+  int bonusOfWin_ = 0;                                   // more coins for the moves that were left
   int64_t coinsBefore_ = 0, starsBefore_ = 0;
   bool isReturning_ = false;
   PictureSet landscape_;  // behind the boards of the next stage; preloaded so that the stage opens at once

@@ -9,6 +9,7 @@
 #include "engine/store/Files.h"
 #include "game/core/ConfigBase.h"
 #include "game/persistence/FileIOChanges.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/ProtoIO.h"
 
 using ProtoModels::PlayerModel;
@@ -99,12 +100,14 @@ void QvPlayerSettings::ApplyVolumes() const {
 
 void QvPlayerSettings::SetMusicOff(bool off) {
   model->musicOff = off;
+  const MinorNews sound;
   Save();
   ApplyVolumes();
 }
 
 void QvPlayerSettings::SetSoundFXOff(bool off) {
   model->sfxOff = off;
+  const MinorNews sound;
   Save();
   ApplyVolumes();
 }

@@ -64,6 +64,17 @@ class NavigationManager : public Component {
 
   const HistoryObject* CurrentScreen() const { return history.empty() ? nullptr : &history.back(); }
 
+  // The uppermost open screen with this component, in front or below dialogs only. May be null.
+  template <class T>
+  T* GetVisible() const {
+    for (size_t place = history.size(); place-- > 0;) {
+      const HistoryObject& opened = history[place];
+      if (T* found = opened.object ? opened.object->Get<T>() : nullptr) return found;
+      if (!opened.isModal) break;
+    }
+    return nullptr;
+  }
+
   const ObjectDefinition* GetObjectByName(const std::string& name) const;
   template <class T>
   T* GetObject() const {

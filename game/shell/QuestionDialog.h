@@ -1,7 +1,8 @@
 // Base of dialogs with one button, or with yes and no.
 //
 // The callback that receives the answer must also close the dialog. Without a callback, any button closes it.
-// The back key means no, or OK if there is only one button.
+// The back key means no, or OK if there is only one button. If the dialog is closed by other code, an Answer
+// that awaits it is no.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -9,7 +10,9 @@
 #include "game/core/VisualStyleSet.h"
 #include "game/shell/UILayer.h"
 
-class QuestionDialog : public Component, public IBackKeyListener {
+class QuestionDialog : public Component,
+                       public IBackKeyListener,
+                       public QvMatch3::IRemoveFromHistoryEventListener {
  public:
   Ref<Label> yesLabel, noLabel, okLabel, textLabel;
   std::vector<Ref<Object>> widgetsToHide;
@@ -22,6 +25,7 @@ class QuestionDialog : public Component, public IBackKeyListener {
   void Press(bool success);  // called by its buttons
   void Finish(bool success);
   void OnBackKey() override;
+  void OnRemovedFromNavigationHistory() override { onComplete = nullptr; }
 
   FIELDS(yesLabel, noLabel, okLabel, textLabel, widgetsToHide, yesNoStyle, okStyle)
 

@@ -1,5 +1,6 @@
 // Cloud save as the player sees it: at the splash of a new device, in the settings, and at home after playing
 // in another window.
+#include "engine/store/Preferences.h"
 #include "engine/ui/Label.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/home/OwedCoins.h"
@@ -9,7 +10,8 @@
 #include "tests/game/PutOnByHand.h"
 #include "tests/game/ThingOfRoom.h"
 #include "tests/game/WholeGame.h"
-#include "tests/game/server/TestServer.h"
+#include "tests/game/sdk/TestPublisher.h"
+#include "tests/game/server/Elsewhere.h"
 #include "tests/support/Person.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -24,6 +26,8 @@ class CloudSave : public WholeGame {
   TemporaryFolder phone, tablet;
   std::unique_ptr<TestServer> server;
   std::unique_ptr<Person> person;
+
+  bool hasShop = false;  // from the next start on
 
   bool isFirstEvening() const override { return true; }
 
@@ -44,6 +48,7 @@ class CloudSave : public WholeGame {
     WholeGame::SetUp();
     Files::UseFolder(device.path);
     server->Join();
+    if (hasShop) TestPublisher::Join({{"iap", "true"}});
     if (scene != "Splash") QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     person = std::make_unique<Person>(scene, isLookedAt ? 1080 : 108, isLookedAt ? 1920 : 192);
   }
@@ -59,8 +64,11 @@ class CloudSave : public WholeGame {
     ASSERT_TRUE(person->WaitUntil([&] { return Shows(home + "/Play"); }, 10)) << TopScreen();
     person->Wait(1.5);
   }
+  void See(const std::string& path) {
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); }, 5)) << path << " below " << TopScreen();
+  }
   void Tap(const std::string& path) {
-    ASSERT_TRUE(person->WaitUntil([&] { return Shows(path); }, 5)) << path;
+    See(path);
     person->Wait(0.6);
     person->Tap(*World::Find(path));
   }
@@ -79,6 +87,15 @@ class CloudSave : public WholeGame {
     stages.SetPassedStages(stage);
     stages.currentStage().SetIntroMessageShown(true);
   }
+  // All changes are sent meanwhile.
+  void LeaveGame() {
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    Person::TellWindow(SDL_WINDOWEVENT_MINIMIZED);
+    person->Wait(5);
+  }
+  static bool Owns(const std::string& thing) {
+    return RoomsBackend::instance()->GetRoom("living")->IsOwned(thing);
+  }
   static std::string Text(const std::string& path) { return World::Find(path)->Get<Label>()->text; }
 
   void SignInAtHomeAs(const std::string& name) {
@@ -95,6 +112,15 @@ class CloudSave : public WholeGame {
     Start(phone, "MainUI");
     PlayUpTo(stage);
     SignInAtHomeAs(name);
+  }
+
+  // The garage opens when the first room is finished.
+  void PlayOnPhoneWithGarageAs(const std::string& name) {
+    PlayOnPhoneAs(name, 20);
+    RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
+    LeaveGame();
+    Start(phone, "MainUI");
+    WaitForHome();
   }
 
   // Returns the accounts that the server has afterwards.
@@ -222,6 +248,103 @@ TEST_F(CloudSave, TheHomeShowsWhatTheOtherWindowDid) {
   WaitForHome();
 }
 
+// The game was left open, with something in front of the home, while the player furnished a room on another
+// device. Whatever the player does first after coming back, nothing is lost on either device, and the home
+// has its buttons.
+TEST_F(CloudSave, ADeviceThatWasLeftOpenTakesNothingBack) {
+  PlayOnPhoneWithGarageAs("mia");
+  const std::string garage = "Screens/AssembleCarScreen";
+  auto back = [&] { person->Key(SDLK_ESCAPE); };
+  struct {
+    const char* thing;
+    std::function<void()> open, goHome;
+  } cases[] = {
+      {"sofa", [&] { Tap(home + "/Settings"); }, back},
+      {"lamp", [&] { Tap(home + "/DailyGifts"); }, back},
+      {"table", [&] { Tap(home + "/Play"); }, back},
+      {"plant", [&] { back(); }, back},  // asks whether to leave the game
+      {"shelf", [&] { Tap(home + "/Rooms"); }, back},
+      {"painting", [&] { Tap(home + "/Garage/Open"); }, [&] { Tap(garage + "/House"); }},
+      {"armchair",
+       [&] {
+         Tap(home + "/Play");
+         Tap("Dialogs/PreGameDialog/Look/Panel/Play");
+         See("Screens/GameScreen/Menu/Gear");
+       },
+       back},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.thing);
+    c.open();
+    person->Wait(1);
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    person->Wait(5);
+    Elsewhere::Furnish(*server, c.thing);
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    person->Wait(1);
+    auto* player = QvPlayerSettings::instance();
+    player->SetMusicOff(!player->isMusicOff());
+    for (int tries = 0; tries < 5 && !Shows(home + "/Play"); ++tries) {
+      c.goHome();
+      person->Wait(2);
+    }
+    WaitForHome();
+    EXPECT_TRUE(Owns(c.thing));
+    EXPECT_TRUE(Shows(home + "/Settings") && Shows(home + "/Rooms"));
+  }
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Wait(1);
+
+  Start(tablet, "MainUI");
+  SettleIn();
+  SignInAtHomeAs("mia");
+  for (auto& c : cases) EXPECT_TRUE(Owns(c.thing)) << c.thing;
+}
+
+// Each start leads to the rooms, so after an evening in the garage it saves another index than was saved
+// last.
+TEST_F(CloudSave, AStartAfterAnEveningInTheGarageTakesNothingBack) {
+  PlayOnPhoneWithGarageAs("mia");
+  Tap(home + "/Garage/Open");
+  See("Screens/AssembleCarScreen/House");
+  LeaveGame();
+  Elsewhere::Furnish(*server, "sofa");
+  Start(phone, "MainUI");
+  WaitForHome();
+  EXPECT_TRUE(Owns("sofa"));
+}
+
+// The game was killed during the payment, or the publisher's answer arrives when the player comes back.
+TEST_F(CloudSave, ALatePaymentTakesNothingBack) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  WaitForHome();
+  auto coins = [] {
+    return QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins);
+  };
+  const int64_t before = coins();
+  hasShop = true;
+  const std::string thanks = "Dialogs/InAppPurchaseConfirmScreen";
+  int64_t bought = 0;
+  for (const char* thing : {"sofa", "lamp"}) {
+    LeaveGame();
+    Elsewhere::Furnish(*server, thing);
+    Preferences::SetText("product_owed", "coins1");
+    if (thing == std::string("sofa")) {
+      Preferences::Save();
+      Start(phone, "MainUI");
+    } else {
+      Person::TellWindow(SDL_WINDOWEVENT_RESTORED);
+      Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    }
+    Tap(thanks + "/Look/Thanks/Tap");
+    WaitForHome();
+    EXPECT_TRUE(Owns(thing));
+    EXPECT_GT(coins(), before + bought) << thing;
+    bought = coins() - before;
+  }
+}
+
 TEST_F(CloudSave, APurchaseEndsWithTheRoomThatItWasFor) {
   PlayOnPhoneAs("mia", 20);
   const auto asItWas = server->accounts, then = PlayOnTo(21), now = PlayOnTo(22);
@@ -270,7 +393,7 @@ TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
 // The phone was closed in the middle of a win's celebration.
 TEST_F(CloudSave, TheNextHomePaysTheCoinsOfAWinAndThatIsNoNews) {
   PlayOnPhoneAs("mia", 20);
-  OwedCoins::Set(50);
+  OwedCoins::Add(50);
   Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
   person->Wait(0.5);
 

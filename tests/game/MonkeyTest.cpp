@@ -9,18 +9,24 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Button.h"
+#include "game/profile/QvPlayerSettings.h"
+#include "game/server/sync/Account.h"
 #include "game/shell/FadesAway.h"
 #include "tests/game/LaterPlayer.h"
 #include "tests/game/WholeGame.h"
+#include "tests/game/server/Elsewhere.h"
 #include "tests/support/Person.h"
 
 namespace {
 
 constexpr int tantrums = 6;  // each followed by a calm moment
-constexpr int newPlayers = 4, children = 6;
+constexpr int newPlayers = 4, children = 7;
+constexpr int withTwoDevices = 6;  // this child's parents play on another device meanwhile
 
 class Child {
  public:
+  std::function<void()> onReturn;  // called before the window gets the focus
+
   explicit Child(uint64_t seed) : random_(seed), person_(seed % 4 ? "Splash" : "MainUI") {}
 
   Person& person() { return person_; }
@@ -155,7 +161,8 @@ class Child {
     SDL_PushEvent(&event);
   }
 
-  static void TellWindow(Uint8 change) {
+  void TellWindow(Uint8 change) {
+    if (change == SDL_WINDOWEVENT_FOCUS_GAINED && onReturn) onReturn();
     SDL_Event event{.type = SDL_WINDOWEVENT};
     event.window.event = change;
     SDL_PushEvent(&event);
@@ -164,6 +171,9 @@ class Child {
 
 class Monkey : public WholeGame, public testing::WithParamInterface<int> {
  protected:
+  std::unique_ptr<TestServer> server;
+  int thingsElsewhere = 0;
+
   void SetUp() override {
     setenv("PATH", "", 1);  // no browser opens at the links
     WholeGame::SetUp();
@@ -171,6 +181,19 @@ class Monkey : public WholeGame, public testing::WithParamInterface<int> {
     MoveOn(2, 1);
     auto& stages = *QvMatch3::Match3StagesDB::instance();
     stages.SetPassedStages(static_cast<int>(stages.stages.size()) / 2);
+    if (GetParam() != withTwoDevices) return;
+    server = std::make_unique<TestServer>();
+    server->wayBack = 0.3;
+    Account{LoginProvider::FacebookLogin, "mia"}.SignInto(*QvPlayerSettings::instance()->Model());
+    QvPlayerSettings::instance()->SetCanCloudSync(true);
+  }
+  void TearDown() override {
+    server.reset();
+    WholeGame::TearDown();
+  }
+
+  void PlayElsewhere() {
+    if (!server->accounts.empty()) Elsewhere::Furnish(*server, Concat("thing ", ++thingsElsewhere));
   }
 
   // From wherever the child left the game.
@@ -203,11 +226,13 @@ class Monkey : public WholeGame, public testing::WithParamInterface<int> {
 
 TEST_P(Monkey, LeavesAGameThatStillWorks) {
   Child child(static_cast<uint64_t>(GetParam()));
+  if (server) child.onReturn = [this] { PlayElsewhere(); };
   for (int i = 0; i < tantrums && !Application::quitting(); ++i) {
     SCOPED_TRACE(i);
     child.Rage();
     if (Application::quitting()) break;
     child.CalmDown();
+    if (server) child.person().Wait(2);  // until the last progress from elsewhere is there
     if (i % 2 == 0) continue;
     ASSERT_TRUE(CanGoHome(child)) << TopScreen();
     EXPECT_TRUE(World::Find("Sound/MenuMusic")->Get<AudioSource>()->isPlaying());

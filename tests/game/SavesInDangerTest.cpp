@@ -40,7 +40,7 @@ class SavesInDanger : public WholeGame {
     {
       const SavedTogether win;
       Wallet().AddCurrency(CurrencyType::diamonds, 1);
-      OwedCoins::Set(50);
+      OwedCoins::Add(50);
     }
     if (isPaid) OwedCoins::Pay();
   }

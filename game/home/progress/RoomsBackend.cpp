@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/persistence/FileIOChanges.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/NoNews.h"
 #include "game/persistence/ProtoIO.h"
 
@@ -74,6 +75,7 @@ void RoomsBackend::Init() {
 
 void RoomsBackend::SetSelectedRoomIndex(int index) {
   model->selectedRoomIndex = index;
+  const MinorNews whichRoom;
   Save();
 }
 

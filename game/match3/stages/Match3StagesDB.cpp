@@ -7,6 +7,7 @@
 #include "game/match3/play/StageState.h"
 #include "game/match3/stages/StageEvents.h"
 #include "game/persistence/FileIOChanges.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/NoNews.h"
 #include "game/persistence/ProtoIO.h"
 
@@ -63,6 +64,7 @@ std::vector<BoosterConfig> Match3StagesDB::Stage::OfferedBoosters() const {
 
 void Match3StagesDB::Stage::SetIntroMessageShown(bool shown) {
   model().isIntroMessageShown = shown;
+  const MinorNews read;
   stages->SaveModel();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/economy/InAppBackend.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/ProtoIO.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -10,6 +11,7 @@
 bool Purchases::CreditMissing(const List& purchases) {
   auto& player = *QvPlayerSettings::instance();
   const SavedTogether all;
+  const MinorNews paid;
   bool wasAny = false;
   for (const auto& purchase : purchases) {
     const bool isListed = std::ranges::any_of(player.GetPurchases(), [&](const auto& known) {

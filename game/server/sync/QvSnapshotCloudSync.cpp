@@ -7,6 +7,7 @@
 #include "game/core/RealTime.h"
 #include "game/core/Ticks.h"
 #include "game/match3/stages/Match3StagesDB.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/NoNews.h"
 #include "game/persistence/QvUID.h"
 #include "game/persistence/SavedTogether.h"
@@ -27,6 +28,10 @@ const std::string stateFile = "snapshotSync.bytes";
 // Whether the player had passed no stage at the sign-in, or when another state arrived. It is kept until that
 // conflict is settled, and is saved together with the document.
 constexpr const char* hadWonNothingKey = "hadWonNothingAtSignIn";
+
+// The GUID of the newest state whose changes count in a conflict. It is only set if changes that don't count
+// were saved after it (MinorNews.h), and until the server confirms them. Otherwise the current state counts.
+constexpr const char* stateThatCountsKey = "stateBeforeMinorNews";
 
 constexpr float timeForOthersToSend = 0.5f;  // seconds, after another window was in front
 constexpr int64_t longestWithoutSync = 30 * Ticks::perMinute;
@@ -75,10 +80,20 @@ void QvSnapshotCloudSync::UpdateSnapshot() {
   Save();
 }
 
+void QvSnapshotCloudSync::OnSaved() {
+  if (!MinorNews::IsSaved()) {
+    Preferences::Delete(stateThatCountsKey);
+  } else if (!Preferences::Has(stateThatCountsKey)) {
+    Preferences::SetText(stateThatCountsKey, activeSnapshot->localGuid.value_or(""));
+  }
+  UpdateSnapshot();
+}
+
 void QvSnapshotCloudSync::UpdateLastKnownServerValues(const Data& server, const Text& localGuid) {
   activeSnapshot->serverSnapAcceptedVersion = server.snapshotId;
   activeSnapshot->serverAcceptedGuid = server.snapshotGUID;
   activeSnapshot->localGuid = localGuid;
+  if (!haveLocalChanges()) Preferences::Delete(stateThatCountsKey);
   Preferences::SetInt(hadWonNothingKey, false);
   Save();
 }
@@ -131,13 +146,12 @@ void QvSnapshotCloudSync::OnAppFocused(bool focused) {
   if (hasNews()) SynchronizeIfPossible();
 }
 
-// Synchronises in the background, but only if the screen in front takes progress. Otherwise the next home
-// asks the server.
+// Asks the server in the background, whatever is open. Otherwise the player might continue with an old state,
+// which would then conflict with the newer one of another device.
 Steps QvSnapshotCloudSync::SynchronizeSoon() {
   co_await RealSeconds{timeForOthersToSend};
-  if (isBehind || !Player().canCloudSync() || !TakesProgress::InFront()) co_return;
-  StopSyncNeeded();
-  SynchronizeNow();
+  if (isBehind || !Player().canCloudSync()) co_return;
+  SynchronizeNow({this, &QvSnapshotCloudSync::HandleResultAfterReturn});
 }
 
 // Called each frame after the window was closed or hidden, until it returns false. If sending fails now, the
@@ -187,6 +201,12 @@ void QvSnapshotCloudSync::HandlePendingRequests() {
   DoSynchronize(onComplete);
 }
 
+// Whether the last upload may have arrived although no answer came back. Then the server is asked for its
+// state before the next upload.
+bool QvSnapshotCloudSync::IsInDoubt() const {
+  return hasFailed() && !lastFinishedRequest->responseObj.has_value();
+}
+
 void QvSnapshotCloudSync::DoSynchronize(OnComplete onComplete) {
   const auto* resolver = ConflictResolverBase::instance();
   if (!resolver || !Player().canCloudSync()) return onComplete(std::make_shared<Get>());  // not sent
@@ -209,7 +229,7 @@ void QvSnapshotCloudSync::DoSynchronize(OnComplete onComplete) {
 std::shared_ptr<QvSnapshotCloudSync::Request> QvSnapshotCloudSync::CreateRequest(
     const std::vector<std::string>& files) {
   if (conflict) conflict->CancelConflict();
-  if (!haveLocalChanges()) {
+  if (!haveLocalChanges() || IsInDoubt()) {
     Log::Info("cloud sync get");
     auto request = std::make_shared<Get>();
     request->SetVersionInfo(activeSnapshot->serverSnapAcceptedVersion, activeSnapshot->localGuid);
@@ -255,32 +275,47 @@ void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest>
   if (guid == request->snapshotGUID || guid.value_or("").empty()) {
     Log::Info("not in conflict");
     UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
-  } else if (history.Has(guid) || guid == activeSnapshot->serverAcceptedGuid) {
+  } else if (history.Has(guid) || guid == activeSnapshot->serverAcceptedGuid || IsSetBack(server)) {
     Log::Info("ours goes on from it");
     const bool isKnown = server.snapshotId == activeSnapshot->serverSnapAcceptedVersion;
     UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
-    if (!isKnown) SynchronizeNow();
+    if (!isKnown || !IsUpdate(*request)) SynchronizeNow();
   } else {
     conflict = std::make_shared<CloudSyncConflict>(request);
-    isLeftOpen = false;
     if (HasWonNothing()) Preferences::SetInt(hadWonNothingKey, true);
   }
   HandlePendingRequests();
 }
 
+// Takes a newer state immediately, unless it lacks something that the player has done here.
+void QvSnapshotCloudSync::HandleResultAfterReturn(std::shared_ptr<ServerRequest> request) {
+  HandleSyncRequestResult(request);
+  if (isInConflict() && HasAllOfOurs(*conflict)) SettleAndShow();
+}
+
+// The server once confirmed a later state, and now returns an earlier one that this device made, although it
+// is no longer in the history. So the server was restored from a backup.
+bool QvSnapshotCloudSync::IsSetBack(const Data& server) const {
+  return server.snapshotId < activeSnapshot->serverSnapAcceptedVersion && StateHistory::Of(server).IsOwn();
+}
+
 // Conflicts.
 
 void QvSnapshotCloudSync::OnFrame() {
-  if (!isInConflict() || isLeftOpen) return;
+  if (!isInConflict()) return;
   auto* screen = TakesProgress::InFront();
-  if (!screen || !screen->MayTakeProgress()) return;
+  if (screen && screen->MayTakeProgress()) SettleAndShow();
+}
+
+void QvSnapshotCloudSync::SettleAndShow() {
   const int before = timesReplaced_;
   SettleConflict();
-  if (timesReplaced_ != before) screen->OnProgressTaken();
+  auto* screen = timesReplaced_ != before ? TakesProgress::Visible() : nullptr;
+  if (screen) screen->OnProgressTaken();
 }
 
 void QvSnapshotCloudSync::SettleConflict() {
-  if (!isInConflict() || isLeftOpen || isSynchronizationInProgress()) return;
+  if (!isInConflict() || conflict->isLeftOpen || isSynchronizationInProgress()) return;
   if (!Player().canCloudSync()) return conflict->CancelConflict();  // the progress was reset meanwhile
   const auto settled = conflict;
   if (!Snapshot::HasPlayer(*settled->serverData())) {
@@ -290,25 +325,26 @@ void QvSnapshotCloudSync::SettleConflict() {
     settled->ResolveConflictUsingServerVersion();
   } else {
     Log::Info("is in conflict");
-    isLeftOpen = !ConflictResolverBase::instance()->ResolveConflict(*settled);
-    if (isLeftOpen) onConflict.Call(*settled);
+    settled->isLeftOpen = !ConflictResolverBase::instance()->ResolveConflict(*settled);
+    if (settled->isLeftOpen) onConflict.Call(*settled);
   }
 }
 
-// Whether the server's state includes all of this device's. That is so if this device had no changes at the
-// request and has none now, or if our state is in the server's history. It also holds if no stage had been
-// passed here at the sign-in, or when the server's state arrived, and if no more have been passed since than
-// on the server. Without this rule, a new player's coins would outweigh those that the other device has
-// spent.
+// Whether the server's state includes all changes of this device that count. That is so if the server
+// confirmed them and has a newer state now, or if our state is in the history of the server's. It also holds
+// if no stage had been passed here at the sign-in, or when the server's state arrived, and if no more have
+// been passed since than on the server. Without this rule, a new player's coins would outweigh those that the
+// other device has spent.
 bool QvSnapshotCloudSync::HasAllOfOurs(const CloudSyncConflict& conflict) const {
-  const Request& request = *conflict.conflictRequest;
   const Data& server = *conflict.serverData();
   const auto& stages = *QvMatch3::Match3StagesDB::instance();
   const bool hadWonNothing = Preferences::GetInt(hadWonNothingKey);
   if (hadWonNothing && stages.passedStages() <= stages.ModelFromData(&server)->passedStages) return true;
-  const bool isNext = !IsUpdate(request) && request.snapshotId < server.snapshotId &&
-                      request.snapshotGUID == activeSnapshot->localGuid;
-  return isNext || StateHistory::Of(server).Has(activeSnapshot->localGuid);
+  const Text ours = Preferences::Has(stateThatCountsKey) ? Preferences::GetText(stateThatCountsKey)
+                                                         : activeSnapshot->localGuid;
+  const bool isNext = ours == activeSnapshot->serverAcceptedGuid &&
+                      server.snapshotId > activeSnapshot->serverSnapAcceptedVersion;
+  return isNext || StateHistory::Of(server).Has(ours);
 }
 
 void QvSnapshotCloudSync::CloudSyncConflict::Resolve(void (QvSnapshotCloudSync::*how)(const Data& server)) {
@@ -339,7 +375,13 @@ void QvSnapshotCloudSync::Replace(const Data& server, const Account& account) {
 void QvSnapshotCloudSync::ResolveConflictTakeTheirs(const Data& server) {
   const SavedTogether all;
   const auto before = Player().Model();
+  const bool wasChanged = haveLocalChanges();
   Replace(server, Account::Of(*before));
+  if (wasChanged) {  // perhaps by switching the music off a moment ago
+    const NoNews ofThisDevice;
+    Player().SetMusicOff(before->musicOff);
+    Player().SetSoundFXOff(before->sfxOff);
+  }
   Purchases::CreditMissing(before->purchases);
 }
 

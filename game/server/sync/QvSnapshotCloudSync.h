@@ -8,8 +8,11 @@
 //      and this device decides which of the two is kept: the one that includes all of the other
 //      (StateHistory.h), or else the one that the resolver chooses.
 //
-// Another device's state is taken completely or not at all, and never during a stage or a purchase. The
-// answer waits for a screen that allows it (TakesProgress.h), and only then the two states are compared.
+// Another device's state is taken completely or not at all. Usually the server's answer waits for a screen
+// that allows it (TakesProgress.h), so that nothing is replaced during a stage or a purchase. Only then the
+// two states are compared. But when a player comes back to a game that was left open, a newer state is taken
+// immediately, whatever is open. Otherwise the player would continue with the old one, and the two states
+// would conflict. Small changes don't prevent this (MinorNews.h).
 //
 // Nothing is sent unless the player allows it. Resetting the progress withdraws the permission.
 #pragma once
@@ -36,6 +39,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
    public:
     std::shared_ptr<Request> conflictRequest;
     bool isResolved = false;
+    bool isLeftOpen = false;  // the resolver didn't decide
 
     const Data* serverData() const { return conflictRequest->response().get(); }
 
@@ -96,7 +100,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
     explicit QvSnapshotFileIO(QvSnapshotCloudSync& snapshotSync) : snapshotSync(snapshotSync) {}
 
    protected:
-    void OnWritten(const std::string&) override { snapshotSync.UpdateSnapshot(); }
+    void OnWritten(const std::string&) override { snapshotSync.OnSaved(); }
 
    private:
     QvSnapshotCloudSync& snapshotSync;
@@ -109,7 +113,6 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   std::shared_ptr<ServerRequest> lastFinishedRequest;
   std::deque<OnComplete> pendingSyncRequests;
   std::shared_ptr<CloudSyncConflict> conflict;
-  bool isLeftOpen = false;  // the resolver didn't decide
   int timesReplaced_ = 0;
 
   int64_t lastSyncTime = 0;  // local ticks
@@ -117,6 +120,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   bool isBehind = false;  // another window is in front
 
   void Save();
+  void OnSaved();  // a synchronised document
   StateHistory History() const { return StateHistory(activeSnapshot->serverSentGuid); }
   void UpdateLastKnownServerValues(const Data& server, const ProtoModels::Text& localGuid);
 
@@ -124,12 +128,16 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   Steps SynchronizeSoon();
   bool IsStillSending();
 
+  bool IsInDoubt() const;
   void DoSynchronize(OnComplete onComplete);
   void HandlePendingRequests();
   std::shared_ptr<Request> CreateRequest(const std::vector<std::string>& files);
   void SyncReceieved();
+  void HandleResultAfterReturn(std::shared_ptr<ServerRequest> request);
+  bool IsSetBack(const Data& server) const;
   bool HasAllOfOurs(const CloudSyncConflict& conflict) const;
 
+  void SettleAndShow();
   void Replace(const Data& server, const Account& account);
   void ResolveConflictTakeTheirs(const Data& server);
   void ResolveConflictTakeMine(const Data& server);

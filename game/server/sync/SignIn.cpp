@@ -97,6 +97,7 @@ Steps SignIn::ChangeTo(Account account) {
   auto isBusy = [&] {
     return sync.haveLocalChanges() || sync.isSynchronizationInProgress() || sync.isInConflict();
   };
+  ProtoModels::Text given;  // the state that a new account was given by this device
   for (;;) {
     while (isBusy()) {
       co_await Synchronize();
@@ -115,12 +116,18 @@ Steps SignIn::ChangeTo(Account account) {
     if (!get->worked()) co_return;
     auto progress = get->response();
     const auto files = ConflictResolverBase::instance()->FilesToSync();
-    if (progress->snapshotGUID.value_or("").empty()) {  // no progress yet: it gets a copy of this device's
+    const bool isEmpty = progress->snapshotGUID.value_or("").empty();
+    if (isEmpty ||
+        progress->snapshotGUID == given) {  // no progress of its own: it gets a copy of this device's
       isNewAccount_ = true;
-      progress = std::make_shared<Snapshot::Data>(SnapshotFor(*player, files));
+      const int32_t next = isEmpty ? 0 : progress->snapshotId + 1;
+      const auto now = ProtoIO::Clone(Player().Model().get());
+      account.SignInto(*now);
+      progress = std::make_shared<Snapshot::Data>(SnapshotFor(*now, files));
+      given = progress->snapshotGUID;
       auto update = std::make_shared<Backend::UpdateCloudSyncDataRequest>();
       update->AddData(*progress);
-      update->SetVersionInfo(0, progress->snapshotGUID);
+      update->SetVersionInfo(next, progress->snapshotGUID);
       co_await AskAs(pid, update);
       if (!update->worked() || update->response()->snapshotGUID != progress->snapshotGUID) co_return;
     }

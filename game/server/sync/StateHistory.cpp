@@ -48,6 +48,10 @@ bool StateHistory::Has(const Text& guid) const {
   return guid && !guid->empty() && std::ranges::find(states_, *guid, &State::guid) != states_.end();
 }
 
+bool StateHistory::IsOwn() const {
+  return !states_.empty() && states_.back().device == ThisDevice();
+}
+
 void StateHistory::AddOwn(const Text& guid) {
   if (guid) Add({ThisDevice(), *guid});
 }

@@ -29,6 +29,7 @@ class StateHistory {
   void AddTo(ProtoModels::CloudSyncData& snapshot) const;
 
   bool Has(const Text& guid) const;
+  bool IsOwn() const;  // whether this device made the newest state
 
   void AddOwn(const Text& guid);          // call this before sending the state
   void Learn(const StateHistory& other);  // our state now follows the other one

@@ -2,8 +2,15 @@
 
 #include "game/shell/NavigationManager.h"
 
+using QvMatch3::NavigationManager;
+
 TakesProgress* TakesProgress::InFront() {
-  auto* nav = QvMatch3::NavigationManager::instance();
+  auto* nav = NavigationManager::instance();
   const auto* top = nav ? nav->CurrentScreen() : nullptr;
   return top && top->object ? top->object->Get<TakesProgress>() : nullptr;
+}
+
+TakesProgress* TakesProgress::Visible() {
+  auto* nav = NavigationManager::instance();
+  return nav ? nav->GetVisible<TakesProgress>() : nullptr;
 }

@@ -5,6 +5,7 @@
 class TakesProgress {
  public:
   static TakesProgress* InFront();  // null if the front screen isn't one
+  static TakesProgress* Visible();  // the uppermost one, in front or below dialogs; may be null
 
   virtual ~TakesProgress() = default;
 

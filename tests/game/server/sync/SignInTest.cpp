@@ -49,6 +49,28 @@ TEST_F(SigningIn, AnAccountWithoutProgressGetsWhatIsHere) {
   EXPECT_FALSE(SignIn::instance()->isNewAccount());
 }
 
+// The home is busy when the answer comes, so the player goes on playing before the account changes.
+TEST_F(SigningIn, AnAccountWithoutProgressAlsoGetsWhatIsDoneMeanwhile) {
+  Open(phone);
+  SignInAs("tom");
+  home->isBusy = true;
+  Registered<SyncGameScreen>()->LoginToFacebook("mia");
+  Registered<SyncGameScreen>()->ButtonCallback_OnClose();
+  Wait(3);
+  for (const char* win : {"first", "second"}) {
+    Win(win);
+    Wait(3);
+  }
+  home->isBusy = false;
+  ASSERT_TRUE(FramesUntil([] { return !SignIn::instance()->isRunning(); }));
+  EXPECT_EQ(SignIn::SignedIn().userId, "mia");
+  EXPECT_EQ(Done(), (Things{"first", "second"}));
+  Close();
+  Open(tablet);
+  SignInAs("mia");
+  EXPECT_EQ(Done(), (Things{"first", "second"}));
+}
+
 TEST_F(SigningIn, ANameIsTheSameInAnyCase) {
   Open(phone);
   Win("hers");

@@ -1,6 +1,7 @@
 // A player continues where the other device stopped, and nothing may get in the way.
 #include "engine/store/Preferences.h"
 #include "game/core/Ticks.h"
+#include "game/persistence/MinorNews.h"
 #include "tests/game/server/sync/Devices.h"
 #include "tests/support/KilledWriter.h"
 
@@ -39,6 +40,22 @@ class TwoDevices : public Devices {
     return stage;
   }
 
+  // Credits a payment as the game does when it learns of it later.
+  static void PayLate() {
+    const MinorNews paid;
+    Player().walletManager().AddCurrency(CurrencyType::coins, 1000);
+    Player().AddPurchase({.coins = 1000, .purchasedSomething = true, .productId = "coins1", .timeUtc = 1});
+  }
+
+  // Both devices and the server are as new.
+  void StartOver() {
+    for (const Device* device : {&phone, &tablet}) {
+      for (auto& entry : std::filesystem::directory_iterator(device->folder.path))
+        std::filesystem::remove_all(entry);
+    }
+    server->accounts.clear();
+  }
+
   int CountUploads() const { return static_cast<int>(std::ranges::count(server->asked, "cs/update")); }
 
   std::shared_ptr<ProtoModels::CloudSyncData> Stored() const {
@@ -54,13 +71,13 @@ class TwoDevices : public Devices {
 TEST_F(TwoDevices, WhatIsDoneOnOneIsThereOnTheOther) {
   Open(phone);
   Win("first");
-  EXPECT_FALSE(Sync().haveLocalChanges()) << "who is not signed in has nothing to send";
+  EXPECT_FALSE(Sync().haveLocalChanges()) << "without a sign-in there is nothing to send";
   SignInAs("mia");
   EXPECT_EQ(SignIn::instance()->outcome(), SignIn::Outcome::Success);
   EXPECT_EQ(DoneOnServer(), Things{"first"});
   Win("second");
   Close();
-  EXPECT_EQ(DoneOnServer(), (Things{"first", "second"})) << "who leaves takes everything along";
+  EXPECT_EQ(DoneOnServer(), (Things{"first", "second"})) << "closing the game sends all changes";
 
   Open(tablet);
   SignInAs("mia");
@@ -134,16 +151,86 @@ TEST_F(TwoDevices, TheOtherWindowsDeedsAreThereASecondAfterTheFocus) {
   EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
   EXPECT_EQ(Coins(), 140);
   EXPECT_EQ(home->timesTaken, 1) << "the home shows it";
-  EXPECT_FALSE(World::Find("SyncGameScreen")->active()) << "out of sight";
+  EXPECT_FALSE(World::Find("SyncGameScreen")->active()) << "the sync screen stays hidden";
+}
+
+// The phone was left open, and the player furnishes a room on the tablet. Back at the phone, the newer state
+// is taken immediately, even during a stage. Changes that don't count in a conflict may come first: a late
+// payment, or the music that the player switches off.
+TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
+  struct {
+    const char* what;
+    std::function<void()> change;
+    int64_t coins;
+    double wayBack;  // seconds
+  } cases[] = {{"nothing", [] {}, 140, 0},
+               {"a payment", PayLate, 1140, 0},
+               {"the music", [] { Player().SetMusicOff(true); }, 140, 0},
+               {"a payment that is sent first", PayLate, 1140, 3}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    BeginOnBoth();
+    const auto asItWas = server->accounts;
+    Buy("a sofa");
+    Close();
+    const auto asItIs = std::exchange(server->accounts, asItWas);
+
+    Open(phone);
+    Object& stage = Cover();
+    World::TellFocused(false);
+    Wait(60);
+    server->accounts = asItIs;
+    server->wayBack = c.wayBack;
+    World::TellFocused(true);
+    c.change();
+    Wait(1 + 3 * c.wayBack);
+    server->wayBack = 0;
+    EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+    EXPECT_EQ(Coins(), c.coins);
+    EXPECT_EQ(Player().isMusicOff(), c.what == std::string("the music"));
+    Uncover(stage);
+    Close();
+    Open(tablet);
+    EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+    EXPECT_EQ(Coins(), c.coins);
+    Close();
+    StartOver();
+  }
+}
+
+// It is credited at the start, before the server is asked, and must not make the old state look newer. The
+// game may also be killed before the server's answer.
+TEST_F(TwoDevices, ALatePaymentTakesNothingBack) {
+  for (const bool isKilled : {false, true}) {
+    BeginOnBoth();
+    Buy("a sofa");
+    Close();
+
+    Switch(phone);
+    PayLate();
+    if (isKilled) {
+      Kill();
+      Switch(phone);
+    }
+    home->Enter();
+    ASSERT_TRUE(FramesUntil([&] { return home->isThere; }, 10));
+    EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+    EXPECT_EQ(Coins(), 1140);
+    Close();
+    Open(tablet);
+    EXPECT_EQ(Coins(), 1140);
+    Close();
+    StartOver();
+  }
 }
 
 TEST_F(TwoDevices, NothingIsReplacedUnderAStage) {
   Object& stage = OpenStageBeforeTheAnswerComes();
-  EXPECT_EQ(Done(), Things{"first"}) << "the answer is there, and waits";
+  EXPECT_EQ(Done(), Things{"first"}) << "the answer waits until the stage ends";
   Uncover(stage);
   Frame();
   EXPECT_EQ(Done(), (Things{"first", "elsewhere"}));
-  EXPECT_EQ(home->timesTaken, 1) << "it shows that";
+  EXPECT_EQ(home->timesTaken, 1) << "the home shows the new progress";
 }
 
 TEST_F(TwoDevices, AnAnswerThatWaitedIsWeighedWithWhatHappenedMeanwhile) {
@@ -153,7 +240,7 @@ TEST_F(TwoDevices, AnAnswerThatWaitedIsWeighedWithWhatHappenedMeanwhile) {
   Uncover(stage);
   Frame();
   EXPECT_EQ(Done(), (Things{"first", "here", "here, too"}));
-  EXPECT_EQ(home->timesTaken, 0) << "nothing moves";
+  EXPECT_EQ(home->timesTaken, 0) << "the home shows nothing new";
 }
 
 // A snapshot is taken as a whole or not at all, and only files that belong in a snapshot are taken.
@@ -181,7 +268,7 @@ TEST_F(TwoDevices, ADamagedSnapshotIsAFailedRequest) {
   Store(*snapshot);
   Open(phone);
   EXPECT_EQ(Done(), (Things{"first", "elsewhere"}));
-  EXPECT_FALSE(Preferences::Has("product_owed")) << "a gift from nowhere";
+  EXPECT_FALSE(Preferences::Has("product_owed")) << "only files of the progress are taken";
 }
 
 // The game is killed while one state after the other replaces the last. Within each state all numbers are the
@@ -306,6 +393,44 @@ TEST_F(TwoDevices, NobodyForgetsWhatHeSentHoweverLongHeIsOffline) {
   EXPECT_EQ(DoneOnServer(), all);
 }
 
+// The first upload arrived, and then no answer came back for hours, although the player went on playing.
+TEST_F(TwoDevices, ManyUploadsWithoutAnAnswerTakeNothingBack) {
+  Open(phone);
+  for (int i = 0; i < 9; ++i) Win(std::to_string(i));
+  SignInAs("mia");
+  server->fate = [](const std::string& path) {
+    return path.starts_with("cs/") ? TestServer::AnswerLost : TestServer::Arrives;
+  };
+  for (int i = 0; i < 45; ++i) {
+    Buy(Concat("thing ", i));
+    Wait(200);
+  }
+  const Things all = Done();
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  Wait(300);
+  EXPECT_EQ(Done(), all);
+  EXPECT_EQ(DoneOnServer(), all);
+}
+
+// The backup is from before the last changes, and older than the states that the device remembers.
+TEST_F(TwoDevices, AServerThatIsRestoredFromABackupTakesNothingBack) {
+  BeginOnBoth();
+  for (int i = 0; i < 9; ++i) Win(std::to_string(i));
+  Wait(40);
+  const auto backup = server->accounts;
+  for (int i = 0; i < 45; ++i) {
+    Buy(Concat("thing ", i));
+    Wait(40);
+  }
+  const Things all = Done();
+  server->accounts = backup;
+  Close();
+  Open(tablet);
+  Wait(40);
+  EXPECT_EQ(Done(), all);
+  EXPECT_EQ(DoneOnServer(), all);
+}
+
 // Both devices then have the same name, but each must still recognise the other's states.
 TEST_F(TwoDevices, ACopiedFolderTakesNothingBack) {
   Open(phone);
@@ -388,7 +513,8 @@ TEST_F(TwoDevices, WhoStartsOverSendsNothing) {
   Open(tablet);
   EXPECT_EQ(server->asked.size(), asked);
   SignInAs("mia");
-  EXPECT_EQ(QvMatch3::Match3StagesDB::instance()->passedStages(), 2) << "the account's was not overwritten";
+  EXPECT_EQ(QvMatch3::Match3StagesDB::instance()->passedStages(), 2)
+      << "the account's progress wasn't overwritten";
   EXPECT_EQ(DoneOnServer(), (Things{"first", "second"}));
 }
 
