@@ -372,6 +372,46 @@ TEST_P(FinishedCar, TheSliderHidesNothingOfTheCar) {
   for (float x = -half.x; x <= half.x; x += 10) EXPECT_FALSE(touchesCar(middle + Vector2(x, half.y))) << x;
 }
 
+// The player taps the car while it is being put back together.
+TEST_P(FinishedCar, ComesTogetherBehindItsColours) {
+  CarPreview::Prepare(std::filesystem::path(GetParam()).stem(), "all");
+  person = std::make_unique<Person>("MainUI", 270, 480);
+  See(garage + "/Apart");
+  Scene()->picture->object().SetActive(false);
+  const auto isTogether = [] {
+    return std::ranges::all_of(Car().parts, [](CarModelPart* part) {
+      return std::ranges::all_of(part->subparts, [](CarModelSubpart* piece) {
+        return piece->transform().LocalPosition() == piece->localPositionAtStart;
+      });
+    });
+  };
+  const auto placeOf = [](const CarModelInfo::VariantGroup& group) -> std::optional<Vector2> {
+    for (CarModelSubpart* piece : Car().AllOwnedSubpartsInVariantGroup(group)) {
+      const Vector2 middle(Scene()->picture->ToScreen(piece->middle()));
+      for (const Vector2 aside : {Vector2(0), {0, 30}, {0, -30}, {30, 0}, {-30, 0}, {60, 0}, {-60, 0}}) {
+        const auto hit = Scene()->picture->Touch(middle + aside);  // the middle may be covered
+        if (hit && PartCollider::Of(*hit->shape).variantGroup() == &group) return middle + aside;
+      }
+    }
+    return {};
+  };
+  const Object& slider = *World::Find(garage + "/Apart");
+  const Vector2 half(slider.rect()->rect().width / 2, 0);
+  for (const auto& group : Car().modelInfo.variantGroups) {
+    SCOPED_TRACE(group.name);
+    person->Drag(Person::PlaceOf(slider) - half, Person::PlaceOf(slider) + half);
+    Tap(garage + "/Together");
+    const auto place = placeOf(group);
+    ASSERT_TRUE(place);
+    World::Find(garage)->Get<Workbench>()->inputHandler->onClick.Call(*place);  // before anything moves on
+    EXPECT_TRUE(Shows(garage + "/Colours"));
+    person->Wait(1.2);
+    EXPECT_TRUE(isTogether());
+    Tap(garage + "/Colours/Keep");
+    See(garage + "/Apart");
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(Assembling, FinishedCar, testing::ValuesIn(Content::List("cars", ".json")));
 
 }  // namespace

@@ -28,6 +28,7 @@ class CarModel : public Component {
   CameraSetups cameraSetups;
   CarNutsPool nuts;
   ExplodeAnimation explodeAnimation;
+  Runner exploding{*this};  // moves it apart or together, even while its slider is hidden
 
   // Shows the parts that the player owns, with all pieces in their places.
   void InitForRuntime();

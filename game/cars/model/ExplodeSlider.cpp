@@ -14,7 +14,7 @@ void ExplodeSlider::Init(CarScene* shown) {
 }
 
 void ExplodeSlider::StopSlider() {
-  sliderAnim.Stop();
+  if (scene_) scene_->carModel->exploding.Stop();
   isReturning_ = false;
   UpdateButtonActive();
 }
@@ -31,38 +31,44 @@ void ExplodeSlider::SliderCallback_OnValueChanged() {
 }
 
 void ExplodeSlider::UpdateButtonActive() {
-  const bool isNeeded = enabled() && isExploded() && !isReturning_;
+  const bool isNeeded = enabled() && isStayingApart();
   if (unexplodeButton && !isNeeded) FadingPicture::Leave(unexplodeButton->object());
   QvUtil::SetActive(unexplodeButton.get(), isNeeded);
 }
 
 void ExplodeSlider::ButtonCallbacks_OnUnexplode() {
-  sliderAnim.Start(Unexplode());
+  if (scene_) scene_->carModel->exploding.Start(Unexplode());
 }
 
-void ExplodeSlider::OnPointerUp(const PointerEvent&) {
-  sliderAnim.Start(SpringOnSlider());
+// A hidden slider isn't told when a finger lets go of it.
+void ExplodeSlider::OnDisabled() {
+  UpdateButtonActive();
+  LetGo();
+}
+
+// While a finger held the slider, the back key or the button may have started its return. That goes on.
+void ExplodeSlider::LetGo() {
+  if (scene_ && !scene_->carModel->exploding) scene_->carModel->exploding.Start(SpringOnSlider());
 }
 
 Steps ExplodeSlider::SpringOnSlider() {
-  if (!scene_) co_return;
-  const auto& settings = CarsDB::instance()->explosionSettings;
   const float from = slider->value,
               to = scene_->carModel->explodeAnimation.ClosestFullTime(from, from - rest_);
-  const float duration = std::abs(to - from);  // a second for all of the way
-  for (float time = 0; time < duration; time += co_await NextFrame{})
-    MoveTo(Lerp(from, to, Eased(settings.sliderCurve, time / duration)));
-  MoveTo(to);
+  return Slide(to, std::abs(to - from), CarsDB::instance()->explosionSettings.sliderCurve);
 }
 
 Steps ExplodeSlider::Unexplode() {
-  isReturning_ = true;
-  UpdateButtonActive();
   const auto& settings = CarsDB::instance()->explosionSettings;
+  return Slide(0, settings.durationToReturn, settings.unexplodeTimeCurve);
+}
+
+Steps ExplodeSlider::Slide(float to, float duration, Curve curve) {
+  isReturning_ = to == 0;
+  UpdateButtonActive();
   const float from = slider->value;
-  for (float time = 0; time < settings.durationToReturn; time += co_await NextFrame{})
-    MoveTo(Lerp(from, 0.0f, Eased(settings.unexplodeTimeCurve, time / settings.durationToReturn)));
-  MoveTo(0);
+  for (float time = 0; time < duration; time += co_await NextFrame{})
+    MoveTo(Lerp(from, to, Eased(curve, time / duration)));
+  MoveTo(to);
   isReturning_ = false;
 }
 

@@ -131,7 +131,7 @@ void AssembleCarScreen::OnChangeVariant(const std::string& group) {
   StepAside();
   bench().variationPanel->Show(car(), group, {this, &AssembleCarScreen::OnVariantPanelClosed});
   const auto& shown = bench().variationPanel->variantGroup();
-  auto* place = isApart_ ? nullptr : camera().GetCarCamera(shown.cameraName);
+  auto* place = slider->isStayingApart() ? nullptr : camera().GetCarCamera(shown.cameraName);
   if (place) camera().AnimateIntoSettings(*place);
   car().ShowChange(shown);
 }

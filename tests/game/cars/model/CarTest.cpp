@@ -212,6 +212,65 @@ TEST_F(Car, ASliderPullsItApart) {
   EXPECT_EQ(Piece("BumperFront").transform().LocalPosition(), Piece("BumperFront").localPositionAtStart);
 }
 
+// The button that puts the car together is there whenever the car stays apart.
+TEST_F(Car, ASliderThatIsLeftComesToRest) {
+  UiTest::Load(R"({
+    "name": "Apart", "rect": {"size": [400, 60]},
+    "Slider": {"onChange": "Apart: SliderCallback_OnValueChanged"},
+    "ExplodeSlider": {"slider": "Apart", "unexplodeButton": "Together"}
+  }, {"name": "Together", "rect": {}})");
+  auto& apart = Get<ExplodeSlider>("Apart");
+  const Object& button = *World::Find("Together");
+  ASSERT_TRUE(Load("van"));
+  BuyUpTo();
+  apart.Init(scene);
+  const auto groups = static_cast<float>(car->explodeAnimation.partDefinitions.size());
+  const auto out = [&] { return apart.slider->value * groups; };
+  const auto dragTo = [&](float value) {
+    apart.slider->SetValue(value / groups);
+    apart.OnDrag({});
+  };
+
+  // The back key is pressed while a finger holds the slider.
+  apart.OnPointerDown({});
+  dragTo(2.5f);
+  apart.ButtonCallbacks_OnUnexplode();
+  Frame(0.1f);
+  EXPECT_FALSE(button.active());
+  apart.OnPointerUp({});
+  Frames(1);
+  EXPECT_EQ(out(), 0);
+
+  // The finger moves on.
+  apart.OnPointerDown({});
+  dragTo(1.3f);
+  apart.ButtonCallbacks_OnUnexplode();
+  Frame(0.1f);
+  dragTo(1.5f);
+  Frames(1);
+  EXPECT_FLOAT_EQ(out(), 1.5f);
+  apart.OnPointerUp({});
+  Frames(1);
+  EXPECT_FLOAT_EQ(out(), 2);
+  EXPECT_TRUE(button.active());
+
+  // Something opens in front.
+  apart.OnPointerDown({});
+  dragTo(1.5f);
+  apart.object().SetActive(false);
+  EXPECT_FALSE(button.active());
+  Frames(1);
+  EXPECT_FLOAT_EQ(out(), 1);
+  apart.object().SetActive(true);
+  EXPECT_TRUE(button.active());
+  apart.ButtonCallbacks_OnUnexplode();
+  apart.object().SetActive(false);
+  Frames(1);
+  EXPECT_EQ(out(), 0);
+  apart.object().SetActive(true);
+  EXPECT_FALSE(button.active());
+}
+
 TEST_F(Car, MayHaveASceneOfItsOwn) {
   std::string file = *Content::Read("cars/van.json");
   Content::AddFile("cars/van.json", file.insert(file.find('{') + 1, R"("sceneName": "Beach",)"));
