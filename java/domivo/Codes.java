@@ -5,8 +5,8 @@ import java.util.Locale;
 import java.util.Properties;
 
 /**
- * Exchange codes. The game makes sure that each code pays only once, because only the game can save a used
- * code together with its award. For that reason the award contains the code.
+ * Exchange codes. The game makes sure that each code pays only once on a device, because only the game can
+ * save a used code together with its award. For that reason the award contains the code.
  */
 public final class Codes {
   private final HostActivity activity;

@@ -208,7 +208,7 @@ TEST_F(DesktopPublisherTest, JavaIsNotBlamedForWhatItCanNotRead) {
   EXPECT_EQ(Orvane::OrvaneClientFactory::WhyMissing(), "There is no shop: its files can't be read.");
 }
 
-// The game itself makes sure that each code pays only once.
+// The game itself makes sure that each code pays only once on a device.
 TEST_F(DesktopPublisherTest, ACodeIsWorthWhatATesterWroteDown) {
   auto ask = [&](const std::string& code) {
     SdkProxyController::Instance()->Excode(code, Hear("got"), Hear("refused"), Hear("canceled"));
@@ -222,7 +222,7 @@ TEST_F(DesktopPublisherTest, ACodeIsWorthWhatATesterWroteDown) {
     person->Type(code);
     TapOn("Code", "Look/Panel/Use");
   };
-  const std::string words = "Type your code here.\nEach one works once.";
+  const std::string words = "Type your code here.\nIt works once on each device.";
   ask("");
   EXPECT_TRUE(Await([&] { return says(words); }));
   enter("yesterday");
