@@ -123,6 +123,8 @@ bool DailyGifts::IsSelected(int index) const {
   return index == CardOfToday();
 }
 
+// Today's card is ticked as soon as the gift was taken, even if it can be had once more for a video. Without
+// the tick, it would look as if the player had received nothing.
 bool DailyGifts::IsGot(int index) const {
   return index < CardOfToday() || (index == CardOfToday() && IsGot());
 }

@@ -96,6 +96,8 @@ Steps InAppPurchaseConfirmScreen::DoShowPurchasedItem() {
   Hide();
 }
 
+// Waits as long as it takes. If the screen closed by itself, a tap meant for it could hit "Play" or the board
+// behind it.
 Steps InAppPurchaseConfirmScreen::DoWaitForConfirm() {
   confirmState = {.isWaitingForConfirm = true};
   while (!confirmState.isConfirmed) co_await NextFrame{};

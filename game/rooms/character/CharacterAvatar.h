@@ -25,8 +25,9 @@ class CharacterAvatar : public Component {
   };
 
   Ref<RoomCharacterScene> scene;
-  float maxHeadAngleDeg = 30, maxHorizontalHeadAngleDeg = 60;
-  std::string words;  // what she is saying now, translated; may be empty
+  float maxHeadAngleDeg = 30;
+  float maxHorizontalHeadAngleDeg = 60;  // with 30, she would look past the player from most seats
+  std::string words;                     // what she is saying now, translated; may be empty
 
   // Replaces the running animation, whose onComplete isn't called.
   void RunAnimation(ChangeAnimationArguments arguments);
