@@ -10,7 +10,7 @@
 //
 // A field is a bool, an int32_t, an int64_t, a float, a text (std::optional<std::string> where missing and
 // empty differ), an enumeration with members from 0 to 127, a vector, a colour, a curve, a record with
-// FIELDS, a std::optional record that may be absent, a std::vector of any of these, a Ref to an object, a
+// FIELDS, a std::optional value that may be absent, a std::vector of any of these, a Ref to an object, a
 // component or an asset, or a list of calls (Calls.h). A record with a stored form of its own has
 // ReadStored and WriteStored.
 #pragma once
@@ -43,8 +43,8 @@ class ValueType {
   // to the reader.
   virtual void Read(void* value, const Json& stored, FieldReader& reader) const = 0;
 
-  // Writes the value into stored, which is null, in the form that Read takes. Records leave out the fields
-  // that equal defaults or, if defaults is null, the type's own default values.
+  // Writes the value into stored, a JSON null at first, in the form that Read takes. Records leave out the
+  // fields that equal defaults or, if that pointer is null, the type's own default values.
   virtual void Write(const void* value, const void* defaults, Json& stored) const = 0;
   void Write(const void* value, Json& stored) const { Write(value, nullptr, stored); }
 

@@ -10,7 +10,8 @@
 namespace engine {
 
 struct ClassType;
-extern const ClassType plainClass;  // of objects that no ClassType has made: no fields, no operations
+extern const ClassType
+    plainClass;  // the type of objects that no ClassType has created: no fields, no operations
 
 // Base class of everything that a Ref can point to.
 class Referable {
@@ -32,7 +33,8 @@ class Referable {
   friend class Copies;
   friend struct ClassType;
 
-  static std::vector<uint32_t> generations;  // by place; incremented when the target there is destroyed
+  static std::vector<uint32_t>
+      generations;  // indexed by place_; incremented when the target there is destroyed
 
   uint32_t place_, generation_;
   const ClassType* type_ = &plainClass;
@@ -56,8 +58,7 @@ class Ref {
     generation_ = base->generation_;
   }
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : Ref(other.get()) {}
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(other.get()) {}
 
   T* get() const { return target_ && Referable::generations[place_] == generation_ ? target_ : nullptr; }
   operator T*() const { return get(); }

@@ -4,7 +4,7 @@
 //   -> frame, animate, late frame, settled ... -> disabled -> destroyed
 //
 // Each call visits the components in the order in which they were enabled; of those enabled together, the
-// ones that animate come first. A component that follows others uses a later call.
+// ones that animate come first. A component that needs the places of others in this frame uses a later call.
 //
 // A component may switch off or destroy its own object in any of these calls.
 #pragma once
@@ -40,15 +40,15 @@ class Component : public Referable {
 
   bool enabled() const { return enabled_; }
 
-  // Runs a sequence: its first step in this call, the others frame by frame. It ends when the object becomes
-  // inactive or is destroyed; on an inactive object it doesn't start. To replace, stop or query a sequence,
-  // keep it in a Runner (Runner.h).
+  // Runs a sequence (a coroutine, see Steps.h): its first step in this call, the others frame by frame. It
+  // ends when the object becomes inactive or is destroyed; on an inactive object it doesn't start. To
+  // replace, stop or query a sequence, keep it in a Runner (Runner.h).
   void Run(Steps steps);
   void StopRunning();
 
   FIELDS()
 
-  // The frame calls that a class overrides. The engine makes only these; the others cost nothing.
+  // The frame calls that a class overrides. The engine makes only these. Other flags are in Drawable.
   enum FrameCalls { HasStarted = 1, HasFrame = 2, HasAnimate = 4, HasLateFrame = 8, HasSettled = 64 };
 
   template <class T>

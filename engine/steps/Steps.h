@@ -87,7 +87,7 @@ struct Steps::promise_type {
   Handle outer;         // the sequence that awaits this one
   Handle running;       // in the outermost sequence: the innermost one, which the next step resumes
   Handle outermost;     // the sequence whose promise holds running
-  Wait wait;            // in the outermost sequence, as is passed
+  Wait wait;            // used only in the outermost sequence, like "passed"
   float passed = 0;     // elapsed time that the step in progress was given
   std::exception_ptr error;
 

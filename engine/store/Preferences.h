@@ -24,12 +24,12 @@ class Preferences {
   static void SetText(const std::string& key, std::string value);
 
   static void Delete(const std::string& key);
-  static std::string MoveAside(const std::string& key);  // as Files does; written by the next save
+  static std::string MoveAside(const std::string& key);  // renames an unreadable entry; returns the new name
 
   // Reserves disk space for the next saves, in case something else fills the disk. False if it is full.
   static bool KeepRoom();
 
-  static bool Save();           // whether everything is written
+  static bool Save();           // whether everything is written; true without writing while held
   static void SaveIfChanged();  // for the application
 
   // Delays all saves until Release, which writes all changes as one group.

@@ -24,7 +24,7 @@ class InAppBackend : public BehaviourSingletonInit<InAppBackend> {
   class Listener {  // must be a component
    public:
     virtual ~Listener() = default;
-    virtual void OnInitialized(const InitializeArguments&) {}  // prices are known from here on
+    virtual void OnInitialized(const InitializeArguments&) {}  // if isSuccess, prices are known now
     virtual void OnPurchase(const PurchaseEventArguments&) {}
   };
 

@@ -31,7 +31,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   std::vector<Ref<RectTransform>> levelDifficultyWidgets;
   VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
   Ref<Label> levelCountLabel;
-  std::vector<Ref<RectTransform>> widgetsToHide;  // hidden while anything is open in front or the scene loads
+  std::vector<Ref<RectTransform>> widgetsToHide;  // hidden by StepAside, and while the scene loads
   std::vector<UIItemSetup> uiItemSetups;          // hidden when the next stage has hideUIElements
   Ref<CurrencyPanel> panel;
   Ref<RectTransform> starTarget, coinTarget;
@@ -95,8 +95,8 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   virtual void UnloadScene() {}            // called when the scene shows outdated progress
   virtual void SetSceneAlpha(float alpha) = 0;
 
-  // Called when everything is loaded. isFirstTime is true when the player enters the home, and false when
-  // only a message or an offer in it was closed.
+  // Called when everything is loaded. isFirstTime is true on arrival, and when a screen or dialog in front
+  // was closed. It is false when the home only goes on after a message, or after a panel of its own.
   virtual void InitScene(bool isFirstTime) = 0;
 
   // Shows the stage's start messages. Returns false if there are none to show now.
@@ -120,7 +120,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   Runner updateEnumerator{*this};
   bool isCovered_ = false;  // something has opened in front since the widgets were shown
   bool hasToldOfFullDisk_ = false, hasBegunFirstStage_ = false;
-  int timesReplaced_ = 0;   // how often the progress had been replaced when it was last shown
+  int timesReplaced_ = 0;   // the cloud save's timesReplaced() when this home last entered
   float sceneAlpha_ = 1;    // below 1 until the scene has faded in
   Ref<Component> before_;   // the previous home's scene, seen until this one's is ready
   bool isResting_ = false;  // another home still shows this home's scene, as its before_

@@ -29,7 +29,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   std::vector<QvMatch3::BoosterConfig> boughtBoosters_;  // of the stage in play
   bool hasSpentLife_ = false;                            // for this stage; false while lives are unlimited
   int coinsOfWin_ = 0, starsOfWin_ = 0;                  // of the win that is being celebrated
-  int bonusOfWin_ = 0;                                   // more coins for the moves that were left
+  int bonusOfWin_ = 0;                                   // extra coins, for the moves and powerups left
   int64_t coinsBefore_ = 0, starsBefore_ = 0;
   bool isReturning_ = false;
   PictureSet landscape_;  // behind the boards of the next stage; preloaded so that the stage opens at once

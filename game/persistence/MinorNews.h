@@ -5,8 +5,8 @@
 //   const MinorNews paid;
 //   Credit(product);
 //
-// Otherwise a payment that is credited late would make the state in which a device was left look newer than
-// everything that the player did on another device since.
+// For example, a player leaves the phone and goes on playing on a tablet. If a payment is then credited on
+// the phone, its old state has changed, but must not replace the progress from the tablet.
 #pragma once
 
 class MinorNews {

@@ -15,7 +15,7 @@ class ProtoIO {
   template <class T>
   static bool LoadFromFile(const std::string& filename, QvFileIO* fileIO, std::shared_ptr<T>& model) {
     model = nullptr;
-    while (QvFileIO::instance()->FileExists(filename)) {  // only files on this device are loaded
+    while (QvFileIO::instance()->FileExists(filename)) {  // in the game's own store, whatever fileIO is
       if (LoadFromByteStream(fileIO->Read(filename), model)) return true;
       if (!fileIO->MoveAside(filename)) return false;
     }

@@ -28,7 +28,7 @@ class CarModel : public Component {
   CameraSetups cameraSetups;
   CarNutsPool nuts;
   ExplodeAnimation explodeAnimation;
-  Runner exploding{*this};  // moves it apart or together, even while its slider is hidden
+  Runner exploding{*this};  // pulls the car apart or puts it together, even while the slider is hidden
 
   // Shows the parts that the player owns, with all pieces in their places.
   void InitForRuntime();
@@ -51,7 +51,7 @@ class CarModel : public Component {
 
   void ShowChange();                                                          // the whole car pulses
   void ShowChange(const CarModelInfo::VariantGroup& group, float scale = 1);  // only the changed pieces
-  void Give(Vector3 way);  // the car moves a little and comes back, as something lands on it
+  void Give(Vector3 way);  // the car gives way a little and comes back: a piece lands on it
 
  private:
   Runner animation{*this}, giving_{*this};

@@ -3,7 +3,7 @@
 //   the car, which a finger turns
 //     -> the star's button: a part is chosen and paid -> it is put on by hand -> a word about it
 //     -> a tap on the car: its colours; a door's button: it opens
-//     -> a finished car comes apart
+//     -> a finished car's slider pulls it apart and puts it together again
 //   the last part -> the car is complete: its gifts, and the list of cars with the next one open
 //
 // A part is paid and owned in one save. While it is put on, nothing else can be done here. If the game is
@@ -21,7 +21,7 @@ class AssembleCarScreen : public HomeScreen {
   Ref<RectTransform> tasksButton;
   Ref<Object> confettiParticle;
   ComponentPool variationInteractionItemsPool;  // of CarVariantInteractionButton
-  Ref<ExplodeSlider> slider;                    // replaces the tasks once there are none
+  Ref<ExplodeSlider> slider;                    // shown instead of tasksButton once no part is left to buy
 
   CarScene* scene() const override;
   bool CanPayPart() const;
@@ -29,11 +29,12 @@ class AssembleCarScreen : public HomeScreen {
   HomePlaces& places() const override { return *CarsDB::instance(); }
   void StepAside() override;
   void ChangeStage(QvMatch3::StageParams& params) override;
-  // Closes the colours, does the next step of a new part, puts the car together, or leads to the rooms.
+  // Does the first of these that applies: closes the colours, does the current step of fitting a new part,
+  // puts a car together that was pulled apart, or goes to the rooms.
   void OnGoBack(QvMatch3::NavigationManager& nav) override;
 
   void ButtonCallback_Tasks() { OfferTasks(car().AvailablePartsAsTasks()); }
-  void VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part);  // called by a button on the car
+  void VisualItemCallback_OnBuyItemPressed(Ref<CarModelPart> part);  // for a CarVisualItemButton
   void ButtonCallback_OnCarsButtonPress();
   void ButtonCallback_OnHouseButtonPress();
 
@@ -53,7 +54,7 @@ class AssembleCarScreen : public HomeScreen {
 
  private:
   Runner newPart_{*this};   // runs while a part is put on
-  bool isFitting_ = false;  // true while newPart_ runs, up to its last step
+  bool isFitting_ = false;  // the same, but false in its last step, which calls InitScene
   bool isApart_ = false;
   bool isBehindStage_ = false;  // the car is seen behind the boards
 

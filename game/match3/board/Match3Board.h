@@ -70,8 +70,8 @@ class Match3Board {
   IntVector2 size;
   Vector2 slotPhysicalSize{1, 1};            // of a cell, in the board's space
   std::vector<Slot*> slots;                  // row by row from the bottom; null for a hole
-  std::vector<Slot*> sortedSlotsUpdateList;  // all slots, those at the end of the flow first
-  uint32_t searches = 0;                     // how many searches for what can fall into a slot have begun
+  std::vector<Slot*> sortedSlotsUpdateList;  // all slots, starting with those where falling pieces end up
+  uint32_t searches = 0;  // number of the latest search for a piece that can fall into a slot
 
   // Things that act on the whole board.
   std::vector<BoardComponent*> boardComponents;            // updated in this order
@@ -98,7 +98,7 @@ class Match3Board {
   // What generators make.
   LevelDefinition::ChipGenerationSettings generationSettings;
   std::vector<ItemColor> availableColors;  // of the level's plain pieces
-  int colorsWithoutChoice = 0;             // new pieces in a row that had only one possible colour
+  int colorsWithoutChoice = 0;  // how many new pieces, one after another, had only one possible colour
   ExtraFallingChips extraFallingChips;
 
   ActionManager actionManager;                // actions that change the board
@@ -108,7 +108,7 @@ class Match3Board {
   int64_t currentFrameIndex = 0;  // steps so far
   float currentTime = 0;          // seconds
   float currentDeltaTime = 0;     // of the current step
-  float currentFrameTime = 0;     // of the frame that it belongs to
+  float currentFrameTime = 0;     // length of the frame in which the step runs
 
   // The player's moves and their results.
   int userMovesCount = 0;
@@ -125,7 +125,7 @@ class Match3Board {
 
   // The course of the game.
   bool isGameEnded = false;
-  bool isEndConditionReached = false;  // won or lost, once the board has come to rest
+  bool isEndConditionReached = false;  // goals met or moves used up; the game ends when the board rests
   bool ignoreEndConditions = false;
   bool isBoardSettled = false;
   bool isShufflingBoard = false;

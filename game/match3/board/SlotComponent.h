@@ -6,16 +6,16 @@
 // this order. To see what to add, search there for "chain", or for "box" if the blocker fills its slot.
 //
 //   kinds/ChipType.h                   its type; levels store the name
-//   levels/LevelDefinition             its layers in a cell; what they hold and cover; its count for goals
+//   levels/LevelDefinition             its layers; what they hold or cover in a cell; its count for goals
 //   content/levels/signs.json          its sign in the text of a level
 //   play/PieceFactory, BoardBuilder    creating it and placing it on its slot
 //   levels/PlacesCheck, LevelSupply    where it makes no sense; its name in reports about a level
 //   play/BoardCheck                    what must always hold during play
 //   content/objects/board/             its template in pieces/ and Board.json; its effect in Effects.json
-//   content/assets/                    its goal picture in Match3Settings; its first message in StagesDB
-//   content/texts/                     the translations of that message
-//   game/core/SFXType.h                its sound, with clips in content/objects/Sound.json
-//   art/pictures/blockers.py           the script for its pictures (take.py explains it); bits.py for its
+//   content/assets/                    its goal picture in Match3Settings; the message that explains it in
+//   Match3StagesDB content/texts/                     the translations of that message game/core/SFXType.h
+//   its sound, with clips in content/objects/Sound.json art/pictures/blockers.py           the script for its
+//   pictures (take.py explains it); bits.py for its
 //                                      fragments, shadows.py for its shadow
 //   art/sound/board.py                 the script for its clips
 //   editor/LevelEditorSlot             its look in the editor, with content/objects/editor/Cell.json
@@ -83,7 +83,7 @@ class SlotComponent {
   virtual int64_t lastMoveFrameIndex() const { return 0; }
   virtual float lastMoveTime() const { return 0; }
 
-  // What it forbids on its slot.
+  // What it forbids on its slot, and whether it is moving.
   virtual bool isSlotSwapSuspended() const { return false; }
   virtual bool isSlotTapSuspended() const { return false; }
   virtual bool isSlotMatchingSuspended() const { return false; }

@@ -159,7 +159,8 @@ struct LevelDefinition {
     int32_t iceLevel = 0;
     bool hasCarpet = false;
     int32_t chainLevel = 0;
-    int32_t itemLevel = 0;  // hits that a rock or a pickup needs, or moves that a piece gives, minus 1
+    int32_t itemLevel =
+        0;  // one less than the hits that a rock or pickup needs, or the moves that a piece gives
 
     bool isPartOfConveyor = false;
     int32_t portalEntranceIndex = -1;  // the portal that starts here; -1 for none
@@ -201,7 +202,8 @@ struct LevelDefinition {
     bool CanTakeCarpet(const LevelDefinition& level) const;   // at the start, or during play
     bool isFormingMatchesSuspended(const LevelDefinition& level) const;
     bool isMoveSuspended(const LevelDefinition& level) const;
-    bool isCoveringBurried(const LevelDefinition& level) const;  // buried elements stay below it
+    bool isCoveringBurried(
+        const LevelDefinition& level) const;  // buried elements below it can't be collected
   };
 
   // A goal item under a rectangle of cells, which extends from position, its top left cell, to the
@@ -263,7 +265,7 @@ struct LevelDefinition {
     void OffsetAllSlots(IntVector2 offset);
   };
 
-  // Derived from the cells. The pointers refer to the level that was asked for them.
+  // Derived from the cells. The pointers point into this level.
   struct Portal {
     const SlotDefinition* entranceSlot = nullptr;
     const SlotDefinition* exitSlot = nullptr;

@@ -69,18 +69,18 @@ class Match3Game {
   const Match3Settings& tuning;
   const LevelDefinition& level;
   const Match3GameParams& initParams;
-  StageState& stage;  // shared by all boards of a stage, with its moves
+  StageState& stage;  // of the whole stage: its boards share it, and the moves that are left
 
   Match3Board board;
   PieceFactory pieces{*this};
   Match3Goals goals;
   HeuristicAIPlayer aiPlayer{*this};
 
-  std::vector<GameNews> news;  // of the last frame, and of requests made before it
+  std::vector<GameNews> news;  // from the last frame, and from calls made before it
 
   bool gameStarted = false;
   PlayerInput* input;          // turns fingers into moves
-  bool isInputActive = false;  // a finger is on the board, or its move is about to be made
+  bool isInputActive = false;  // a finger holds a piece, or its move is about to be made
   std::vector<MovesOffer> moveOffersBought;
   ShowTutorialMaskAction* tutorialAction = nullptr;  // the tutorial that is being shown
   ShowPotentialMatchAction* showMatchAction;         // the board's only hint
@@ -213,8 +213,8 @@ class Match3Game {
   void TryHighlightGoals();
   void HighlightAllGoals();
 
-  // Choosing a move to show (MoveSelection.cpp). Records of the move finders are valid until
-  // their next search.
+  // Choosing a move to show (MoveSelection.cpp). The returned moves are valid until
+  // the board searches for moves again.
 
   bool IsBetter(const PotentialMatch& a, const PotentialMatch& b) const;  // whether b is the better one
   const std::vector<PotentialMatch>& FillPotentialMatchesWithScore(bool addPowerupCombines,

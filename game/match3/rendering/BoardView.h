@@ -37,7 +37,7 @@ class BoardView : public Component {
 
   Ref<Object> boardContainer;
   Ref<TilesFrame> floor;
-  Ref<TilesFrame> conveyorFloor;  // below belts and holes
+  Ref<TilesFrame> conveyorFloor;  // the ground that is drawn for belts and holes
   std::vector<PieceCreatorPool> pieceCreatorPools;
   float largestCell = 110;  // in the world; keeps a small board small
 
@@ -51,7 +51,7 @@ class BoardView : public Component {
   Match3Game& game() const { return *game_; }
   TransformBehaviour* Find(const Shown& shown) const;  // the object that shows this record; may be null
 
-  std::optional<Vector3> PlaceOf(int64_t number) const;  // in the world; empty once the thing is gone
+  std::optional<Vector3> PlaceOf(int64_t number) const;  // of a Shown::number; empty once the thing is gone
 
   // From the board's space to the world and back.
   Vector3 ToWorld(Vector3 place) const { return boardContainer->transform().ToWorld(place); }

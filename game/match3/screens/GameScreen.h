@@ -68,7 +68,7 @@ class GameScreen : public Component,
   const BoardRow& boards() const { return boards_; }
 
   // Values that the rules don't know, since they have neither a clock nor a wallet.
-  double SecondsPlayed() const;                       // the times since the start of each board, added up
+  double SecondsPlayed() const;  // since the start of each board, added up: a second board counts twice
   int64_t coinsSpent() const { return coinsSpent_; }  // on more moves
 
   // Celebrates a win on the last board. Calls onCoinsKnown during the celebration, and onComplete when it has
@@ -95,7 +95,7 @@ class GameScreen : public Component,
   void ButtonCallback_OnWatchVideo();
   void TapToContinueCallback_OnTap();
   void OnBackKey() override;
-  void OnClosing(Application::Closing how);  // for Application::AskBeforeClosing, if a stage costs something
+  void OnClosing(Application::Closing how);  // for Application::AskBeforeClosing
   void LeaveForGood();                       // without a question, and without showing the home
   bool isLeftForGood() const { return isLeftForGood_; }
 

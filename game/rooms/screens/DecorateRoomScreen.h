@@ -2,7 +2,7 @@
 // the stages.
 //
 //   the room, with a button on each thing that can be bought
-//     -> a thing's button: the star is dragged onto it -> its looks to choose from -> a word about it
+//     -> a thing's button: a star to drag onto the thing -> its looks to choose from -> a word about it
 //     -> a tap on what is owned: its looks
 //   the last thing -> the room is complete: its gifts, and the list of rooms with the next one open
 //
@@ -88,7 +88,7 @@ class DecorateRoomScreen : public HomeScreen {
 
   RoomCompany& company() const { return *object().Get<RoomCompany>(); }
   void LetGoOfThings();
-  DecorateRoomSceneVisualItem* PlaceBuyButtons();  // returns the one that opens by itself; may be null
+  DecorateRoomSceneVisualItem* PlaceBuyButtons();  // returns the thing to offer without a tap, or null
   void Invite(const std::string& invitation);
   void HideSelectionUI();
   void ShowVariations(DecorateRoomSceneVisualItem& item, bool isPurchased);

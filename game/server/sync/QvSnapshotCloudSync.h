@@ -4,7 +4,7 @@
 //   1. Each save of a synchronised document gives this device's state a new GUID, which marks it as changed.
 //   2. Changes are sent after a delay, and immediately when the player leaves. Without changes, the server is
 //      asked for its state: at the first home, and when the player returns to a home.
-//   3. The server stores a snapshot that follows its current state. Otherwise it answers with its own state,
+//   3. The server stores a snapshot if its number is the next one. Otherwise it answers with its own state,
 //      and this device decides which of the two is kept: the one that includes all of the other
 //      (StateHistory.h), or else the one that the resolver chooses.
 //
@@ -63,8 +63,11 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   bool haveLocalChanges() const { return activeSnapshot->serverAcceptedGuid != activeSnapshot->localGuid; }
   bool isInConflict() const { return conflict && !conflict->isResolved; }
   bool isSynchronizationInProgress() const { return inProgressRequest != nullptr; }
-  bool isConfirmed() const { return activeSnapshot->serverSnapAcceptedVersion >= 0; }  // ever accepted
-  bool isFirst() const { return activeSnapshot->serverSnapAcceptedVersion == 0; }      // account's first
+
+  // Whether the server has ever confirmed a state, and whether the last one was the account's first.
+  bool isConfirmed() const { return activeSnapshot->serverSnapAcceptedVersion >= 0; }
+  bool isFirst() const { return activeSnapshot->serverSnapAcceptedVersion == 0; }
+
   bool hasNews() const;    // changes that may be sent
   bool hasFailed() const;  // whether the last request failed
 

@@ -8,8 +8,8 @@
 //
 // As a text, the history is stored in "snapshotSync.bytes", and sent with each snapshot as an entry beside
 // the files: "device:guid device:guid", with the newest state of a device last. Of states older than the last
-// 40, only the last one of each device is kept. If files are sent one by one, such a text holds the GUIDs of
-// the files.
+// 40, only the last one of each device is kept. The other scheme of cloud save (QvCloudSyncFileIOSync.h)
+// uses such a text for the GUIDs of single files.
 #pragma once
 
 #include <string>
