@@ -11,7 +11,7 @@ from paint import blend
 from palette import BLUE, BRASS, COCOA, CREAM, FLAME, GREEN, HONEY, ORANGE, PURPLE, RED, STEEL, TEAL, YELLOW
 from sewing import cushion
 from shapes import TURN, level, ring, smooth, spikes
-from stage import frame, mend, paper, strips
+from stage import frame, garland, mend, paper, strips
 from studio import ball, cord, cords, felt, gloss, glow, mesh
 from upholstery import Y, Z, Pad, block, moved, rounded, sheet, turned
 
@@ -27,7 +27,8 @@ def tiled_walls(wide, high, wall, tile, trim, flags=(RED, CREAM, TEAL, ORANGE, C
         with moved(turn=turn):
             strips(wide, high, 1.3, wall, side)
             splash(wide, tile, trim, side)
-            pennants(wide, high, flags, side)
+            with garland():
+                pennants(wide, high, flags, side)
     frame(wide, high)
 
 

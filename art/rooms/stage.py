@@ -3,6 +3,8 @@
 The corner of the room is (0, 0, 0); x runs along the back wall, -y along the left wall, z up. The camera looks into
 the corner from above. The light is that of the pieces: a lamp at the upper left of the picture.
 """
+from contextlib import contextmanager
+
 import bpy
 import numpy as np
 from mathutils import Vector
@@ -167,14 +169,14 @@ def without_grain(space=4.0, colour=0.06):
     links.new(alpha.outputs[0], end.inputs['Image'])
 
 
-def room(wide, high, wall, dado, floor, worn=False):
+def room(wide, high, wall, dado, floor, worn=False, patches=4):
     planks(wide, floor)
     for turn, side in ((0, 1), (90, -1)):  # the same wall twice, the left one mirrored
         with moved(turn=turn):
             paper(wide, high, wall, dado, side)
     frame(wide, high)
     if worn:
-        wear(wide, high, wall)
+        wear(wide, high, wall, MENDS[:patches])
     else:
         lights(wide, high)
 
@@ -214,10 +216,19 @@ def paper(wide, high, wall, dado, side, panels=6):
         block((wide, 0.13, thick), LEATHER, (side * wide / 2, -0.05, z), soft=0.04, material=felt)
 
 
+@contextmanager
+def garland():
+    """Marks what is built inside. Things are taken without it, because they also hang on walls that have no garland."""
+    known = set(bpy.data.objects)
+    yield
+    for thing in set(bpy.data.objects) - known:
+        thing['garland'] = True
+
+
 def lights(wide, high, bows=4, bulbs=4, deep=0.15):
     """A string of little lamps under the upper edge."""
     for turn, side in ((0, 1), (90, -1)):
-        with moved(turn=turn):
+        with garland(), moved(turn=turn):
             t = np.linspace(0, 1, 16)
             for bow in range(bows):
                 x, z = side * (bow + t) * wide / bows, high - 0.16 - 4 * deep * t * (1 - t)
@@ -230,10 +241,10 @@ def lights(wide, high, bows=4, bulbs=4, deep=0.15):
 
 
 MENDS = (((0.62, -0.035, 1.42), 0, (0, 14), 0.30, TEAL), ((0.035, -2.35, 1.25), 90, (0, -10), 0.34, RED),
-         ((2.55, -2.60, 0.012), 0, (-90, 24), 0.40, YELLOW), ((1.15, -3.05, 0.012), 0, (-90, -12), 0.32, TEAL))
+         ((1.15, -3.05, 0.012), 0, (-90, -12), 0.32, TEAL), ((2.55, -2.60, 0.012), 0, (-90, 24), 0.40, YELLOW))
 
 
-def wear(wide, high, wall, mends=MENDS):
+def wear(wide, high, wall, mends, strand=2):
     """The damage of many years: loose wallpaper, a cobweb, and patches."""
     for turn, strip, low in ((0, 5, 1.55), (90, -8, 1.75)):  # paper that has come off, and hangs down
         with moved(turn=turn):
@@ -248,16 +259,16 @@ def wear(wide, high, wall, mends=MENDS):
         with moved(place, turn, tilt=tilt):
             mend(size, colours)
     with moved((0.02, -0.02, high - 0.12)):
-        web(0.62)
+        web(0.62, strand)
 
 
-def old_walls(wide, high, wall, dado, mends=MENDS[:2]):
+def old_walls(wide, high, wall, dado, mends=MENDS[:2], strand=2):
     """Worn walls, without a floor."""
     for turn, side in ((0, 1), (90, -1)):
         with moved(turn=turn):
             paper(wide, high, wall, dado, side)
     frame(wide, high)
-    wear(wide, high, wall, mends)
+    wear(wide, high, wall, mends, strand)
 
 
 def old_floor(wide, colours):
@@ -275,13 +286,16 @@ def mend(size, colours):
     stitches([(u, -0.022, v) for u, v in edge], CREAM, 0.007, 0.035, 0.024)
 
 
-def web(reach):
-    """A cobweb in the corner, with its spider."""
+def web(reach, strand):
+    """A cobweb in the corner, with its spider.
+
+    The spider hangs from the strand with this number: 1 runs along the back wall, and 2 down the corner.
+    """
     ends = [np.array(end) * reach for end in ((1, 0, 0), (0.66, -0.10, -0.66), (0.2, -0.2, -1), (0.10, -0.66, -0.66),
                                               (0, -1, 0))]
     rings = [[end * share * (0.92 if i % 2 else 1) for i, end in enumerate(ends)] for share in (0.35, 0.6, 0.85)]
     cords([[np.zeros(3), end] for end in ends] + rings, 0.005, felt(*CREAM), closed=False)
-    foot = ends[2] * 0.6
+    foot = ends[strand] * 0.6
     cord([foot, foot - (0, 0, 0.42)], 0.004, felt(*CREAM), closed=False)
     spider = foot - (0, 0, 0.46)
     ball(spider, 0.055, felt(*COCOA))

@@ -19,7 +19,7 @@ from pathlib import Path
 import bpy
 import numpy as np
 from mathutils import Vector
-from PIL import Image, ImageFilter
+from PIL import Image, ImageChops, ImageDraw, ImageFilter
 
 import cloths
 import furniture
@@ -148,6 +148,18 @@ def shadows(shell):
             yield
 
 
+def below_lamps(picture, left, top, end=2.45, fade=0.25):
+    """Lets a shadow fade out on the upper part of the walls: it would dim the little lamps that some looks have."""
+    veil = Image.new('L', (stage.WIDTH, stage.HEIGHT), 255)
+    for light in np.linspace(255, 0, 26):
+        high = end - fade * light / 255
+        edge = on_screen([(0, -9, high), (0, 0, high), (9, 0, high)])[:, :2]
+        ImageDraw.Draw(veil).polygon([*map(tuple, edge), (stage.WIDTH, 0), (0, 0)], round(light))
+    veil = veil.crop((left, top, left + 4 * picture.width, top + 4 * picture.height)).resize(picture.size, Image.BOX)
+    picture.putalpha(ImageChops.multiply(picture.getchannel('A'), veil))
+    return picture
+
+
 def tint(picture, blur=1.8, least=22, fade=24, strength=0.66):
     """Doubles the size of a shadow, gives it one colour, and removes its grain and the edge where its picture ends."""
     alpha = picture.getchannel('A').resize((2 * picture.width, 2 * picture.height), Image.BICUBIC)
@@ -216,7 +228,7 @@ def photograph(name, wanted):
             with standing(rest, camera=False), standing(things):
                 album.save(f'{part}_{key}', take()[0])
         album.write_down(facts, part, surface(part, room.plan[part], room.plan['walls']))
-    shell = [thing for kinds in room.shells.values() for thing in kinds['0']]
+    shell = [thing for kinds in room.shells.values() for thing in kinds['0'] if 'garland' not in thing]
     depths = [item['name'] for item in room.plan['item']]
     for item, kinds in room.items.values():
         entry = {'depth': 10 + 10 * depths.index(item['name']), 'boxes': boxes(kinds['0']), 'looks': {}}
@@ -258,7 +270,7 @@ def portrait(album, name, place, things, shell):
         with shadows(shell):
             show(things, camera=False)
             dark, left, top = take(np.add(area, (-100, -100, 240, 120)))
-    dark, shade = trim(tint(dark), left / 2, top / 2)
+    dark, shade = trim(tint(below_lamps(dark, left, top)), left / 2, top / 2)
     album.save(f'{name}_shadow', dark)
     left, top, width, height = spot
     alpha, foot = picture.getchannel('A'), on_screen([place])[0]

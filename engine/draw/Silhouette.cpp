@@ -18,6 +18,23 @@ Silhouette::Silhouette(int width, int height, const Pixels& lowestRowFirst) : ro
   }
 }
 
+Rect Silhouette::Bounds() const {
+  int bottom = side, top = 0;
+  uint32_t columns = 0;
+  for (int row = 0; row < side; ++row) {
+    const uint32_t fields = rows_[static_cast<size_t>(row)];
+    if (fields == 0) continue;
+    bottom = std::min(bottom, row);
+    top = row + 1;
+    columns |= fields;
+  }
+  if (columns == 0) return {0, 0, 1, 1};
+  const Vector2 low(std::countr_zero(columns), bottom), high(side - std::countl_zero(columns), top);
+  const Vector2 from = glm::max(low - 1.0f, 0.0f) / float{side},
+                to = glm::min(high + 1.0f, float{side}) / float{side};
+  return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
 Vector2 Silhouette::Place(float first, float second) const {
   int seen = 0;
   for (uint32_t row : rows_) seen += std::popcount(row);

@@ -13,6 +13,10 @@ class Silhouette {
   Silhouette() { rows_.fill(~0u); }  // visible everywhere
   Silhouette(int width, int height, const Pixels& lowestRowFirst);
 
+  // The rectangle around all that is visible, from 0 to 1 across and up. It has a field to spare on each
+  // side, for what lies between the middles of two fields.
+  Rect Bounds() const;
+
   // A visible place, from 0 to 1 across and up. Two numbers choose it, each from 0 to 1.
   Vector2 Place(float first, float second) const;
 

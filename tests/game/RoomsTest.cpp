@@ -3,6 +3,7 @@
 
 #include "engine/base/Content.h"
 #include "engine/base/Json.h"
+#include "engine/draw/Picture.h"
 #include "engine/ui/Tilt.h"
 #include "game/core/AuthoringTool.h"
 #include "game/economy/EnergyManager.h"
@@ -389,15 +390,16 @@ TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
   }
 }
 
-// The panel of looks hides no part of its thing, whatever shape the screen has, also when it changes
-// meanwhile. Nothing is seen below the room.
-TEST_F(Furnishing, NothingIsHiddenByItsLooks) {
+// This holds for each shape of screen, also when it changes meanwhile, and however the phone is tilted. No
+// edge of the room's picture is seen.
+TEST_F(Furnishing, AThingIsWhollySeenWhileItsLooksAreOpen) {
   std::vector<std::string> rooms;
   for (const RoomsDB::Room* room : RoomsDB::instance()->rooms()) rooms.push_back(room->name);
   for (const std::string& room : rooms) {
     person.reset();
     RoomPreview::Prepare(room, "all");
     person = std::make_unique<Person>("MainUI", 108, 192);
+    Tilt::Feel({0, -1, 0});
     See(home + "/Play");
     for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
       const VisualObjectBehaviour* thing = item->visualObjectBehaviour;
@@ -408,16 +410,66 @@ TEST_F(Furnishing, NothingIsHiddenByItsLooks) {
         person->Frame();
       }
       for (const int width : {108, 86, 144}) {
-        SCOPED_TRACE(Concat(room, ": ", thing->object().name, " on a screen ", width, " x 192"));
         SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, 192);
         person->Frame();
+        const Vector2 screen = Screen::Size();
         const float panel = World::Find(looks + "/Panel/Name")->rect()->WorldCorners()[1].y;
-        for (const VisualObjectVariation* look : thing->variations) {
-          for (const Vector2 point : look->variation.outline)
-            ASSERT_GT(Room().PSDToWorldPoint(Vector3(point, 0)).y, panel) << look->variation.name;
+        const auto onScreen = [&](float x, float down) {
+          return Vector2(Room().PSDToWorldPoint({x, -down, 0})) + screen / 2.0f;
+        };
+        for (const float tilt : {-1.0f, 1.0f}) {
+          SCOPED_TRACE(
+              Concat(room, ": ", thing->object().name, " on a screen ", width, " x 192, tilt ", tilt));
+          Room().Drift(Vector2(tilt));
+          for (const VisualObjectVariation* look : thing->variations) {
+            for (const Vector2 point : look->variation.outline)
+              ASSERT_GT(Room().PSDToWorldPoint(Vector3(point, 0)).y, panel) << look->variation.name;
+            for (const VisualSprite* layer : look->sprites) {
+              const auto& place = layer->visualSprite;
+              if (place.isShadow) continue;
+              EXPECT_GT(onScreen(place.left, 0).x, -0.1f) << look->variation.name;
+              EXPECT_LT(onScreen(place.right, 0).x, screen.x + 0.1f) << look->variation.name;
+              EXPECT_LT(onScreen(0, place.bottom).y, screen.y) << look->variation.name;
+            }
+          }
+          const Vector2 low = onScreen(0, Room().config.height), high = onScreen(Room().config.width, 0);
+          EXPECT_TRUE(std::max(low.x, low.y) < 0.1f &&
+                      std::min(high.x - screen.x, high.y - screen.y) > -0.1f);
         }
-        EXPECT_LE(Room().PSDToWorldPoint({0, -Room().config.height, 0}).y, -Screen::Size().y / 2);
       }
+    }
+  }
+}
+
+// This also holds for floors, whose pictures have the size of the room, and are mostly empty.
+TEST_F(Furnishing, EachLookFillsItsButton) {
+  RoomPreview::Prepare("kitchen", "all");
+  person = std::make_unique<Person>("MainUI", 108, 192);
+  See(home + "/Play");
+  for (auto* item : World::Find(home + "/Things")->GetAllBelow<DecorateRoomSceneVisualItem>()) {
+    if (!item->visualObjectBehaviour) continue;
+    DecorateRoomScreen::instance()->ConfirmPurchasePanelCallback_OnConfirm(*item);
+    person->Wait(0.5);
+    for (const VariationButton* button : World::Find(looks + "/Panel/Row")->GetAllBelow<VariationButton>()) {
+      if (!button->object().active()) continue;
+      const std::string& name = button->image->sprite->name();
+      const auto picture = Picture::Decode(*Content::Read(Concat("pictures/", name, ".webp")));
+      Vector2 low(INFINITY), high(0);  // of what can be seen, from 0 to 1
+      for (int y = 0; y < picture->height; ++y) {
+        for (int x = 0; x < picture->width; ++x) {
+          if (picture->At(x, y).a < 128) continue;
+          const Vector2 at = Vector2(x, picture->height - y) / Vector2(picture->width, picture->height);
+          low = glm::min(low, at);
+          high = glm::max(high, at);
+        }
+      }
+      const Rect whole = button->background->Area(), place = button->image->Area();
+      const Vector2 moved = Vector2(button->image->transform().LocalPosition()) + place.Min(),
+                    size(place.width, place.height);
+      const Vector2 before = moved + low * size - whole.Min(), behind = whole.Max() - moved - high * size;
+      EXPECT_GT(std::min({before.x, before.y, behind.x, behind.y}), 16) << name << " is too large";
+      EXPECT_LT(std::min(before.x + behind.x, before.y + behind.y), 60) << name << " is small";
+      EXPECT_LT(glm::distance(before, behind), 12) << name << " isn't in the middle";
     }
   }
 }

@@ -20,6 +20,8 @@ constexpr int inFrontOfVeil = 2 * GraphicsSceneConfig::lightDepth;
 // Pixels. A shorter step can't be seen, and the noise of a sensor that lies still is always less.
 constexpr float leastDrift = 0.5f;
 
+constexpr float spaceAside = 12;  // between a chosen thing's thread and the screen's edge
+
 }  // namespace
 
 void DecoratingScene::Build(const std::string& roomName, const RoomFile& file, GraphicsSceneConfig plan) {
@@ -133,7 +135,7 @@ void DecoratingScene::OnScreenChanged() {
 }
 
 void DecoratingScene::SetRootTransform() {
-  rootTransform->SetLocalPosition(rootTransformOffsetAcceleration + rootTransformOffset);
+  rootTransform->SetLocalPosition(rootTransformOffsetAcceleration * drift_ + rootTransformOffset);
 }
 
 void DecoratingScene::Drift(Vector2 tilt) {
@@ -165,30 +167,39 @@ DecoratingScene::View DecoratingScene::WantedView() const {
   const Vector2 fit(offsetTransform->scale), corner(offsetTransform->position);
   const Vector2 thing = corner + fit * Vector2(zoomedTo_->iconHandlePosition());
   View view{.offset = Vector3(-thing * settings.moveTowardsFactor, 0),
-            .scale = Lerp(Vector3(1), nearest, settings.moveTowardsFactor)};
+            .scale = Lerp(Vector3(1), nearest, settings.moveTowardsFactor),
+            .drift = 0};
 
-  auto heightOnScreen = [&](float inPicture) {
-    return Screen::Size().y / 2 + view.offset.y + view.scale.y * (corner.y + fit.y * inPicture);
+  const auto thread = zoomedTo_->Extent();
+  if (!thread) return view;
+  auto onScreen = [&](Vector2 inPicture) {
+    return Screen::Size() / 2.0f + Vector2(view.offset) + Vector2(view.scale) * (corner + fit * inPicture);
   };
-  const float hidden = coveredHeight_ - heightOnScreen(zoomedTo_->LowestPoint());
-  const float drift = additionalMargin_ * fit.y;  // the most that the room drifts
-  const float spare = -heightOnScreen(static_cast<float>(-config.height)) - drift;
-  view.offset.y += std::clamp(hidden, 0.0f, std::max(spare, 0.0f));
+  const Vector2 low = onScreen(thread->Min()), high = onScreen(thread->Max());
+  const Vector2 pictureLow = onScreen({0, -config.height}), pictureHigh = onScreen({config.width, 0});
+  const float right = Screen::Size().x;
+  // The view moves no further than the picture reaches beyond the screen.
+  auto moved = [](float wanted, float reach) { return std::clamp(wanted, 0.0f, std::max(reach, 0.0f)); };
+  view.offset.x +=
+      moved(spaceAside - low.x, -pictureLow.x) - moved(high.x + spaceAside - right, pictureHigh.x - right);
+  view.offset.y += moved(coveredHeight_ - low.y, -pictureLow.y);
   return view;
 }
 
 void DecoratingScene::SetView(const View& view) {
   rootTransformOffset = view.offset;
+  drift_ = view.drift;
   SetRootTransform();
   rootTransform->SetLocalScale(view.scale);
 }
 
 Steps DecoratingScene::Zoom(float duration, const Curve& curve) {
-  const View start{rootTransformOffset, rootTransform->scale}, end = WantedView();
+  const View start{rootTransformOffset, rootTransform->scale, drift_}, end = WantedView();
   for (float time = 0; time < duration;) {
     time += co_await NextFrame{};
     const float share = QvMatch3::Eased(curve, InverseLerp(0, duration, time));
-    SetView({LerpUnclamped(start.offset, end.offset, share), LerpUnclamped(start.scale, end.scale, share)});
+    SetView({LerpUnclamped(start.offset, end.offset, share), LerpUnclamped(start.scale, end.scale, share),
+             LerpUnclamped(start.drift, end.drift, share)});
   }
   SetView(end);
 }

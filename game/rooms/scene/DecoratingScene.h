@@ -25,7 +25,7 @@ class DecoratingScene : public Component {
 
   Ref<Transform> rootTransform, offsetTransform;
   Ref<Group> look;           // of the whole room
-  Ref<Object> marker;        // the template of a thing's thread
+  Ref<Object> marker;        // the template of the stitched line around a thing
   Ref<SpriteRenderer> veil;  // dims everything that isn't looked at
   float veilAlpha = 0.5f, veilDuration = 0.25f;
 
@@ -40,7 +40,7 @@ class DecoratingScene : public Component {
   // Fills the empty scene with a room.
   void Build(const std::string& roomName, const RoomFile& file, GraphicsSceneConfig plan);
 
-  // Connects the room to the player's progress. additionalMargin is how many more pixels may be cut off at
+  // Connects the room to the player's progress. additionalMargin is how many extra pixels may be cut off at
   // each edge of the picture.
   void Init(float additionalMargin);
 
@@ -62,16 +62,18 @@ class DecoratingScene : public Component {
   Vector3 PSDToWorldPoint(Vector3 point) const;
   Vector3 WorldToPSDPoint(Vector3 point) const;
 
-  // The tilt is at most 1 in each direction, which moves the room as far as the margin allows.
+  // The tilt is at most 1 in each direction, which moves the room as far as the margin allows. The room rests
+  // while it is zoomed to a thing: one at the side of the picture would be cut off by the margin.
   void Drift(Vector2 tilt);
 
   // Zooms to a thing. If the lower part of the screen is covered, coveredHeight says how much of it. The
-  // thing is kept above that, as far as the picture reaches.
+  // thing is kept above that and inside the screen's sides, as far as the picture reaches.
   void ZoomIn(VisualObjectBehaviour& towards, float coveredHeight = 0);
   void ZoomOut();
   bool isZooming() const { return static_cast<bool>(animationEnum); }
 
-  // Loads the pictures of all looks of a thing, before they are shown. They are ready when pictures is done.
+  // Loads the pictures of all looks of a thing, before they are shown. They are ready when pictures.done() is
+  // true.
   void LoadLooks(const VisualObjectBehaviour& thing);
 
   // Dims everything but the thing; null: dims nothing.
@@ -87,9 +89,10 @@ class DecoratingScene : public Component {
   // Position and scale of the root.
   struct View {
     Vector3 offset{0}, scale{1};
+    float drift = 1;  // how much of the drift moves it, from 0 to 1
   };
 
-  float additionalMargin_ = 0;
+  float additionalMargin_ = 0, drift_ = 1;
   Runner animationEnum{*this};
   Ref<VisualObjectBehaviour> zoomedTo_;  // also on the way there; null: the whole room is seen
   float coveredHeight_ = 0;

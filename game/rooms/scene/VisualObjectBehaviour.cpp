@@ -21,12 +21,16 @@ VisualObjectVariation* VisualObjectBehaviour::activeVariation() {
   return look ? variations[static_cast<size_t>(visualObject.ownedVariationIndex())].get() : nullptr;
 }
 
-float VisualObjectBehaviour::LowestPoint() const {
-  float lowest = 0;
+std::optional<Rect> VisualObjectBehaviour::Extent() const {
+  if (!hasOutline()) return {};
+  Vector2 low(INFINITY), high(-INFINITY);
   for (const VisualObjectVariation* look : variations) {
-    for (Vector2 point : look->variation.outline) lowest = std::min(lowest, point.y);
+    for (Vector2 point : look->variation.outline) {
+      low = glm::min(low, point);
+      high = glm::max(high, point);
+    }
   }
-  return lowest;
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 Vector3 VisualObjectBehaviour::iconHandlePosition() const {

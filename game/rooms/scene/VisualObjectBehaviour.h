@@ -19,7 +19,7 @@ class VisualObjectBehaviour : public Component {
   VisualObjectVariation* activeVariation();  // the chosen look of an owned thing; null if it no longer exists
   const VisualObjectVariation* shownVariation() const { return shown_; }  // may be null
 
-  float LowestPoint() const;  // of the threads around all its looks; 0, the picture's upper edge, without any
+  std::optional<Rect> Extent() const;  // of the threads around all its looks; empty if there are none
   Vector3 iconHandlePosition() const;
   Vector3 iconHandleScale() const;
   Vector3 iconHandleRotation() const;  // degrees

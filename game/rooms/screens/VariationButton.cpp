@@ -8,23 +8,24 @@ void VariationButton::Init(VariationPanel& panel, VisualObjectBehaviour& thing, 
   variationPanel = &panel;
   visualObjectBehaviour = &thing;
   variationIndex = index;
-  Sprite* picture = thing.variations[static_cast<size_t>(index)]->thumbnailSprite(
-      thing.visualObject.sceneObjectInfo.thumbnailNamePrefix);
-  QvUtil::SetSprite(image, picture);
+  QvUtil::SetSprite(image, thing.variations[static_cast<size_t>(index)]->thumbnailSprite(
+                               thing.visualObject.sceneObjectInfo.thumbnailNamePrefix));
   QvUtil::Hide(image.get());
-  if (picture) {
-    const Rect whole = background->Area();
-    const Vector2 space(whole.width - leftMargin - rightMargin, whole.height - topMargin - bottomMargin);
-    const Vector2 fits = space / picture->size();
-    RectTransform& place = *image->object().rect();
-    place.SetActualSize(picture->size() * std::min(fits.x, fits.y));
-    place.SetLocalPosition({whole.x + leftMargin + space.x / 2, whole.y + bottomMargin + space.y / 2, 0});
-  }
   ShowChosen();
 }
 
 void VariationButton::ShowPicture() {
-  QvUtil::SetActive(image.get(), image->sprite != nullptr);
+  const Sprite* picture = image->sprite;
+  if (!picture) return;
+  const Rect whole = background->Area(), visible = picture->texture->silhouette().Bounds();
+  const Vector2 space(whole.width - leftMargin - rightMargin, whole.height - topMargin - bottomMargin);
+  const Vector2 fits = space / (picture->size() * Vector2(visible.width, visible.height));
+  const Vector2 size = picture->size() * std::min(fits.x, fits.y);
+  const Vector2 middle = Vector2(whole.x + leftMargin, whole.y + bottomMargin) + space / 2.0f;
+  RectTransform& place = *image->object().rect();
+  place.SetActualSize(size);
+  place.SetLocalPosition(Vector3(middle + size * (Vector2(0.5f) - visible.Center()), 0));
+  QvUtil::Show(image.get());
 }
 
 void VariationButton::ShowChosen() {

@@ -1,4 +1,5 @@
-// A look to choose, as a small picture. It keeps its proportions and fills the button, less the margins.
+// A look to choose, as a small picture. What is visible of it keeps its proportions and fills the button,
+// less the margins. The picture of a floor has the size of the room, and is mostly empty.
 #pragma once
 
 #include "engine/ui/Image.h"
