@@ -44,9 +44,12 @@ struct Shown {
   float brightness = 1;
   std::optional<SpriteSortingSettings> sorting;  // if not set, its template's
 
-  // While it passes through a pipe: the centre of the cell where it enters or leaves. Beyond that it is
-  // hidden.
-  std::optional<Vector3> pipeCell;
+  // Set while it comes out of a generator or a pipe, or goes into a pipe, and kept if it is hit there: the
+  // centre of that cell, and of the neighbouring place where it must not be seen.
+  struct Mouth {
+    Vector3 cell, outside;
+  };
+  std::optional<Mouth> mouth;
 
   // Its destination outside the board. Only rendering knows where that is: as towardsTarget goes from 0 to 1,
   // rendering moves the thing from the place that the rules gave it to its destination.
@@ -58,7 +61,7 @@ struct Shown {
   bool isVanishing = false;       // plays the vanishing animation of its template
   const Shown* parent = nullptr;  // what it is attached to, as a flower is to its piece
   bool hasBounce = true;          // a soft body trails behind it
-  int resets = 0;                 // how often it was moved at once; a soft body must not react to that
+  int resets = 0;                 // how often PutAt moved it; a soft body doesn't react to that
 
   Vector3 offset() const {
     return slotOffsetPosition + localOffsetPosition + localPotentialMatchOffsetPosition;
@@ -67,7 +70,7 @@ struct Shown {
     return scalerScale.value_or(localScale * showMatchActionLocalScale * slotLocalScale * wobbleLocalScale);
   }
 
-  void PutAt(Vector3 position) {  // at once, without moving there
+  void PutAt(Vector3 position) {  // jumps there
     localPosition = position;
     ++resets;
   }

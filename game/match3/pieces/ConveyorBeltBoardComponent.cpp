@@ -144,7 +144,7 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
     for (SlotComponent* component : movement.moveComponents) {
       component->shown.localPosition = place.position;
       component->shown.localScale = place.scale;
-      component->shown.pipeCell = place.pipeCell;
+      component->shown.mouth = place.mouth;
     }
     if (itsProgress == 1) {
       End(movement);
@@ -182,9 +182,11 @@ ConveyorBeltBoardComponent::Place ConveyorBeltBoardComponent::TravelOutside(Move
   if (move.pipe) {
     move.pipe->localOffsetPosition = pipes.offsetPosition * pipes.offsetCurve.Evaluate(PingPong(t, 0.5f));
   }
+  const LinearMove& leaving = moves.front();
   return {move.startPosition + way * t,
           way.x != 0 ? Vector3(pipes.orthoScale, pipes.scale, 1) : Vector3(pipes.scale, pipes.orthoScale, 1),
-          &move == &moves.back() ? move.endPosition : moves.front().startPosition};
+          &move == &moves.back() ? Shown::Mouth{move.endPosition, move.startPosition}
+                                 : Shown::Mouth{leaving.startPosition, leaving.endPosition}};
 }
 
 void ConveyorBeltBoardComponent::Start(LinearMove& move, const Movement& movement) {
@@ -215,7 +217,7 @@ void ConveyorBeltBoardComponent::End(Movement& movement) {
   for (LinearMove& move : movement.linearMoves) End(move, movement);
   for (SlotComponent* component : movement.moveComponents) {
     component->shown.localScale = Vector3(1);
-    component->shown.pipeCell.reset();
+    component->shown.mouth.reset();
   }
   globalLock_.Unlock(movement.toSlot);
 }

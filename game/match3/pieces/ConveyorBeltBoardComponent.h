@@ -75,7 +75,7 @@ class ConveyorBeltBoardComponent final : public BoardComponent {
   // Where travelling things are shown, and at what size.
   struct Place {
     Vector3 position, scale{1};
-    std::optional<Vector3> pipeCell = {};
+    std::optional<Shown::Mouth> mouth = {};
   };
 
   Match3Game* game_ = nullptr;

@@ -158,6 +158,8 @@ void LayeredBlocker::ShowWhere(const SlotComponent* piece) {
   if (!piece) return;
   shown.localPosition = piece->shown.localPosition;
   shown.slotOffsetPosition = piece->shown.slotOffsetPosition;
+  shown.mouth = piece->shown.mouth;
+  shown.scalerScale = piece->shown.scalerScale;
 }
 
 // Ice.

@@ -14,6 +14,7 @@ void PieceMotion::OnCreatedBySlot(SlotComponent& piece, Slot& toSlot) {
                     board.currentFrameIndex, board.currentTime);
   CloseUp(toSlot);
   piece.shown.localPosition = physics.currentPosition;  // even if it sets off only in the next step
+  if (physics.isActive) piece.shown.mouth = {physics.movingTo, physics.movingFrom};
   toSlot.OnSlotComponentMadeATransformChange(piece);
 }
 
@@ -71,7 +72,10 @@ bool PieceMotion::Update(SlotComponent& piece, float deltaTime) {
     }
     if (piece.slot->isChipGravitySuspended()) return false;
     UpdateResult result = physics.OnUpdate(piece, {iteration, deltaTime});
-    if (result.wasTraveling && !physics.isActive) piece.slot->ApplySlotGravity();
+    if (result.wasTraveling && !physics.isActive) {
+      piece.shown.mouth.reset();
+      piece.slot->ApplySlotGravity();
+    }
     deltaTime = result.leftOverDeltaTime;
     if (deltaTime <= 0) return true;
   }

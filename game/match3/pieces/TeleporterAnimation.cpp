@@ -43,10 +43,14 @@ UpdateResult TeleporterAnimation::OnUpdate(SlotComponent& piece, const UpdatePar
   Vector3 scale(settings.scale, settings.orthoScale, 1);
   if (isAlongX) std::swap(scale.x, scale.y);
   piece.shown.localPosition = currentPosition;
-  piece.shown.pipeCell = !isActive()            ? std::nullopt
-                         : activeMoveIndex == 0 ? std::optional(moves[0].startPosition)
-                                                : std::optional(moves[1].endPosition);
-  piece.shown.scalerScale = isActive() ? std::optional(scale) : std::nullopt;
+  if (isActive()) {
+    piece.shown.mouth = move.isEntrance ? Shown::Mouth{move.startPosition, move.endPosition}
+                                        : Shown::Mouth{move.endPosition, move.startPosition};
+    piece.shown.scalerScale = scale;
+  } else {
+    piece.shown.mouth.reset();
+    piece.shown.scalerScale.reset();
+  }
   return {true, left};
 }
 

@@ -77,6 +77,8 @@ void BoardView::Refresh() {
 }
 
 void BoardView::ShowRecord(const Shown& shown) {
+  // A flower makes its piece when it lands, so the piece comes later in the list.
+  if (shown.parent && !bodies_.contains(shown.parent->number)) ShowRecord(*shown.parent);
   auto found = bodies_.find(shown.number);
   Body* body = found != bodies_.end() ? &found->second : MakeBody(shown);
   const bool isNew = std::exchange(body->lastSeen, frame_) == 0;

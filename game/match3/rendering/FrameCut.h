@@ -1,21 +1,15 @@
-// New pieces come in from behind the frame. This cuts off the part of a piece that is still behind it.
+// Pieces come in from behind the board's frame, or from under other cells, and leave through pipes. This cuts
+// off the part of a piece that must not be seen there.
 #pragma once
 
 #include "engine/draw/DrawGroup.h"
 #include "game/Engine.h"
-#include "game/match3/kinds/IntVector2.h"
 
 namespace QvMatch3 {
 
 class FrameCut : public engine::DrawGroup {
  public:
-  // The place where a piece comes in or leaves: at a pipe, or from behind the frame.
-  struct Mouth {
-    Vector3 cell{0};      // its middle
-    IntVector2 outwards;  // towards the side where nothing is drawn
-  };
-
-  std::optional<Rect> visiblePart;  // from the middle of the piece; empty: all of it
+  std::optional<Rect> visiblePart;  // around the piece's centre; empty: all of it
 
   std::optional<Rect> Clip() const override { return visiblePart; }
 

@@ -22,29 +22,22 @@ Vector3 PlaceOf(const Shown& shown, const BoardView& view) {
   return shown.localPosition + (view.ToBoard(*target) - view.game().PanelPosition()) * shown.towardsTarget;
 }
 
-std::optional<FrameCut::Mouth> MouthOf(const Shown& shown, const BoardView& view) {
-  const Slot* slot = shown.component ? shown.component->slot : nullptr;
-  if (!shown.pipeCell && (!slot || !slot->canGenerateChip)) return {};
-  const Vector3 cell = shown.pipeCell ? *shown.pipeCell : slot->localPositionOfCenter();
-  const Vector3 way = shown.localPosition - cell;
-  const bool isSideways = std::abs(way.x) > std::abs(way.y);
-  if (std::abs(isSideways ? way.x : way.y) < 0.01f) return {};
-  const IntVector2 outwards =
-      isSideways ? IntVector2(way.x > 0 ? 1 : -1, 0) : IntVector2(0, way.y > 0 ? 1 : -1);
-  if (!shown.pipeCell && view.game().GetSlot(slot->position + outwards)) return {};
-  return FrameCut::Mouth{cell, outwards};
-}
-
-std::optional<Rect> VisiblePart(const Shown& shown, const FrameCut::Mouth& mouth) {
-  constexpr float reach = 2;      // in cells, farther than any piece
-  constexpr float emerging = 10;  // in cells: how far the cut moves away on the whole way to a goal
-  const Vector2 side(mouth.outwards.x, mouth.outwards.y);
-  const float distance = glm::dot(Vector2(shown.localPosition - mouth.cell), side);
-  const float edge = 0.5f - distance + emerging * shown.towardsTarget;
-  if (edge > reach) return {};
-  const float begin = side.x + side.y > 0 ? -reach : -edge;
-  return side.x != 0 ? Rect{begin, -reach, reach + edge, 2 * reach}
-                     : Rect{-reach, begin, 2 * reach, reach + edge};
+// The rectangle around the thing's own centre in which it may be seen; empty if it may be seen everywhere.
+std::optional<Rect> VisiblePart(const Shown& shown) {
+  constexpr float reach = 2;      // in cells, farther than any thing
+  constexpr float emerging = 30;  // in cells: how far the edge moves away on the whole way to a goal
+  if (!shown.mouth) return {};
+  const Vector3 outwards = shown.mouth->outside - shown.mouth->cell;  // by one cell
+  const Vector3 way = shown.localPosition - shown.mouth->cell;
+  Vector2 low(-reach), high(reach);
+  for (int axis : {0, 1}) {
+    if (outwards[axis] == 0) continue;
+    const float distance = std::min(way[axis] * outwards[axis], 1.0f);  // a goal may be far outside
+    if (distance > 0.99f && shown.towardsTarget == 0) return Rect{};    // even if it is larger than a cell
+    const float edge = 0.5f - distance + emerging * shown.towardsTarget;
+    (outwards[axis] > 0 ? high : low)[axis] = outwards[axis] * edge;
+  }
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 }  // namespace
@@ -70,12 +63,7 @@ void TransformBehaviour::Show(const Shown& shown, BoardView& view) {
   if (offsetTransform) offsetTransform->transform().SetLocalPosition(shown.offset());
   if (scalerTransform) scalerTransform->transform().SetLocalScale(shown.totalLocalScale());
 
-  if (frameCut) {
-    // A piece that is hit while it comes in has no slot any more, but is still partly behind the frame.
-    const bool isHit = shown.component && !shown.component->slot;
-    if (!isHit) mouth_ = MouthOf(shown, view);
-    frameCut->visiblePart = mouth_ ? VisiblePart(shown, *mouth_) : std::nullopt;
-  }
+  if (frameCut) frameCut->visiblePart = VisiblePart(shown);
   auto own = own_.begin();
   auto show = [&](Drawable& drawable) {
     const Color &mine = own->color, &its = shown.color;

@@ -19,7 +19,7 @@ class TransformBehaviour : public PieceVisual {
   std::vector<Ref<SpriteRenderer>> spriteRenderers;
   std::vector<Ref<SquareClothRenderer>> clothRenderers;
   std::vector<Ref<Label>> textRenderers;
-  Ref<FrameCut> frameCut;  // for pieces that generators make
+  Ref<FrameCut> frameCut;  // cuts off the part that is still in a generator or a pipe
 
   void Show(const Shown& shown, BoardView& view) override;
 
@@ -35,8 +35,7 @@ class TransformBehaviour : public PieceVisual {
   std::vector<Own> own_;  // of the sprites, then of the cloths, then of the texts
   Ref<Object> hangsOn_;
   int text_ = 0;
-  std::optional<FrameCut::Mouth> mouth_;  // through which it comes in
-  SpriteSortingSettings sortingAsked_;    // by the record; sorting_ is the same for the renderers
+  SpriteSortingSettings sortingAsked_;  // by the record; sorting_ is the same for the renderers
   std::optional<Sorting> sorting_;
 
   void ReadOwn();

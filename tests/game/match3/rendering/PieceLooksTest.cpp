@@ -211,15 +211,16 @@ TEST_F(PieceLooksTest, APieceIsPressedFlatBeforeItBursts) {
 }
 
 TEST_F(PieceLooksTest, APieceThatIsHitWhileItComesInStaysBehindTheFrame) {
-  TestGame game({"R+", "G"});
+  TestGame game({"_+", "G"});
   Show(game, {{PieceType::Chip, "Chip"}});
+  game.Flow(0);  // makes the piece
   Chip& chip = game.ChipAt(0, 1);
+  Frame();
   const auto& cut = *ObjectOf(chip.shown).Get<FrameCut>();
   auto top = [&] { return chip.shown.localPosition.y + cut.Clip()->y + cut.Clip()->height; };
   const float edge = game.At(0, 1).localPositionOfCenter().y + 0.5f;
-  Frame();
-  EXPECT_FALSE(cut.Clip());
-  chip.shown.localPosition.y += 0.7f;
+  EXPECT_EQ(cut.Clip(), Rect{}) << "not even the top of a tall piece is seen";
+  game.Flow(TestGame::cellTime / 3);
   Frame();
   ASSERT_TRUE(cut.Clip());
   EXPECT_FLOAT_EQ(top(), edge);
@@ -228,6 +229,23 @@ TEST_F(PieceLooksTest, APieceThatIsHitWhileItComesInStaysBehindTheFrame) {
   Frame();
   ASSERT_TRUE(cut.Clip());
   EXPECT_FLOAT_EQ(top(), edge);
+}
+
+// The generator lies at the bottom of the board, so the way to the goal leads far behind its edge.
+TEST_F(PieceLooksTest, APieceThatIsHitWhileItComesInIsSeenToFlyToItsGoal) {
+  TestGame game({".", ".", ".", ".", ".", ".", ".", "_+"});
+  game.Want(ChipType::Chip, ItemColor::Red);
+  game.tuning.collectGoalSettings.travelDuration = 1;
+  game.tuning.collectGoalSettings.travelCurve = Curve::Linear(0, 0, 1, 1);
+  Show(game, {{PieceType::Chip, "Chip"}});
+  game.Flow(0);  // makes the piece
+  Chip& chip = game.ChipAt(0, 0);
+  chip.itemColor = ItemColor::Red;
+  game.Explode({0, 0});
+  while (chip.shown.towardsTarget < 0.2f) game.Flow(0.05f);
+  Frame();
+  const Rect seen = ObjectOf(chip.shown).Get<FrameCut>()->Clip().value_or(Rect{-1, -1, 2, 2});
+  EXPECT_TRUE(seen.Contains({0, 0.5f}) && seen.Contains({0, -0.5f}));
 }
 
 TEST_F(PieceLooksTest, WhatAPieceCarriesLiesWhereThePieceLies) {
@@ -245,6 +263,17 @@ TEST_F(PieceLooksTest, WhatAPieceCarriesLiesWhereThePieceLies) {
   chip.shown.sorting = {"flights"};
   Frame();
   EXPECT_NE(layer(), pieces);
+}
+
+TEST_F(PieceLooksTest, AFlowerThatLandsIsSeenOnItsNewPieceAtOnce) {
+  TestGame game({"R _"});
+  Show(game, {{PieceType::Chip, "Chip"}, {PieceType::MovingElement, "Flower"}});
+  Shown& flower = game.game().pieces.Show({PieceType::MovingElement}, Vector3(0));
+  Frame();
+  Chip& chip = *game.game().pieces.CreateChipInSlot(game.At(1, 0), ChipType::Chip, ItemColor::Red);
+  chip.AttachGrowingElement(flower);
+  Frame();
+  EXPECT_EQ(ObjectOf(flower).transform().Position(), game.At(1, 0).localPositionOfCenter());
 }
 
 TEST_F(PieceLooksTest, ASlateHasTheTintThatItsCellNames) {
