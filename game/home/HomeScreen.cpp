@@ -89,8 +89,9 @@ void HomeScreen::OnDisabled() {
 void HomeScreen::OnFrame() {
   if (!IsTopScreen(this)) {
     isCovered_ = true;
-  } else if (std::exchange(isCovered_, false) && MayTakeProgress()) {
-    Enter();
+  } else {
+    if (std::exchange(isCovered_, false) && MayTakeProgress()) Enter();
+    animationEnumerator.Advance(Clock::FrameTime());
   }
   ShowSpecialOffer();
 }
@@ -151,9 +152,9 @@ void HomeScreen::Enter() {
   if (WaitForProgress()) return;
   if (!scene()) return updateEnumerator.Start(DoLoadScene());
   ShowScene(true);
-  if (sceneAlpha_ == 1) return OnSceneLoaded();
-  QvUtil::Hide(widgetsToHide);
-  updateEnumerator.Start(StepInside());  // fading in was interrupted
+  if (animationEnumerator) return;  // what comes next is decided after the words
+  if (sceneAlpha_ < 1) QvUtil::Hide(widgetsToHide);
+  updateEnumerator.Start(StepInside());
 }
 
 // Progress from another device is fetched first. Whatever the player did here before that would conflict with
@@ -185,8 +186,10 @@ bool HomeScreen::MayTakeProgress() const {
   return !updateEnumerator && std::ranges::all_of(widgetsToHide, isShown);
 }
 
-// Closes whatever is open in front, and stops what is being said: both refer to the old documents.
+// Closes whatever is open in front, and stops what is being said or asked: all of it refers to the old
+// documents.
 void HomeScreen::OnProgressTaken() {
+  StopRunning();
   animationEnumerator.Stop();
   while (!IsTopScreen(this)) NavigationManager::instance()->Pop(true);
   Enter();
@@ -229,6 +232,10 @@ Steps HomeScreen::StepInside() {
     co_await NextFrame{};
   }
   for (int frame = 0; before_ && frame < framesToPaint; ++frame) co_await NextFrame{};
+  HideBefore();
+  roomLoadedStyle.Apply();
+  QvUtil::Hide(house.get());
+  while (!IsTopScreen(this)) co_await NextFrame{};
   OnSceneLoaded();
 }
 
@@ -239,12 +246,9 @@ void HomeScreen::HideBefore() {
 }
 
 void HomeScreen::OnSceneLoaded() {
-  HideBefore();
-  roomLoadedStyle.Apply();
-  QvUtil::Hide(house.get());
   if (TellOfFullDisk()) return;
   if (QvPlayerSettings::instance()->Model()->acceptedTermsOfService) return InitScene(true);
-  animationEnumerator.Start(AskForTerms());
+  Run(AskForTerms());  // animationEnumerator would pause below the terms
 }
 
 // Says it only once: the player may not want to free any space.

@@ -3,7 +3,8 @@
 // which is loaded when it is first needed.
 //
 // When a screen in front closes, Enter finds out what comes next. Most screens call it; for the settings and
-// the shop, OnFrame does.
+// the shop, OnFrame does. What comes next may open a dialog or a stage, so it waits until nothing else is in
+// front, and so does everything that is said.
 #pragma once
 
 #include "engine/scene/Animator.h"
@@ -114,7 +115,8 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   StageHub& hub() const { return *object().Get<StageHub>(); }
   Completion& completion() const { return *object().Get<Completion>(); }
 
-  Runner animationEnumerator{*this};  // what is said or shown now, one thing at a time
+  // What is said now, and what follows it. It pauses while anything is open in front of the home.
+  Runner animationEnumerator;
 
  private:
   Runner updateEnumerator{*this};

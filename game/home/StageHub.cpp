@@ -96,9 +96,9 @@ void StageHub::ShowOutOfLives(Callback<> onRefilled) {
 }
 
 // Called when the player can play again, and when all lives are back. Both may happen at once; the second
-// call finds the dialog closed.
+// call finds the dialog closed. While progress from the server is awaited, no stage is offered.
 void StageHub::OnLifeRefilled() {
-  if (FindScreen<OutOfLivesDialog>()->Hide()) ShowPregameDialog();
+  if (FindScreen<OutOfLivesDialog>()->Hide() && IsTopScreen(this)) ShowPregameDialog();
 }
 
 void StageHub::OnGameStarted(const GameStartedParams&) {

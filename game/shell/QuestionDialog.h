@@ -1,8 +1,7 @@
 // Base of dialogs with one button, or with yes and no.
 //
 // The callback that receives the answer must also close the dialog. Without a callback, any button closes it.
-// The back key means no, or OK if there is only one button. If the dialog is closed by other code, an Answer
-// that awaits it is no.
+// The back key means no, or OK if there is only one button.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -10,9 +9,7 @@
 #include "game/core/VisualStyleSet.h"
 #include "game/shell/UILayer.h"
 
-class QuestionDialog : public Component,
-                       public IBackKeyListener,
-                       public QvMatch3::IRemoveFromHistoryEventListener {
+class QuestionDialog : public Component, public IBackKeyListener {
  public:
   Ref<Label> yesLabel, noLabel, okLabel, textLabel;
   std::vector<Ref<Object>> widgetsToHide;
@@ -25,7 +22,6 @@ class QuestionDialog : public Component,
   void Press(bool success);  // called by its buttons
   void Finish(bool success);
   void OnBackKey() override;
-  void OnRemovedFromNavigationHistory() override { onComplete = nullptr; }
 
   FIELDS(yesLabel, noLabel, okLabel, textLabel, widgetsToHide, yesNoStyle, okStyle)
 

@@ -2,6 +2,7 @@
 // in another window.
 #include "engine/store/Preferences.h"
 #include "engine/ui/Label.h"
+#include "game/economy/EnergyManager.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/home/OwedCoins.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -388,6 +389,27 @@ TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
   Tap(garage + "/Tasks");
   for (const char* open : {"/Hands", "/Words", "/Colours", "/TutorialHand"})
     EXPECT_FALSE(Shows(garage + open)) << open;
+}
+
+// A life grows back while the player is away, and it is the phone that he plays on.
+TEST_F(CloudSave, NoStageIsOfferedWhileNewerProgressIsOnItsWay) {
+  PlayOnPhoneAs("mia", 20);
+  EnergyManager::instance()->SetOwnedPlayCoins(0);
+  const auto asItWas = PlayOnTo(21), asItIs = PlayOnTo(22);
+  server->accounts = asItWas;
+  TakeUpTabletAs("mia");
+  Tap(home + "/Play");
+  Tap("Dialogs/PreGameDialog/Look/Panel/Play");
+  EXPECT_EQ(TopScreen(), "OutOfLivesDialog");
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Wait(0.5);
+  person->clock.seconds += 5 * 60;
+  server->accounts = asItIs;
+  server->wayBack = 1;
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+  EXPECT_FALSE(person->WaitUntil([] { return TopScreen() == "PreGameDialog"; }, 5));
+  EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 22);
+  WaitForHome();
 }
 
 // The phone was closed in the middle of a win's celebration.

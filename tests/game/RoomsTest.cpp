@@ -30,8 +30,10 @@ class Furnishing : public PlayedGame {
  protected:
   bool isFirstEvening() const override { return true; }
 
+  App::Screen screen = App::Screen::Offscreen;
+
   void Open(double time = 0) override {
-    person = std::make_unique<Person>("MainUI", 540, 960);
+    person = std::make_unique<Person>("MainUI", 540, 960, screen);
     person->clock.seconds = time;
   }
 
@@ -258,6 +260,31 @@ TEST_F(Furnishing, ATesterWhoBeginsAnewIsGreetedAnew) {
     Tap("Dialogs/SettingsScreen/Look/Panel/Reset");
     Tap("Dialogs/TermsOfServiceDialog/Look/Panel/Accept");
   }
+}
+
+// After the first win three things open by themselves, one after the other, also if the player leaves in
+// between. Only then does Mia tell what the second stage teaches.
+TEST_F(Furnishing, ATipComesJustBeforeItsStage) {
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  QvMatch3::Match3StagesDB::instance()->SetPassedStages(1);
+  Wallet().SetCurrency(CurrencyType::diamonds, 4);
+  screen = App::Screen::None;  // nothing is looked at
+  const auto words = [] { return World::Find(card + "/Look/Panel/Text")->Get<Label>()->text; };
+  Open();
+  See(card);
+  EXPECT_TRUE(words().starts_with("You won a star!")) << words();
+  Read();
+  for (const char* thing : {"rug", "walls", "window"}) {
+    DragStar();
+    ASSERT_TRUE(Owns(thing)) << thing;
+    Tap(looks + "/Panel/Keep");
+    Read();
+    if (thing == std::string("walls")) KillAndOpen();
+  }
+  See(card);
+  EXPECT_TRUE(words().starts_with("Four in a line")) << words();
+  Read();
+  See(home + "/Play");
 }
 
 TEST_F(Furnishing, WhoHasKeptHisFirstStarStillHearsWhatLaterStagesTeach) {

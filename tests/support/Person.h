@@ -1,5 +1,8 @@
 // Plays the whole program as a person does: looks at the screen, taps, drags and types in the program's own
 // window, which is drawn offscreen. The test controls the time: each frame takes a sixtieth of a second.
+//
+// With App::Screen::None there is no window, and the game runs much faster. Then only touches and the back
+// key work.
 #pragma once
 
 #include <SDL.h>
@@ -13,6 +16,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/ui/InputModule.h"
 
 class Person {
  public:
@@ -107,6 +111,10 @@ class Person {
   }
 
   void Key(SDL_Keycode key, SDL_Keymod held = KMOD_NONE) {
+    if (!HasWindow()) {
+      if (key == SDLK_ESCAPE) engine::InputModule::Key(engine::KeyCode::Back);
+      return Frame();
+    }
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = key;
@@ -157,6 +165,8 @@ class Person {
  private:
   std::unique_ptr<engine::App> app_;
 
+  static bool HasWindow() { return SDL_GL_GetCurrentWindow(); }
+
   static engine::Vector2 WindowSize() {
     int width = 0, height = 0;
     SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
@@ -164,6 +174,11 @@ class Person {
   }
 
   static void Mouse(Uint32 type, engine::Vector2 at, Uint8 button = SDL_BUTTON_LEFT) {
+    if (!HasWindow()) {
+      return type == SDL_MOUSEBUTTONDOWN ? engine::InputModule::Press(0, at)
+             : type == SDL_MOUSEBUTTONUP ? engine::InputModule::Release(0, at)
+                                         : engine::InputModule::Move(0, at);
+    }
     SDL_Event event{};
     event.type = type;
     engine::Vector2 place = InWindow(at) * WindowSize();

@@ -1,5 +1,6 @@
 #include "game/cars/screens/AssembleCarScreen.h"
 
+#include "engine/base/Clock.h"
 #include "game/cars/screens/CarVariantInteractionButton.h"
 #include "game/cars/screens/ScrollableSelectCarScreen.h"
 #include "game/core/QvUtil.h"
@@ -92,6 +93,7 @@ void AssembleCarScreen::LookAtAll() {
 
 void AssembleCarScreen::OnFrame() {
   HomeScreen::OnFrame();
+  if (IsTopScreen(this)) newPart_.Advance(Clock::FrameTime());
   if (scene() && slider->object().active() && isApart_ != slider->isExploded()) {
     LookAtAll();
     PlaceRotateButtons();

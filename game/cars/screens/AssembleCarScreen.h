@@ -53,8 +53,8 @@ class AssembleCarScreen : public HomeScreen {
   void InitScene(bool isFirstTime) override;
 
  private:
-  Runner newPart_{*this};   // runs while a part is put on
-  bool isFitting_ = false;  // the same, but false in its last step, which calls InitScene
+  Runner newPart_;          // runs while a part is put on; pauses while anything is open in front
+  bool isFitting_ = false;  // while newPart_ runs, except for its last step, which calls InitScene
   bool isApart_ = false;
   bool isBehindStage_ = false;  // the car is seen behind the boards
 

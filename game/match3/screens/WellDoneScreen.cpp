@@ -20,6 +20,7 @@ Steps WellDoneScreen::DoAnimation() {
   Answer<> isOver;
   container->Show({isOver});
   co_await isOver;
+  while (!IsTopScreen(this)) co_await NextFrame{};  // the thanks for a late payment may be in front
   initArguments.onComplete();
 }
 

@@ -110,7 +110,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
   const bool isFirstStar = opensByItself && stages.passedStages() == 1;
   const std::string invitation =
       isFirstStar ? opensByItself->visualObjectBehaviour->visualObject.sceneObjectInfo.invitation : "";
-  if (invitation.empty() && SayStartMessages()) return;
+  if (!isFirstStar && SayStartMessages()) return;
   if (!invitation.empty() && isFirstTime && !stages.currentStage().isIntroMessageShown())
     return Invite(invitation);
   if (opensByItself && !company().isTrying()) return VisualItemCallback_OnBuyItemPressed(*opensByItself);
@@ -137,7 +137,7 @@ DecorateRoomSceneVisualItem* DecorateRoomScreen::PlaceBuyButtons() {
   return opensByItself;
 }
 
-// The stage's own messages wait until the thing was bought.
+// The stage's own messages wait until everything that opens by itself has been bought.
 void DecorateRoomScreen::Invite(const std::string& invitation) {
   animationEnumerator.Start(
       Say({{.message = invitation, .mood = TextDialog::Mood::Telling, .pictures = {"things/star"}}}, {}));
