@@ -391,7 +391,7 @@ TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
     EXPECT_FALSE(Shows(garage + open)) << open;
 }
 
-// A life grows back while the player is away, and it is the phone that he plays on.
+// The tablet was left in the lives dialog. A life grows back while the player goes on playing on the phone.
 TEST_F(CloudSave, NoStageIsOfferedWhileNewerProgressIsOnItsWay) {
   PlayOnPhoneAs("mia", 20);
   EnergyManager::instance()->SetOwnedPlayCoins(0);

@@ -21,22 +21,22 @@ void CheckContents(const Slot& slot, Broken& broken) {
   auto tell = [&](const char* what) { broken.push_back(Concat(slot.position, ": ", what)); };
   const auto pieces =
       std::ranges::count_if(slot.components, [](const SlotComponent* c) { return c->isChip(); });
-  if (pieces != (slot.chip() ? 1 : 0)) tell("not one piece");
+  if (pieces != (slot.chip() ? 1 : 0)) tell("the number of pieces is wrong");
   for (const SlotComponent* component : slot.components) {
-    if (component->slot != &slot) tell("it holds what is elsewhere");
-    if (component->isRemovedFromGame) tell("it holds what has left the game");
+    if (component->slot != &slot) tell("it holds a thing that is in another slot");
+    if (component->isRemovedFromGame) tell("it holds a thing that has been removed");
   }
   const Chip* chip = slot.chip();
   if (chip && (chip->shown.look.itemColor != chip->itemColor || chip->shown.look.chipType != chip->chipType))
-    tell("its piece looks like another");
+    tell("its piece has the look of another kind");
 }
 
 void CheckLocks(const Slot& slot, bool isLongAtRest, Broken& broken) {
   for (const Lock* lock : slot.slotLocks) {
     if (!Contains(lock->connectedSlots, &slot))
-      broken.push_back(Concat(slot.position, ": a lock has forgotten it"));
+      broken.push_back(Concat(slot.position, ": one of its locks doesn't list it"));
   }
-  if (isLongAtRest && slot.LockCount() > 0) broken.push_back(Concat(slot.position, ": it stays locked"));
+  if (isLongAtRest && slot.LockCount() > 0) broken.push_back(Concat(slot.position, ": it is still locked"));
 }
 
 // Whether every lock must have ended: no action, finger or belt is active, and nothing has moved for a long
@@ -79,10 +79,11 @@ void CheckGoals(Match3Game& game, Broken& broken) {
     const ChipTypeCounter& counter = game.goals.GetChipTypeCounter(goal.chipTypeDef());
     const int there = LayersLeft(game.board, goal.chipTypeDef());
     if (there + counter.count != counter.countAtStart)
-      broken.push_back(Concat("of ", counter.countAtStart, " layers ", there, " are there, and ",
+      broken.push_back(Concat("there were ", counter.countAtStart, " layers; ", there, " are left, but ",
                               counter.count, " were counted"));
   }
-  if (game.board.lastSettledMove > game.board.userMovesCount) broken.push_back("a move was taken back");
+  if (game.board.lastSettledMove > game.board.userMovesCount)
+    broken.push_back("the number of moves has decreased");
 }
 
 }  // namespace

@@ -40,6 +40,18 @@ class TwoDevices : public Devices {
     return stage;
   }
 
+  // The phone was left open while the player bought something on the tablet. Returns the accounts from then
+  // on.
+  std::map<std::string, std::string> BuyElsewhere(const std::string& name) {
+    BeginOnBoth();
+    const auto before = server->accounts;
+    Buy(name);
+    Close();
+    auto after = std::exchange(server->accounts, before);
+    Open(phone);
+    return after;
+  }
+
   // Credits a payment as the game does when it learns of it later.
   static void PayLate() {
     const MinorNews paid;
@@ -135,13 +147,7 @@ TEST_F(TwoDevices, TheServerIsAskedAfterAnAbsence) {
 
 // Stars that were spent in another window are gone in this one soon after it gets the focus.
 TEST_F(TwoDevices, TheOtherWindowsDeedsAreThereASecondAfterTheFocus) {
-  BeginOnBoth();
-  const auto asItWas = server->accounts;
-  Buy("a sofa");
-  Close();
-  const auto asItIs = std::exchange(server->accounts, asItWas);
-
-  Open(phone);
+  const auto asItIs = BuyElsewhere("a sofa");
   EXPECT_EQ(Done(), Things{"first"});
   World::TellFocused(false);
   Wait(60);
@@ -169,13 +175,7 @@ TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
                {"a payment that is sent first", PayLate, 1140, 3}};
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
-    BeginOnBoth();
-    const auto asItWas = server->accounts;
-    Buy("a sofa");
-    Close();
-    const auto asItIs = std::exchange(server->accounts, asItWas);
-
-    Open(phone);
+    const auto asItIs = BuyElsewhere("a sofa");
     Object& stage = Cover();
     World::TellFocused(false);
     Wait(60);
