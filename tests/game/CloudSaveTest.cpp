@@ -2,9 +2,11 @@
 // in another window.
 #include "engine/store/Preferences.h"
 #include "engine/ui/Label.h"
+#include "game/core/AuthoringTool.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/home/OwedCoins.h"
+#include "game/match3/screens/GameScreen.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/server/sync/QvSnapshotCloudSync.h"
 #include "game/server/sync/SignIn.h"
@@ -344,6 +346,38 @@ TEST_F(CloudSave, ALatePaymentTakesNothingBack) {
     EXPECT_GT(coins(), before + bought) << thing;
     bought = coins() - before;
   }
+}
+
+// The other device has paid the coins of the win. This one only adds those for the moves that were left.
+TEST_F(CloudSave, AWinThatIsCelebratedOnTwoDevicesPaysOnce) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  Tap(home + "/Play");
+  Tap("Dialogs/PreGameDialog/Look/Panel/Play");
+  See("Screens/GameScreen/Menu/Gear");
+  person->Wait(1);
+  const auto& wallet = QvPlayerSettings::instance()->walletManager();
+  const int64_t before = wallet.CurrencyCount(CurrencyType::coins);
+  AuthoringTool::Open();
+  person->Letter('w');
+  ASSERT_TRUE(person->WaitUntil([] { return Match3StagesDB::instance()->passedStages() == 21; }, 2));
+  Person::LetGo('w');
+  const auto stage = FindScreen<QvMatch3::GameScreen>()->stage();
+
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  person->Wait(0.1);
+  EXPECT_EQ(Elsewhere::PayCoinsOfWin(*server), 50);
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+  ASSERT_TRUE(person->WaitUntil(
+      [&] {
+        person->Tap({540, 1500});
+        return Shows("Dialogs/WinScreen");
+      },
+      40));
+  const int64_t bonus = stage->stage().game().additionalCoins();
+  EXPECT_GT(bonus, 0);
+  EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins),
+            before + 50 + bonus);
 }
 
 TEST_F(CloudSave, APurchaseEndsWithTheRoomThatItWasFor) {
