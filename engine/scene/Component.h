@@ -3,7 +3,7 @@
 //   created (once, when its object is first active) -> enabled -> started (once, before its first frame)
 //   -> frame, animate, late frame, settled ... -> disabled -> destroyed
 //
-// Each call visits the components in the order in which they were enabled; of those enabled together, the
+// Frame calls visit the components in the order in which they were enabled; of those enabled together, the
 // ones that animate come first. A component that needs the places of others in this frame uses a later call.
 //
 // A component may switch off or destroy its own object in any of these calls.
@@ -48,7 +48,7 @@ class Component : public Referable {
 
   FIELDS()
 
-  // The frame calls that a class overrides. The engine makes only these. Other flags are in Drawable.
+  // The frame calls that a class overrides. The engine makes only these. Drawable and DrawGroup add flags.
   enum FrameCalls { HasStarted = 1, HasFrame = 2, HasAnimate = 4, HasLateFrame = 8, HasSettled = 64 };
 
   template <class T>

@@ -44,8 +44,8 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   Ref<Slider> progressBarSlider;
   float loadingShownAfter = 0.3f;  // seconds; in a shorter loading the bar would only flash
 
-  // Makes things free for designers: in a room or car that is opened alone, and in the whole game where the
-  // content says so (AuthoringTool.h).
+  // Makes things free for designers: always in a room or car that is opened alone, and in a game started with
+  // "--author" if this field is set.
   bool noCoinsForPurchase = false;
   static void SetNoCoinsForPurchase(bool free);
 
@@ -125,7 +125,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   int timesReplaced_ = 0;   // the cloud save's timesReplaced() when this home last entered
   float sceneAlpha_ = 1;    // below 1 until the scene has faded in
   Ref<Component> before_;   // the previous home's scene, seen until this one's is ready
-  bool isResting_ = false;  // another home still shows this home's scene, as its before_
+  bool isResting_ = false;  // OnDisabled leaves the scene shown, for the next home to hide
 
   bool isFree() const;
   void ShowStage();

@@ -11,7 +11,7 @@ class ExplodeSlider : public Component,
                       public PointerUpHandler {
  public:
   Ref<Slider> slider;
-  Ref<RectTransform> unexplodeButton;  // puts the car together; touches on a child would drag the slider
+  Ref<RectTransform> unexplodeButton;  // puts the car together; as a child it would also drag the slider
 
   void Init(CarScene* shown);  // hides the slider if no part can leave
   bool isExploded() const { return slider->value > 0; }

@@ -44,8 +44,8 @@ struct Shown {
   float brightness = 1;
   std::optional<SpriteSortingSettings> sorting;  // if not set, its template's
 
-  // Set while it comes out of a generator or a pipe, or goes into a pipe, and kept if it is hit there: the
-  // centre of that cell, and of the neighbouring place where it must not be seen.
+  // Hides what is still inside a generator or a pipe, even after a hit there: the centre of the cell at its
+  // opening, and of the neighbouring place where nothing of the thing is seen.
   struct Mouth {
     Vector3 cell, outside;
   };

@@ -12,10 +12,10 @@
 //   levels/PlacesCheck, LevelSupply    where it makes no sense; its name in reports about a level
 //   play/BoardCheck                    what must always hold during play
 //   content/objects/board/             its template in pieces/ and Board.json; its effect in Effects.json
-//   content/assets/                    its goal picture in Match3Settings; the message that explains it in
-//   Match3StagesDB content/texts/                     the translations of that message game/core/SFXType.h
-//   its sound, with clips in content/objects/Sound.json art/pictures/blockers.py           the script for its
-//   pictures (take.py explains it); bits.py for its
+//   content/assets/                    its goal picture in Match3Settings; its message in Match3StagesDB
+//   content/texts/                     the translations of that message
+//   game/core/SFXType.h                its sound, with clips in content/objects/Sound.json
+//   art/pictures/blockers.py           the script for its pictures (take.py explains it); bits.py for its
 //                                      fragments, shadows.py for its shadow
 //   art/sound/board.py                 the script for its clips
 //   editor/LevelEditorSlot             its look in the editor, with content/objects/editor/Cell.json
@@ -43,7 +43,7 @@ struct SlotDestroyParams;
 struct SlotDestroyResolution {
   bool isDestroyed = false;                                // the component was removed, or lost a layer
   bool stopPropagation = false;                            // whatever lies below it is not hit
-  bool isNeigbourDestroySuspended = false;                 // no neighbour of any slot of this destroy is hit
+  bool isNeigbourDestroySuspended = false;                 // all slots hit together spare their neighbours
   bool isNeigbourDestroySuspendedForThisChipOnly = false;  // the neighbours of this slot are not hit
 };
 

@@ -3,7 +3,8 @@
 //
 //   1. Each save of a synchronised document gives this device's state a new GUID, which marks it as changed.
 //   2. Changes are sent after a delay, and immediately when the player leaves. Without changes, the server is
-//      asked for its state: at the first home, and when the player returns to a home.
+//      asked for its state: at the first home, when the player comes back to the game, and at a home after
+//      half an hour.
 //   3. The server stores a snapshot if its number is the next one. Otherwise it answers with its own state,
 //      and this device decides which of the two is kept: the one that includes all of the other
 //      (StateHistory.h), or else the one that the resolver chooses.
@@ -82,7 +83,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
 
   // Decides about an answer that is waiting. Call this only while the screen in front allows it.
   void SettleConflict();
-  int timesReplaced() const { return timesReplaced_; }  // how often the documents were replaced
+  int timesReplaced() const { return timesReplaced_; }  // how often the server changed the documents
 
   // Whether the player should wait for the server before going on, because the game was in the background or
   // the last synchronisation was long ago.
