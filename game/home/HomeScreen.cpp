@@ -186,11 +186,9 @@ bool HomeScreen::MayTakeProgress() const {
   return !updateEnumerator && std::ranges::all_of(widgetsToHide, isShown);
 }
 
-// Closes whatever is open in front, and stops what is being said or asked: all of it refers to the old
-// documents.
+// Closes everything in front, and ends the home's own questions, since they refer to the old documents.
 void HomeScreen::OnProgressTaken() {
   StopRunning();
-  animationEnumerator.Stop();
   while (!IsTopScreen(this)) NavigationManager::instance()->Pop(true);
   Enter();
 }
