@@ -5,6 +5,7 @@
 #include "game/home/HomeScreen.h"
 #include "game/home/OwedGifts.h"
 #include "game/match3/screens/WellDoneScreen.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/SavedTogether.h"
 
 using Orvane::Utils::Localization;
@@ -16,6 +17,7 @@ const HomePlace& Completion::place() const {
 bool Completion::Note(const ProgressState& progress) const {
   if (!place().isPassed() && progress.isPassed()) {
     const SavedTogether completed;
+    const MinorNews ofLastThing;
     place().roomAccessor()->SetIsPassed(true);
     OwedGifts::Note(place().name);
   }
@@ -35,6 +37,7 @@ void Completion::OnWellDone() {
   auto* box = FindScreen<GiftBoxScreen>();
   if (!box) return;
   const SavedTogether given;
+  const MinorNews ofCelebration;
   OwedGifts::Settle(place().name);
   box->Show({.title = Localization::GetTranslation(title),
              .onComplete = {this, &Completion::OnGiftsTaken},

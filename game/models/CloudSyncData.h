@@ -51,7 +51,7 @@ struct SnapshotSyncInfo final {
   int32_t localSnapVersion = 0;
   Text localGuid;                         // changes with every write
   int32_t serverSnapSentVersion = 0;      // no longer used
-  Text serverSentGuid;                    // the StateHistory, as a text
+  Text serverSentGuid;                    // the ChangeCounts, as a text
   int32_t serverSnapAcceptedVersion = 0;  // this and the next: confirmed by the server
   Text serverAcceptedGuid;
 

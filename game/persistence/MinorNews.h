@@ -1,6 +1,10 @@
 // Marks saves whose changes are no reason to keep this device's state if another device has a newer one:
-// payments, because they are credited again in the newer state, and small things such as the chosen room or
-// the sound settings. While a MinorNews exists, documents are saved as usual, and cloud save sends them:
+//
+//   - payments, because they are credited again in the newer state
+//   - what follows a win or a purchase by itself, such as gifts, because the other device gives them, too
+//   - small things, such as the chosen room or the sound settings
+//
+// While a MinorNews exists, documents are saved as usual, and cloud save sends them:
 //
 //   const MinorNews paid;
 //   Credit(product);

@@ -13,6 +13,7 @@
 #include "game/models/CloudSyncData.h"
 #include "game/models/PlayerPositions.h"
 #include "game/models/ServerAnswers.h"
+#include "game/persistence/ChangeCounts.h"
 #include "game/persistence/ProtoIO.h"
 
 namespace {
@@ -140,8 +141,9 @@ GameServer::Answer GameServer::Sync(const std::string& path, Parameters& paramet
   return parameters.contains("snapshotId") ? Update(account, parameters, body) : UpdateFiles(account, body);
 }
 
-// A snapshot is stored only if it follows the stored one. Otherwise the sender receives the stored one, and
-// has to decide between the two.
+// A snapshot is stored only if it follows the stored one: it has the next number, and all changes of the
+// stored one. After the accounts were restored from a backup, the number alone doesn't show it. Otherwise the
+// sender receives the stored one, and has to decide between the two.
 GameServer::Answer GameServer::Update(const std::string& account, Parameters& parameters,
                                       const std::string& body) {
   std::shared_ptr<ProtoModels::CloudSyncData> sent, stored;
@@ -153,7 +155,12 @@ GameServer::Answer GameServer::Update(const std::string& account, Parameters& pa
   const auto before = accounts_.Read(account);
   if (before && !ProtoIO::LoadFromByteStream(before, stored)) return {500, "this account can't be read"};
   const bool isKnown = stored && stored->snapshotGUID == guid;  // sent again, since the answer was lost
-  if (stored && !isKnown && number != stored->snapshotId + 1) return {200, *before};
+  const auto follows = [&] {
+    const bool areCounted = ChangeCounts::AreIn(*sent) && ChangeCounts::AreIn(*stored);
+    return number == stored->snapshotId + 1 &&
+           (!areCounted || ChangeCounts::Of(*sent) >= ChangeCounts::Of(*stored));
+  };
+  if (stored && !isKnown && !follows()) return {200, *before};
   if (!isKnown) {
     sent->snapshotId = number;
     sent->snapshotGUID = guid;

@@ -7,7 +7,9 @@
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/home/OwedCoins.h"
 #include "game/match3/screens/GameScreen.h"
+#include "game/models/Match3Stages.h"
 #include "game/profile/QvPlayerSettings.h"
+#include "game/rooms/screens/DecorateRoomScreen.h"
 #include "game/server/sync/QvSnapshotCloudSync.h"
 #include "game/server/sync/SignIn.h"
 #include "tests/game/PutOnByHand.h"
@@ -348,6 +350,49 @@ TEST_F(CloudSave, ALatePaymentTakesNothingBack) {
   }
 }
 
+// The phone was put away during a celebration. When the player comes back, the gifts are given before the
+// server has answered.
+TEST_F(CloudSave, GiftsThatComeLateTakeNothingBack) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  auto win = [&] {
+    Tap(home + "/Play");
+    Tap("Dialogs/PreGameDialog/Look/Panel/Play");
+    See("Screens/GameScreen/Menu/Gear");
+    AuthoringTool::Open();
+    person->Letter('w');
+    ASSERT_TRUE(person->WaitUntil([] { return Shows("Dialogs/WinScreen"); }, 40));
+    Person::LetGo('w');
+    person->Wait(3);  // until it can be tapped
+  };
+  auto complete = [&] {
+    for (auto& thing : RoomsBackend::instance()->GetRoom("living")->room->visualObjects) thing->isOwned = true;
+    DecorateRoomScreen::instance()->Enter();
+    See("Dialogs/WellDoneScreen");
+  };
+  int stages = 20;
+  for (const std::function<void()>& celebrate : {std::function<void()>(win), std::function<void()>(complete)}) {
+    celebrate();
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    person->Wait(0.1);
+    stages += 5;
+    Elsewhere::Save<ProtoModels::Match3Stages>(*server, "st.bytes",
+                                               [&](auto& progress) { progress.passedStages = stages; });
+    server->wayBack = 4;
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    if (Shows("Dialogs/WinScreen")) person->Tap(*World::Find("Dialogs/WinScreen"));
+    ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "GiftBoxScreen"; }, 5)) << TopScreen();
+    person->Wait(10);
+    server->wayBack = 0;
+    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), stages);
+    for (int tries = 0; tries < 8 && !Shows(home + "/Play"); ++tries) {
+      person->Key(SDLK_ESCAPE);
+      person->Wait(2);
+    }
+    WaitForHome();
+  }
+}
+
 // The other device has paid the coins of the win. This one only adds those for the moves that were left.
 TEST_F(CloudSave, AWinThatIsCelebratedOnTwoDevicesPaysOnce) {
   PlayOnPhoneAs("mia", 20);
@@ -382,21 +427,52 @@ TEST_F(CloudSave, AWinThatIsCelebratedOnTwoDevicesPaysOnce) {
 
 TEST_F(CloudSave, APurchaseEndsWithTheRoomThatItWasFor) {
   PlayOnPhoneAs("mia", 20);
-  const auto asItWas = server->accounts, then = PlayOnTo(21), now = PlayOnTo(22);
+  const auto asItWas = server->accounts, asItIs = PlayOnTo(21);
   server->accounts = asItWas;
   TakeUpTabletAs("mia");
-  for (const auto& [accounts, stage] : {std::pair{then, 21}, {now, 22}}) {
+  for (const bool isPaid : {false, true}) {
     ASSERT_TRUE(ThingOfRoom::Button("sofa"));
     person->Tap(*ThingOfRoom::Button("sofa"));
     person->Wait(1);
-    if (stage == 21) ThingOfRoom::DragStar(*person);
+    if (isPaid) ThingOfRoom::DragStar(*person);
     person->Wait(0.1);
-    EXPECT_EQ(Shows(home + "/Star"), stage == 21);
-    ThankWhileComes(accounts);
+    EXPECT_EQ(Shows(home + "/Star"), isPaid);
+    if (isPaid) {
+      Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+      person->Wait(0.1);
+      Elsewhere::Furnish(*server, "lamp");
+      Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    } else {
+      ThankWhileComes(asItIs);
+    }
     WaitForHome();
-    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), stage);
+    EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 21);
+    EXPECT_EQ(Owns("lamp"), isPaid);
     for (const char* rest : {"/Purchase", "/TutorialHand", "/Looks", "/Star"})
       EXPECT_FALSE(Shows(home + rest)) << rest;
+  }
+}
+
+// A thing that opens by itself waits for its turn among the home's buttons, which appear one after another.
+TEST_F(CloudSave, ProgressThatComesWhileTheButtonsAppearEndsAPurchase) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  WaitForHome();
+  for (const char* thing : {"walls", "window"})
+    RoomsBackend::instance()->GetRoom("living")->GetVisualObject(thing)->visualObject->isOwned = false;
+  RoomsBackend::instance()->Save();
+  auto& sync = *QvSnapshotCloudSync::instance();
+  sync.SynchronizeNow();
+  for (int i = 1; i <= 10; ++i) {
+    OpenScreen("DailyGiftsScreen");
+    person->Wait(1);
+    Elsewhere::Furnish(*server, "sofa");
+    person->Key(SDLK_ESCAPE);
+    person->Wait(0.05 * i);
+    sync.SynchronizeNow();
+    person->Wait(3);
+    EXPECT_EQ(sync.timesReplaced(), i);
+    EXPECT_TRUE(Shows(ThingOfRoom::purchase));
   }
 }
 

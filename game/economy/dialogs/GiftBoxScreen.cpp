@@ -3,6 +3,7 @@
 #include "game/core/LineUp.h"
 #include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/shell/PlayToEnd.h"
 #include "game/shell/QvSoundSystem.h"
@@ -33,7 +34,8 @@ bool GiftBoxScreen::ShowStageGift() {
   if (!gift || !gift->isAvailableToCollect()) return false;
   auto* screen = FindScreen<GiftBoxScreen>();
   if (!screen) return false;
-  SavedTogether given;
+  const SavedTogether given;
+  const MinorNews ofCelebration;
   gift->ClaimGifts();
   screen->Show(
       {.title = Orvane::Utils::Localization::GetTranslation("Gift Box"), .giftsDefinition = gift->gifts});

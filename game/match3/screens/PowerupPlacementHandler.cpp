@@ -43,7 +43,9 @@ void PowerupPlacementHandler::OnPress(const InputHandler::PointerData& pointer) 
   auto place = view ? ScreenToLocal(view->boardContainer->transform(), pointer.position) : std::nullopt;
   Slot* slot = place ? view->game().input->GetSlot(*place) : nullptr;
   const auto& powerup = *initArguments_.powerup;
-  if (!slot || !view->game().CanHammer(powerup.type == PowerupType::PowerHammer, *slot)) return Cancel();
+  const bool isLeft = powerup.ownedCount() > 0;  // the last one may have been used on another device
+  if (!isLeft || !slot || !view->game().CanHammer(powerup.type == PowerupType::PowerHammer, *slot))
+    return Cancel();
   powerup.SetOwnedCount(std::max<int64_t>(powerup.ownedCount() - 1, 0));
   powerupsPanel->Refresh();
   Hide();

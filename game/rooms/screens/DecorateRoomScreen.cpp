@@ -90,6 +90,7 @@ void DecorateRoomScreen::LetGoOfThings() {
   visualItemsPool.Clear();
   visualItemsPool.HideNotUsed();
   confirmPurchasePanel->Close();
+  SetShown(confirmPurchasePanel, false);  // also if it was to appear only now
   QvUtil::Hide(variationPanel);
   QvUtil::Hide(starConsumeAnimation);
 }

@@ -17,14 +17,11 @@ bool Purchases::CreditMissing(const List& purchases) {
     const bool isListed = std::ranges::any_of(player.GetPurchases(), [&](const auto& known) {
       return known->productId == purchase->productId && known->timeUtc == purchase->timeUtc;
     });
-    if (isListed) continue;
+    const auto* product = InAppBackend::FindInAppForId(purchase->productId.value_or(""));
+    if (isListed || !product) continue;
     wasAny = true;
     Log::Info("credited again: ", purchase->productId.value_or(""));
-    if (const auto* product = InAppBackend::FindInAppForId(purchase->productId.value_or(""))) {
-      product->ConsumeAgain(purchase->coins);
-    } else {  // no longer sold
-      player.walletManager().AddCurrency(CurrencyType::coins, purchase->coins);
-    }
+    product->ConsumeAgain(purchase->coins);
     player.GetPurchases().Add(*purchase);
   }
   if (wasAny) player.Save();

@@ -8,7 +8,8 @@ namespace Purchases {
 using List = ProtoModels::List<ProtoModels::InAppPurchaseDAO>;
 
 // Takes the purchases of the side that lost. Those missing from the player's document are credited again and
-// added to its list. Returns whether there were any.
+// added to its list. Returns whether there were any. Leaves out products that only a newer version of the
+// game sells: the device that bought them credits them later.
 bool CreditMissing(const List& purchases);
 
 }  // namespace Purchases

@@ -10,7 +10,6 @@
 #include "game/server/CloudSyncRequests.h"
 #include "game/server/sync/ConflictResolver.h"
 #include "game/server/sync/Snapshot.h"
-#include "game/server/sync/StateHistory.h"
 
 using Request = QvServerRequestsBackend::CloudSyncRequest;
 using Get = QvServerRequestsBackend::GetCloudSyncDataRequest;
@@ -22,21 +21,22 @@ using ServerState = ProtoModels::Nested<ProtoModels::CloudSyncData::CloudSyncFil
 
 const std::string cloudSyncInfoFileName = "cloudSyncInfo.bytes";
 
-// The GUIDs of all files sent. The server may have them even if its answer was lost or the program was
+// The GUIDs of the last files sent. The server may have them even if its answer was lost or the program was
 // killed.
 constexpr const char* sentGuidsKey = "sentFileGuids";
+constexpr size_t mostSentGuids = 10'000;  // characters
 
-StateHistory SentGuids() {
-  return StateHistory(Preferences::GetText(sentGuidsKey));
+bool WasSent(const QvCloudSyncFileIOSync::Text& guid) {
+  return guid && !guid->empty() && Preferences::GetText(sentGuidsKey).find(*guid) != std::string::npos;
 }
 
 // Notes its files at the moment of sending, which is after the nonce has arrived.
 class Upload : public Update {
   std::optional<WebRequest> CreateQuery() override {
     const auto changes = GetRequestData();
-    StateHistory sent = SentGuids();
-    for (const auto& file : changes->files) sent.AddOwn(file->guid);
-    Preferences::SetText(sentGuidsKey, sent.ToText());
+    std::string sent;
+    for (const auto& file : changes->files) sent += file->guid.value_or("") + " ";
+    Preferences::SetText(sentGuidsKey, (sent + Preferences::GetText(sentGuidsKey)).substr(0, mostSentGuids));
     Preferences::Save();
     return Update::CreateQuery();
   }
@@ -237,7 +237,7 @@ void QvCloudSyncFileIOSync::Note(const std::shared_ptr<Data::CloudSyncFile>& ent
   if (!file) file = cloudSyncInfo->files.Add({.filename = entry->key, .localGuid = entry->guid});
   file->previousServerState = std::exchange(file->serverState, entry);
   const auto& before = file->previousServerState;
-  if (SentGuids().Has(entry->guid)) {
+  if (WasSent(entry->guid)) {
     file->isInConflict = false;
   } else if (!before || before->guid != entry->guid) {
     file->isInConflict = true;

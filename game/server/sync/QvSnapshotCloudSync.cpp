@@ -2,7 +2,6 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
-#include "engine/store/Preferences.h"
 #include "game/core/QvNotificationCenter.h"
 #include "game/core/RealTime.h"
 #include "game/core/Ticks.h"
@@ -25,27 +24,16 @@ namespace {
 
 const std::string stateFile = "snapshotSync.bytes";
 
-// Whether the player had passed no stage at the sign-in, or when another state arrived. It is kept until that
-// conflict is settled, and is saved together with the document.
-constexpr const char* hadWonNothingKey = "hadWonNothingAtSignIn";
-
-// The GUID of the newest state whose changes count in a conflict. It is only set if changes that don't count
-// were saved after it (MinorNews.h), and until the server confirms them. Otherwise the current state counts.
-constexpr const char* stateThatCountsKey = "stateBeforeMinorNews";
-
 constexpr float timeForOthersToSend = 0.5f;  // seconds, after another window was in front
+constexpr float shortestBetweenTries = 1, longestBetweenTries = 120;  // seconds, while no answer comes
 constexpr int64_t longestWithoutSync = 30 * Ticks::perMinute;
 
 QvPlayerSettings& Player() {
   return *QvPlayerSettings::instance();
 }
 
-bool HasWonNothing() {
-  return QvMatch3::Match3StagesDB::instance()->passedStages() == 0;
-}
-
-bool IsUpdate(const ServerRequest& request) {
-  return dynamic_cast<const Update*>(&request);
+bool IsUpdate(const std::shared_ptr<ServerRequest>& request) {
+  return dynamic_cast<const Update*>(request.get());
 }
 
 }  // namespace
@@ -61,6 +49,10 @@ void QvSnapshotCloudSync::Init() {
     activeSnapshot = std::make_shared<ProtoModels::SnapshotSyncInfo>();
     activeSnapshot->localSnapVersion = activeSnapshot->serverSnapSentVersion =
         activeSnapshot->serverSnapAcceptedVersion = -1;
+    Save();
+  }
+  if (Changes().isEmpty() && (haveLocalChanges() || !isConfirmed())) {
+    CountChange();
     Save();
   }
   Application::FinishBeforeRest([sync = Ref(this)] { return sync && sync->IsStillSending(); });
@@ -81,20 +73,22 @@ void QvSnapshotCloudSync::UpdateSnapshot() {
 }
 
 void QvSnapshotCloudSync::OnSaved() {
-  if (!MinorNews::IsSaved()) {
-    Preferences::Delete(stateThatCountsKey);
-  } else if (!Preferences::Has(stateThatCountsKey)) {
-    Preferences::SetText(stateThatCountsKey, activeSnapshot->localGuid.value_or(""));
-  }
+  if (!MinorNews::IsSaved() || Changes().isEmpty()) CountChange();
   UpdateSnapshot();
+}
+
+// The first one stands for everything that was done on this device before it began to count: without an
+// account, or with an earlier version of the game. If the server has all of that, counting begins later.
+void QvSnapshotCloudSync::CountChange() {
+  ChangeCounts changes = Changes();
+  changes.Add();
+  SetChanges(changes);
 }
 
 void QvSnapshotCloudSync::UpdateLastKnownServerValues(const Data& server, const Text& localGuid) {
   activeSnapshot->serverSnapAcceptedVersion = server.snapshotId;
   activeSnapshot->serverAcceptedGuid = server.snapshotGUID;
   activeSnapshot->localGuid = localGuid;
-  if (!haveLocalChanges()) Preferences::Delete(stateThatCountsKey);
-  Preferences::SetInt(hadWonNothingKey, false);
   Save();
 }
 
@@ -112,7 +106,6 @@ void QvSnapshotCloudSync::ForgetServer() {
   conflict = nullptr;
   activeSnapshot->serverSnapAcceptedVersion = -1;
   activeSnapshot->serverAcceptedGuid = activeSnapshot->serverSentGuid = {};
-  Preferences::SetInt(hadWonNothingKey, HasWonNothing());
   Save();
 }
 
@@ -141,23 +134,34 @@ void QvSnapshotCloudSync::OnAppPaused(bool paused) {
 
 void QvSnapshotCloudSync::OnAppFocused(bool focused) {
   isBehind = !focused;
-  if (focused) return Run(SynchronizeSoon());
+  if (focused) return asking.Start(SynchronizeAfterReturn());
   ++applicationPausedTimes;
   if (hasNews()) SynchronizeIfPossible();
 }
 
 // Asks the server in the background, whatever is open. Otherwise the player might continue with an old state,
 // which would then conflict with the newer one of another device.
-Steps QvSnapshotCloudSync::SynchronizeSoon() {
+Steps QvSnapshotCloudSync::SynchronizeAfterReturn() {
   co_await RealSeconds{timeForOthersToSend};
   if (isBehind || !Player().canCloudSync()) co_return;
-  SynchronizeNow({this, &QvSnapshotCloudSync::HandleResultAfterReturn});
+  co_await SynchronizeUntilAnswered({this, &QvSnapshotCloudSync::HandleResultAfterReturn});
+}
+
+// A device that has just woken up may have no network yet.
+Steps QvSnapshotCloudSync::SynchronizeUntilAnswered(OnComplete onComplete) {
+  for (float wait = shortestBetweenTries;; wait = std::min(2 * wait, longestBetweenTries)) {
+    SynchronizeNow(onComplete);
+    while (isSynchronizationInProgress()) co_await NextFrame{};
+    if (!hasFailed()) co_return;
+    co_await RealSeconds{wait};
+    if (isBehind || !Player().canCloudSync()) co_return;
+  }
 }
 
 // Called each frame after the window was closed or hidden, until it returns false. If sending fails now, the
 // changes wait for the next start.
 bool QvSnapshotCloudSync::IsStillSending() {
-  if (inProgressRequest) return hasNews() || IsUpdate(*inProgressRequest);
+  if (inProgressRequest) return hasNews() || IsUpdate(inProgressRequest);
   if (!hasNews() || isInConflict() || hasFailed()) return false;
   SynchronizeIfPossible();
   return true;
@@ -190,6 +194,10 @@ void QvSnapshotCloudSync::SynchronizeNow(OnComplete onComplete) {
   }
 }
 
+void QvSnapshotCloudSync::SynchronizeSurely() {
+  asking.Start(SynchronizeUntilAnswered({this, &QvSnapshotCloudSync::HandleSyncRequestResult}));
+}
+
 void QvSnapshotCloudSync::SynchronizeIfPossible() {
   if (!isSynchronizationInProgress() && !isInConflict()) SynchronizeNow();
 }
@@ -201,25 +209,14 @@ void QvSnapshotCloudSync::HandlePendingRequests() {
   DoSynchronize(onComplete);
 }
 
-// Whether the last upload may have arrived although no answer came back. Then the server is asked for its
-// state before the next upload.
-bool QvSnapshotCloudSync::IsInDoubt() const {
-  return hasFailed() && !lastFinishedRequest->responseObj.has_value();
-}
-
 void QvSnapshotCloudSync::DoSynchronize(OnComplete onComplete) {
   const auto* resolver = ConflictResolverBase::instance();
   if (!resolver || !Player().canCloudSync()) return onComplete(std::make_shared<Get>());  // not sent
-  const Text sentBefore = activeSnapshot->serverSentGuid;
   inProgressRequest = CreateRequest(resolver->FilesToSync());
-  auto finish = [this, onComplete, sentBefore](std::shared_ptr<ServerRequest> request) {
+  auto finish = [this, onComplete](std::shared_ptr<ServerRequest> request) {
     if (request == inProgressRequest) {
       lastFinishedRequest = request;
       inProgressRequest = nullptr;
-      // States that were never sent must not push sent ones out of the history, even after hours of playing
-      // offline.
-      if (request->status == ServerRequest::RequestStatus::NotSent)
-        activeSnapshot->serverSentGuid = sentBefore;
     }
     onComplete(request);
   };
@@ -229,7 +226,7 @@ void QvSnapshotCloudSync::DoSynchronize(OnComplete onComplete) {
 std::shared_ptr<QvSnapshotCloudSync::Request> QvSnapshotCloudSync::CreateRequest(
     const std::vector<std::string>& files) {
   if (conflict) conflict->CancelConflict();
-  if (!haveLocalChanges() || IsInDoubt()) {
+  if (!haveLocalChanges()) {
     Log::Info("cloud sync get");
     auto request = std::make_shared<Get>();
     request->SetVersionInfo(activeSnapshot->serverSnapAcceptedVersion, activeSnapshot->localGuid);
@@ -238,14 +235,9 @@ std::shared_ptr<QvSnapshotCloudSync::Request> QvSnapshotCloudSync::CreateRequest
 
   Log::Info("cloud sync update");
   if (activeSnapshot->localGuid.value_or("").empty()) UpdateSnapshot();
-  StateHistory history = History();
-  history.AddOwn(activeSnapshot->localGuid);
-  activeSnapshot->serverSentGuid = history.ToText();
-  Save();  // the server may receive it and its answer be lost
-
   Data snapshot{.snapshotId = activeSnapshot->localSnapVersion, .snapshotGUID = activeSnapshot->localGuid};
   Snapshot::AddFiles(files, snapshot);
-  history.AddTo(snapshot);
+  Changes().AddTo(snapshot);
   auto request = std::make_shared<Update>();
   request->AddData(snapshot);
   request->SetVersionInfo(activeSnapshot->serverSnapAcceptedVersion + 1, activeSnapshot->localGuid);
@@ -271,35 +263,52 @@ void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest>
   const Text& guid = server.snapshotGUID;
   Log::Info(activeSnapshot->serverSnapAcceptedVersion, " ", request->snapshotId, " ", server.snapshotId,
             " server GUID ", guid.value_or(""));
-  StateHistory history = History();
   if (guid == request->snapshotGUID || guid.value_or("").empty()) {
     Log::Info("not in conflict");
     UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
-  } else if (history.Has(guid) || guid == activeSnapshot->serverAcceptedGuid || IsSetBack(server)) {
+  } else if (Compare(server) == Newer::Ours) {
     Log::Info("ours goes on from it");
-    const bool isKnown = server.snapshotId == activeSnapshot->serverSnapAcceptedVersion;
-    UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
-    if (!isKnown || !IsUpdate(*request)) SynchronizeNow();
+    GoOnFrom(server);
   } else {
     conflict = std::make_shared<CloudSyncConflict>(request);
-    if (HasWonNothing()) Preferences::SetInt(hadWonNothingKey, true);
+    if (TakesProgress::Visible()) TakeIfNewer();
   }
   HandlePendingRequests();
 }
 
-// Takes a newer state immediately, unless it lacks something that the player has done here.
 void QvSnapshotCloudSync::HandleResultAfterReturn(std::shared_ptr<ServerRequest> request) {
   HandleSyncRequestResult(request);
-  if (isInConflict() && HasAllOfOurs(*conflict)) SettleAndShow();
+  TakeIfNewer();
 }
 
-// The server once confirmed a later state, and now returns an earlier one that this device made, although it
-// is no longer in the history. So the server was restored from a backup.
-bool QvSnapshotCloudSync::IsSetBack(const Data& server) const {
-  return server.snapshotId < activeSnapshot->serverSnapAcceptedVersion && StateHistory::Of(server).IsOwn();
+// Takes the server's state immediately if it includes everything that the player has done here. Otherwise the
+// player would go on with the old one, even if only dialogs are open in front of the home.
+void QvSnapshotCloudSync::TakeIfNewer() {
+  if (isInConflict() && Compare(*conflict->serverData()) == Newer::Theirs) SettleAndShow();
 }
 
 // Conflicts.
+
+// The newer state is the one that has all changes of the other one. If both have the same, ours is newer if
+// small changes were made here, which aren't counted.
+//
+// At the first sign-in, both usually have changes that the other one lacks. Then the account's state counts
+// as newer unless more stages were passed here. Otherwise a new player's coins would outweigh what was bought
+// on the other device.
+//
+// Other versions of the game send no counts. Their state is newer if its number is, and nothing was done here.
+QvSnapshotCloudSync::Newer QvSnapshotCloudSync::Compare(const Data& server) const {
+  if (!Snapshot::HasPlayer(server) || server.snapshotGUID == activeSnapshot->serverAcceptedGuid)
+    return Newer::Ours;
+  const bool isNext = !haveLocalChanges() && server.snapshotId > activeSnapshot->serverSnapAcceptedVersion;
+  if (isNext && !ChangeCounts::AreIn(server)) return Newer::Theirs;
+  const auto order = Changes() <=> ChangeCounts::Of(server);
+  if (order > 0 || (order == 0 && haveLocalChanges())) return Newer::Ours;
+  if (order <= 0) return Newer::Theirs;
+  const auto& stages = *QvMatch3::Match3StagesDB::instance();
+  const bool isAhead = stages.passedStages() > stages.ModelFromData(&server)->passedStages;
+  return isConfirmed() || isAhead ? Newer::Neither : Newer::Theirs;
+}
 
 void QvSnapshotCloudSync::OnFrame() {
   if (!isInConflict()) return;
@@ -318,9 +327,10 @@ void QvSnapshotCloudSync::SettleConflict() {
   if (!isInConflict() || conflict->isLeftOpen || isSynchronizationInProgress()) return;
   if (!Player().canCloudSync()) return conflict->CancelConflict();  // the progress was reset meanwhile
   const auto settled = conflict;
-  if (!Snapshot::HasPlayer(*settled->serverData())) {
+  const Newer newer = Compare(*settled->serverData());
+  if (newer == Newer::Ours) {
     settled->ResolveConflictUsingLocalVersion();
-  } else if (HasAllOfOurs(*settled)) {
+  } else if (newer == Newer::Theirs) {
     Log::Info("shouldTakeNewServerVesion");
     settled->ResolveConflictUsingServerVersion();
   } else {
@@ -328,23 +338,6 @@ void QvSnapshotCloudSync::SettleConflict() {
     settled->isLeftOpen = !ConflictResolverBase::instance()->ResolveConflict(*settled);
     if (settled->isLeftOpen) onConflict.Call(*settled);
   }
-}
-
-// Whether the server's state includes all changes of this device that count. That is so if the server
-// confirmed them and has a newer state now, or if our state is in the history of the server's. It also holds
-// if no stage had been passed here at the sign-in, or when the server's state arrived, and if no more have
-// been passed since than on the server. Without this rule, a new player's coins would outweigh those that the
-// other device has spent.
-bool QvSnapshotCloudSync::HasAllOfOurs(const CloudSyncConflict& conflict) const {
-  const Data& server = *conflict.serverData();
-  const auto& stages = *QvMatch3::Match3StagesDB::instance();
-  const bool hadWonNothing = Preferences::GetInt(hadWonNothingKey);
-  if (hadWonNothing && stages.passedStages() <= stages.ModelFromData(&server)->passedStages) return true;
-  const Text ours = Preferences::Has(stateThatCountsKey) ? Preferences::GetText(stateThatCountsKey)
-                                                         : activeSnapshot->localGuid;
-  const bool isNext = ours == activeSnapshot->serverAcceptedGuid &&
-                      server.snapshotId > activeSnapshot->serverSnapAcceptedVersion;
-  return isNext || StateHistory::Of(server).Has(ours);
 }
 
 void QvSnapshotCloudSync::CloudSyncConflict::Resolve(void (QvSnapshotCloudSync::*how)(const Data& server)) {
@@ -357,9 +350,9 @@ void QvSnapshotCloudSync::Replace(const Data& server, const Account& account) {
   const bool acceptedTerms = Player().Model()->acceptedTermsOfService;
   auto* resolver = ConflictResolverBase::instance();
   Snapshot::WriteFiles(server, resolver->FilesToSync());
-  StateHistory history;
-  history.Learn(StateHistory::Of(server));
-  activeSnapshot->serverSentGuid = history.ToText();
+  ChangeCounts changes = Changes();
+  changes.TakeFrom(ChangeCounts::Of(server));
+  SetChanges(changes);
   UpdateLastKnownServerValues(server, server.snapshotGUID);
   resolver->OnConflict();
   QvNotificationCenter::instance()->Broadcast(MESSAGE_CONFLICT_RESOLVED);
@@ -375,7 +368,7 @@ void QvSnapshotCloudSync::Replace(const Data& server, const Account& account) {
 void QvSnapshotCloudSync::ResolveConflictTakeTheirs(const Data& server) {
   const SavedTogether all;
   const auto before = Player().Model();
-  const bool wasChanged = haveLocalChanges();
+  const bool wasChanged = isConfirmed() && haveLocalChanges();  // before that, by the sign-in
   Replace(server, Account::Of(*before));
   if (wasChanged) {  // perhaps by switching the music off a moment ago
     const NoNews ofThisDevice;
@@ -392,13 +385,20 @@ void QvSnapshotCloudSync::TakeFromAnother(const Data& server, const Account& acc
 }
 
 void QvSnapshotCloudSync::ResolveConflictTakeMine(const Data& server) {
+  GoOnFrom(server);
+  QvNotificationCenter::instance()->Broadcast(MESSAGE_CONFLICT_RESOLVED);
+}
+
+// This device's state becomes the one that follows the server's. It is sent immediately, unless the server has
+// just refused it although its number was the next one.
+void QvSnapshotCloudSync::GoOnFrom(const Data& server) {
   const SavedTogether all;
-  StateHistory history = History();
-  history.Learn(StateHistory::Of(server));
-  activeSnapshot->serverSentGuid = history.ToText();
+  const bool wasRefused =
+      IsUpdate(lastFinishedRequest) && server.snapshotId == activeSnapshot->serverSnapAcceptedVersion;
+  ChangeCounts changes = Changes();
+  changes.Merge(ChangeCounts::Of(server));
+  SetChanges(changes);
   UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
   if (Purchases::CreditMissing(QvPlayerSettings::CreateFromData(&server)->GetPurchases())) ++timesReplaced_;
-  SynchronizeNow();
-  synchronize();
-  QvNotificationCenter::instance()->Broadcast(MESSAGE_CONFLICT_RESOLVED);
+  if (!wasRefused) SynchronizeNow();
 }

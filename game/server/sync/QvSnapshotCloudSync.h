@@ -4,10 +4,10 @@
 //   1. Each save of a synchronised document gives this device's state a new GUID, which marks it as changed.
 //   2. Changes are sent after a delay, and immediately when the player leaves. Without changes, the server is
 //      asked for its state: at the first home, when the player comes back to the game, and at a home after
-//      half an hour.
+//      half an hour. If it doesn't answer then, it is asked again and again.
 //   3. The server stores a snapshot if its number is the next one. Otherwise it answers with its own state,
-//      and this device decides which of the two is kept: the one that includes all of the other
-//      (StateHistory.h), or else the one that the resolver chooses.
+//      and this device decides which of the two is kept: the newer one (ChangeCounts.h), or the one that the
+//      resolver chooses (ConflictResolver.h) if both devices have changed something independently.
 //
 // Another device's state is taken completely or not at all. Usually the server's answer waits for a screen
 // that allows it (TakesProgress.h), so that nothing is replaced during a stage or a purchase. Only then the
@@ -21,11 +21,11 @@
 #include <deque>
 
 #include "game/core/Singletons.h"
+#include "game/persistence/ChangeCounts.h"
 #include "game/persistence/QvFileIOCloudSync.h"
 #include "game/server/CloudSyncRequests.h"
 #include "game/server/sync/Account.h"
 #include "game/server/sync/FileIOWithNews.h"
-#include "game/server/sync/StateHistory.h"
 
 class QvSnapshotCloudSync : public QvFileIOCloudSync {
  public:
@@ -78,6 +78,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   // on to HandleSyncRequestResult.
   void SynchronizeNow(OnComplete onComplete);
   void SynchronizeNow() { SynchronizeNow({this, &QvSnapshotCloudSync::HandleSyncRequestResult}); }
+  void SynchronizeSurely();  // also starts a request now, and repeats it until the server answers
   void SynchronizeIfPossible();
   void HandleSyncRequestResult(std::shared_ptr<ServerRequest> request);
 
@@ -122,27 +123,32 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   int64_t lastSyncTime = 0;  // local ticks
   int applicationPausedTimes = 0, applicationPausedTimesWhenLastSync = 0;
   bool isBehind = false;  // another window is in front
+  Runner asking{*this};
 
   void Save();
   void OnSaved();  // a synchronised document
-  StateHistory History() const { return StateHistory(activeSnapshot->serverSentGuid); }
+  void CountChange();
+  ChangeCounts Changes() const { return ChangeCounts(activeSnapshot->serverSentGuid); }
+  void SetChanges(const ChangeCounts& changes) { activeSnapshot->serverSentGuid = changes.ToText(); }
   void UpdateLastKnownServerValues(const Data& server, const ProtoModels::Text& localGuid);
 
   Steps DoPeriodicallyTryToSync();
-  Steps SynchronizeSoon();
+  Steps SynchronizeAfterReturn();
+  Steps SynchronizeUntilAnswered(OnComplete onComplete);
   bool IsStillSending();
 
-  bool IsInDoubt() const;
   void DoSynchronize(OnComplete onComplete);
   void HandlePendingRequests();
   std::shared_ptr<Request> CreateRequest(const std::vector<std::string>& files);
   void SyncReceieved();
   void HandleResultAfterReturn(std::shared_ptr<ServerRequest> request);
-  bool IsSetBack(const Data& server) const;
-  bool HasAllOfOurs(const CloudSyncConflict& conflict) const;
+  void TakeIfNewer();
 
+  enum class Newer { Ours, Theirs, Neither };
+  Newer Compare(const Data& server) const;
   void SettleAndShow();
   void Replace(const Data& server, const Account& account);
   void ResolveConflictTakeTheirs(const Data& server);
   void ResolveConflictTakeMine(const Data& server);
+  void GoOnFrom(const Data& server);
 };

@@ -1,9 +1,10 @@
 // Signs the player in, so that the progress belongs to the account. This continues in the background,
 // whatever the player does meanwhile. The sync screen shows how far it is while it is in front.
 //
-// At a first sign-in, the progress on this device and the account's are compared like those of two devices.
-// If another account is signed in, all its progress is first sent to the server, and is then replaced by the
-// new account's. If any of this fails, the old account stays signed in.
+// At a first sign-in, the progress on this device and the account's are compared like those of two devices,
+// except that the account's wins if both have passed as many stages. If another account is signed in, all its
+// progress is first sent to the server, and is then replaced by the new account's. If any of this fails, the
+// old account stays signed in.
 //
 // If documents are synchronised one by one (QvCloudSyncFileIOSync.h), nothing is compared: this device's
 // progress stays, and is sent to the account.

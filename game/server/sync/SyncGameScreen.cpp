@@ -65,18 +65,14 @@ void SyncGameScreen::SynchronizeNow(Callback<> onClosed) {
   Show(Synchronize());
 }
 
-// If the server has never confirmed a state of this device, the document is saved again, so that it counts as
-// changed and is sent. If the device only asked for the server's state, its own progress could be lost.
 Steps SyncGameScreen::Synchronize() {
   SetFill(0);
   if (auto* sync = QvSnapshotCloudSync::instance()) {
     auto& player = *QvPlayerSettings::instance();
     if (!player.canCloudSync()) {
       player.SetCanCloudSync(true);
-    } else if (!sync->isConfirmed()) {
-      player.Save();
     }
-    sync->SynchronizeNow();
+    sync->SynchronizeSurely();
     auto isBusy = [&] { return sync->isSynchronizationInProgress() || sync->isInConflict(); };
     for (float time = 0; isBusy() && time < longestSync; time += co_await NextFrame{})
       SetFill(time / longestSync);

@@ -30,8 +30,8 @@ void Save(TestServer& server, const char* name, Change change) {
 
   ++snapshot->snapshotId;
   snapshot->snapshotGUID = QvUID::NewGuid();
-  const std::string history = *engine::FromBase64(*file("history")->data);
-  file("history")->data = engine::ToBase64(engine::Concat(history, " elsewhere:", *snapshot->snapshotGUID));
+  const std::string changes = *engine::FromBase64(*file("changes")->data);
+  file("changes")->data = engine::ToBase64(engine::Concat("elsewhere:", snapshot->snapshotId, " ", changes));
   account = *ProtoIO::SerializeToByteArray(*snapshot);
 }
 

@@ -48,9 +48,10 @@ class ManyPlayers : public Devices {
       Wait(Between(0.1, 40));
       Look();
       const std::string thing = Concat("thing ", ++count);
-      Happens(0.5) ? Win(thing) : Buy(thing);
+      count == 1 || Happens(0.5) ? Win(thing) : Buy(thing);  // the first star comes from a win
       mine = Done();
     }
+    if (Happens(0.5)) Player().SetMusicOff(!Player().isMusicOff());  // makes no state newer
     Wait(Between(0, 1));
     Look();
   }

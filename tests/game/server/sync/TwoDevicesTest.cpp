@@ -78,6 +78,12 @@ class TwoDevices : public Devices {
   void Store(const ProtoModels::CloudSyncData& snapshot) {
     server->accounts.begin()->second = *ProtoIO::SerializeToByteArray(snapshot);
   }
+  // The stored snapshot then looks as if another version of the game had sent it.
+  void RemoveCounts() {
+    auto snapshot = Stored();
+    ProtoModelExtensions::GetFile(snapshot.get(), "changes")->key = "unknown";
+    Store(*snapshot);
+  }
 };
 
 TEST_F(TwoDevices, WhatIsDoneOnOneIsThereOnTheOther) {
@@ -162,16 +168,17 @@ TEST_F(TwoDevices, TheOtherWindowsDeedsAreThereASecondAfterTheFocus) {
 
 // The phone was left open, and the player furnishes a room on the tablet. Back at the phone, the newer state
 // is taken immediately, even during a stage. Changes that don't count in a conflict may come first: a late
-// payment, or the music that the player switches off.
+// payment, or the music that the player switches off. The phone may also have no network for a moment.
 TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
   struct {
     const char* what;
     std::function<void()> change;
     int64_t coins;
-    double wayBack;  // seconds
-  } cases[] = {{"nothing", [] {}, 140, 0},
-               {"a payment", PayLate, 1140, 0},
-               {"the music", [] { Player().SetMusicOff(true); }, 140, 0},
+    double wayBack = 0, offline = 0;  // seconds
+  } cases[] = {{"nothing", [] {}, 140},
+               {"nothing, and the network comes later", [] {}, 140, 0, 2},
+               {"a payment", PayLate, 1140},
+               {"the music", [] { Player().SetMusicOff(true); }, 140},
                {"a payment that is sent first", PayLate, 1140, 3}};
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
@@ -181,9 +188,12 @@ TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
     Wait(60);
     server->accounts = asItIs;
     server->wayBack = c.wayBack;
+    server->hasNetwork = c.offline == 0;
     World::TellFocused(true);
     c.change();
-    Wait(1 + 3 * c.wayBack);
+    Wait(c.offline);
+    server->hasNetwork = true;
+    Wait(1 + 3 * c.wayBack + c.offline);
     server->wayBack = 0;
     EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
     EXPECT_EQ(Coins(), c.coins);
@@ -224,6 +234,43 @@ TEST_F(TwoDevices, ALatePaymentTakesNothingBack) {
   }
 }
 
+// The player buys something while the tablet is offline. Meanwhile only small things change on the phone.
+TEST_F(TwoDevices, SmallChangesDoNotOutweighWhatWasDoneOffline) {
+  BeginOnBoth();
+  server->hasNetwork = false;
+  Buy("a sofa");
+  Close();
+  server->hasNetwork = true;
+  Open(phone);
+  Player().SetMusicOff(true);
+  PayLate();
+  Close();
+  for (const Device* device : {&tablet, &phone}) {
+    Open(*device);
+    Wait(40);
+    EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+    EXPECT_EQ(Coins(), 1140);
+    Close();
+  }
+}
+
+// The phone is opened a moment before it has a network. The player begins to buy things there only when the
+// answer had time to come.
+TEST_F(TwoDevices, TheServerIsAskedAgainAfterAStartWithoutNetwork) {
+  BeginOnBoth();
+  Buy("a sofa");
+  Close();
+  server->hasNetwork = false;
+  Open(phone);
+  Wait(2);
+  server->hasNetwork = true;
+  Wait(4);
+  Buy("a lamp");
+  Close();
+  Open(tablet);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa", "a lamp"}));
+}
+
 TEST_F(TwoDevices, NothingIsReplacedUnderAStage) {
   Object& stage = OpenStageBeforeTheAnswerComes();
   EXPECT_EQ(Done(), Things{"first"}) << "the answer waits until the stage ends";
@@ -231,6 +278,18 @@ TEST_F(TwoDevices, NothingIsReplacedUnderAStage) {
   Frame();
   EXPECT_EQ(Done(), (Things{"first", "elsewhere"}));
   EXPECT_EQ(home->timesTaken, 1) << "the home shows the new progress";
+}
+
+TEST_F(TwoDevices, ADialogKeepsNoNewerStateWaiting) {
+  BeginOnBoth();
+  Buy("a sofa");
+  Close();
+  server->wayBack = 2;
+  Open(phone);
+  QvMatch3::NavigationManager::instance()->Push(World::Create("Dialog"), true);
+  Wait(10);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+  EXPECT_EQ(home->timesTaken, 1) << "the home shows it";
 }
 
 TEST_F(TwoDevices, AnAnswerThatWaitedIsWeighedWithWhatHappenedMeanwhile) {
@@ -350,6 +409,76 @@ TEST_F(TwoDevices, WhatWasPaidForStaysAndComesOnce) {
   EXPECT_EQ(Player().GetPurchases().size(), 3u);
 }
 
+// The phone has an older version of the game, which doesn't know the pack and can't credit all that is in it.
+TEST_F(TwoDevices, APackThatOnlyANewVersionSellsIsCreditedThere) {
+  auto sellPack = [] {
+    auto pack = OffersDB::instance()->products.front();
+    pack.productID = "new pack";
+    OffersDB::instance()->products.push_back(pack);
+  };
+  BeginOnBoth();
+  sellPack();
+  Player().AddPurchase({.coins = 2000, .purchasedSomething = true, .productId = "new pack", .timeUtc = 1});
+  Player().walletManager().AddCurrency(CurrencyType::coins, 2000);
+  Close();
+  server->hasNetwork = false;
+  Open(phone);
+  Win("more");
+  Close();
+  server->hasNetwork = true;
+  Open(phone);
+  Wait(40);
+  EXPECT_EQ(Coins(), 200);
+  Close();
+
+  Switch(tablet);
+  sellPack();
+  home->Enter();
+  ASSERT_TRUE(FramesUntil([&] { return home->isThere; }, 10));
+  EXPECT_EQ(Done(), (Things{"first", "more"}));
+  EXPECT_EQ(Coins(), 2200);
+}
+
+// Another version of the game, which sends no counts, uses the same account.
+TEST_F(TwoDevices, StatesWithoutCountsTakeNothingBack) {
+  BeginOnBoth();
+  Things all = Done();
+  for (const Device* next : {&phone, &tablet, &phone}) {
+    const std::string thing = Concat("thing ", all.size());
+    Buy(thing);
+    all.insert(thing);
+    Close();
+    RemoveCounts();
+    Open(*next);
+    EXPECT_EQ(Done(), all);
+  }
+}
+
+// Both devices have just been updated from a version that sent no counts. The phone wasn't used for a while.
+TEST_F(TwoDevices, AnUpdateOfTheGameTakesNothingBack) {
+  BeginOnBoth();
+  Buy("a rug");
+  Close();
+  for (const Device* device : {&phone, &tablet}) {
+    Files::UseFolder(device->folder.path);
+    std::shared_ptr<ProtoModels::SnapshotSyncInfo> info;
+    ASSERT_TRUE(ProtoIO::LoadFromFileLocal("snapshotSync.bytes", info));
+    info->serverSentGuid = {};
+    ASSERT_TRUE(ProtoIO::SaveToFile("snapshotSync.bytes", info.get()));
+    Files::WaitForDisk();
+  }
+  RemoveCounts();
+  Things all = Done();
+  for (const Device* next : {&tablet, &phone, &tablet}) {
+    Open(*next);
+    EXPECT_EQ(Done(), all);
+    const std::string thing = Concat("thing ", all.size());
+    Buy(thing);
+    all.insert(thing);
+    Close();
+  }
+}
+
 // The device has lost its record of what it sent, but not the player's progress.
 TEST_F(TwoDevices, WhatTheServerNeverConfirmedIsWeighed) {
   Open(phone);
@@ -366,6 +495,41 @@ TEST_F(TwoDevices, WhatTheServerNeverConfirmedIsWeighed) {
   Wait(40);
   EXPECT_EQ(Done(), (Things{"first", "second"}));
   EXPECT_EQ(DoneOnServer(), (Things{"first", "second"}));
+}
+
+// The phone never hears that its first upload arrived, but the tablet goes on from there.
+TEST_F(TwoDevices, AFirstSignInWithoutAnAnswerTakesNothingBack) {
+  Open(phone);
+  Win("first");
+  server->fate = [](const std::string& path) {
+    return path == "cs/update" ? TestServer::AnswerLost : TestServer::Arrives;
+  };
+  SignInAs("mia");
+  Kill();
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  Open(tablet);
+  SignInAs("mia");
+  Buy("a sofa");
+  Close();
+  Open(phone);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+}
+
+// The last change before it was a small one. The player goes on with the phone.
+TEST_F(TwoDevices, AnUploadWithoutAnAnswerTakesNothingBack) {
+  BeginOnBoth();
+  Buy("a sofa");
+  Player().SetMusicOff(true);
+  server->fate = [](const std::string& path) {
+    return path == "cs/update" ? TestServer::AnswerLost : TestServer::Arrives;
+  };
+  Close();
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  Open(phone);
+  Buy("a lamp");
+  Close();
+  Open(tablet);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa", "a lamp"}));
 }
 
 // An upload arrived, but its answer was lost, and then the player was offline for hours.
