@@ -12,8 +12,8 @@
 #include "game/core/QvUtil.h"
 #include "game/economy/SpecialOfferManager.h"
 #include "game/economy/dialogs/DailyGiftsScreen.h"
-#include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/economy/dialogs/SpecialOfferDialog.h"
+#include "game/economy/dialogs/ThanksHeldBack.h"
 #include "game/home/OwedCoins.h"
 #include "game/match3/screens/GameScreen.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -47,25 +47,6 @@ std::string WithLineEnds(std::string line) {
   for (size_t end; (end = line.find("\\n")) != line.npos;) line.replace(end, 2, "\n");
   return line;
 }
-
-Static<int> holdingBack;
-
-// Holds back the thanks for purchases until the last object of this class is destroyed: the home is loaded by
-// then, or loading was given up.
-class ThanksHeldBack {
- public:
-  ThanksHeldBack() {
-    ++*holdingBack;
-    if (screen_) screen_->SuspendShow();
-  }
-  ThanksHeldBack(const ThanksHeldBack&) = delete;
-  ~ThanksHeldBack() {
-    if (--*holdingBack == 0 && screen_) screen_->ResumeShow();
-  }
-
- private:
-  Ref<InAppPurchaseConfirmScreen> screen_ = Registered<InAppPurchaseConfirmScreen>();
-};
 
 }  // namespace
 
@@ -344,7 +325,6 @@ void HomeScreen::GoTo(const std::string& home) {
   const auto* screen = nav ? nav->FindScreen(home) : nullptr;
   auto* next = screen ? screen->object->Get<HomeScreen>() : nullptr;
   if (!next) return;
-  const ThanksHeldBack thanks;  // those held back for this home stay held back for the next
   next->before_ = scene();
   isResting_ = true;
   CloseScreen(this, false);

@@ -2,6 +2,7 @@
 // before and after it.
 #include <gtest/gtest.h>
 
+#include "game/core/AuthoringTool.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "tests/game/LaterPlayer.h"
@@ -54,6 +55,16 @@ class BetweenScreens : public WholeGame {
   }
   void GoBack() {
     Go("back", [&] { person->Key(SDLK_ESCAPE); });
+  }
+
+  // For a payment that was credited late.
+  void Thank() {
+    InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+    person->Wait(1.2);
+  }
+  void ReadThanks() {
+    Press("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
+    person->Wait(2);
   }
 };
 
@@ -136,8 +147,8 @@ TEST_F(BetweenScreens, ThanksFollowWhoTurnsBackOnTheWay) {
   InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
   EXPECT_EQ(TopScreen(), "AssembleCarScreen") << "the thanks wait until the car is loaded";
   person->Key(SDLK_ESCAPE);
-  EXPECT_TRUE(Shows(thanks + "/Look/Thanks"));
   person->Wait(1);
+  EXPECT_TRUE(Shows(thanks + "/Look/Thanks"));
   person->Tap(*World::Find(thanks + "/Look/Thanks/Tap"));
   person->Wait(1);
   EXPECT_TRUE(Shows(house + "/Play"));
@@ -145,20 +156,43 @@ TEST_F(BetweenScreens, ThanksFollowWhoTurnsBackOnTheWay) {
 }
 
 TEST_F(BetweenScreens, WhoIsThankedForAPaymentComesBackToAFreeRoom) {
-  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::diamonds, 9);
-  for (const std::string panel : {"/Purchase", "/Looks"}) {
-    person->Tap(*ThingOfRoom::Button("sofa"));
-    person->Wait(1);
-    if (panel == "/Looks") ThingOfRoom::DragStar(*person);
-    person->Wait(0.5);
-    EXPECT_TRUE(Shows(house + panel));
-    InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
-    person->Wait(1);
-    person->Tap(*World::Find("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap"));
-    person->Wait(2);
-    EXPECT_TRUE(Shows(house + "/Play"));
-    EXPECT_FALSE(Shows(house + panel));
-  }
+  person->Tap(*ThingOfRoom::Button("sofa"));
+  person->Wait(1);
+  EXPECT_TRUE(Shows(ThingOfRoom::purchase));
+  Thank();
+  ReadThanks();
+  EXPECT_TRUE(Shows(house + "/Play"));
+  EXPECT_FALSE(Shows(ThingOfRoom::purchase));
+}
+
+// After the thanks, the home would start afresh.
+TEST_F(BetweenScreens, ThanksWaitForTheLooksOfANewThingAndTheWordsAboutIt) {
+  person->Tap(*ThingOfRoom::Button("sofa"));
+  person->Wait(1);
+  ThingOfRoom::DragStar(*person);
+  Thank();
+  EXPECT_TRUE(Shows(house + "/Looks"));
+  person->Tap(*World::Find(house + "/Looks/Panel/Keep"));
+  Press("Dialogs/TextDialog");
+  ReadThanks();
+  EXPECT_TRUE(Shows(house + "/Play"));
+}
+
+TEST_F(BetweenScreens, ThanksWaitForTheStarAndTheCoinsOfAWin) {
+  const std::string win = "Dialogs/WinScreen";
+  Press(house + "/Play");
+  Press("Dialogs/PreGameDialog/Look/Panel/Play");
+  ASSERT_TRUE(person->WaitUntil([] { return Shows("Screens/GameScreen/Menu/Gear"); }));
+  AuthoringTool::Open();
+  person->Letter('w');
+  ASSERT_TRUE(person->WaitUntil([&] { return Shows(win); }, 40));
+  Person::LetGo('w');
+  Thank();
+  EXPECT_EQ(TopScreen(), "GameScreen");
+  person->Tap(*World::Find(win));
+  person->Wait(0.5);
+  EXPECT_EQ(TopScreen(), "DecorateRoomScreen");
+  ReadThanks();
 }
 
 }  // namespace

@@ -217,9 +217,13 @@ TEST_F(Assembling, WhoComesBackFindsWhatBelongsThere) {
   Scene()->picture->object().SetActive(false);
   TapCar(Piece("Wheels", "WheelFrontLeft"));
   See(garage + "/Colours");
+  InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+  person->Wait(1);
+  EXPECT_TRUE(Shows(garage + "/Colours")) << "the thanks wait";
   Tap(garage + "/Lives");
   See("Dialogs/OutOfLivesDialog");
   person->Key(SDLK_ESCAPE);
+  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
   See(garage + "/Play");
   EXPECT_FALSE(Shows(garage + "/Colours"));
 

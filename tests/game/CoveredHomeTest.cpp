@@ -128,7 +128,7 @@ class CoveredHome : public PlayedGame {
 
 TEST_F(CoveredHome, CelebratesItsLastThingLater) {
   for (const char* room : {"living", "kitchen"}) {
-    for (const Cover& cover : {coins, lives, question, thanks}) {
+    for (const Cover& cover : {coins, lives, question}) {
       SCOPED_TRACE(Concat(room, " behind ", cover.screen));
       StartAgain();
       Complete(room);

@@ -1,5 +1,6 @@
 // Sales for coins and gifts, through the buttons that players press. Each costs once, pays once, and belongs
 // to the player whatever happens to the screen.
+#include "engine/app/Application.h"
 #include "engine/base/Content.h"
 #include "engine/store/Preferences.h"
 #include "engine/ui/InputModule.h"
@@ -59,7 +60,10 @@ class SalesAndGifts : public WholeGame {
   }
 
   void Wait(double seconds) {
-    for (double end = clock.seconds + seconds; clock.seconds < end;) PassFrame(clock, 0.02);
+    for (double end = clock.seconds + seconds; clock.seconds < end;) {
+      Application::RunCalls();
+      PassFrame(clock, 0.02);
+    }
   }
   void PassHours(double hours) { clock.startTicks += static_cast<int64_t>(hours * Ticks::perHour); }
 

@@ -40,6 +40,7 @@ void CarVariationPanel::Show(CarModel& shown, const std::string& groupName, Call
 
 // Also called when the screen that hid it has closed.
 void CarVariationPanel::OnEnabled() {
+  thanks_.emplace();
   if (inputHandler) inputHandler->onClick.Add({this, &CarVariationPanel::OnInputHandlerClick});
 }
 
@@ -49,6 +50,7 @@ void CarVariationPanel::OnFrame() {
 
 void CarVariationPanel::OnDisabled() {
   if (inputHandler) inputHandler->onClick.Remove({this, &CarVariationPanel::OnInputHandlerClick});
+  thanks_.reset();
 }
 
 void CarVariationPanel::ButtonCallback_OnChange(int index) {

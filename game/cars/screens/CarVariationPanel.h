@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/cars/model/CarModel.h"
 #include "game/core/InputHandler.h"
+#include "game/economy/dialogs/ThanksHeldBack.h"
 
 class CarVariationPanel;
 
@@ -50,7 +51,8 @@ class CarVariationPanel : public Component {
   std::string group_;
   Callback<> onClosed_;
   std::vector<Ref<CarVariationButton>> buttons_;
-  float time_ = 0;  // since it was shown
+  float time_ = 0;                        // since it was shown
+  std::optional<ThanksHeldBack> thanks_;  // while it is open: they would close it
 
   void OnInputHandlerClick(Vector2) { OnBackgroundClick(); }
 };

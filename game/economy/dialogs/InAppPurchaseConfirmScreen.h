@@ -32,7 +32,7 @@ class InAppPurchaseConfirmScreen : public UILayer, public InAppBackend::Listener
   void Show(const OffersDB::ProductDefinition& product, bool isProductBought);
   void Hide();
 
-  // For a home that is busy: confirmations are delayed until ResumeShow, which shows only the last one.
+  // For ThanksHeldBack: confirmations are delayed until ResumeShow, which shows only the last one.
   void SuspendShow() { isShowSuspended = true; }
   void ResumeShow();
 

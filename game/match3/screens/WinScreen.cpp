@@ -4,6 +4,7 @@
 #include "game/core/ConfigBase.h"
 #include "game/core/Localization.h"
 #include "game/core/QvUtil.h"
+#include "game/economy/dialogs/ThanksHeldBack.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/match3/tuning/Match3Settings.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -67,6 +68,7 @@ void WinScreen::OnFrame() {
 }
 
 Steps WinScreen::DoPlainAnimation() {
+  const ThanksHeldBack thanks;  // they would open behind this screen
   QvSoundSystem::Play(SFXType::WinScreenStart);
   QvUtil::SetActive(thingsToHideAtEnd, true);
   QvUtil::Show(normalAnimationContainer);

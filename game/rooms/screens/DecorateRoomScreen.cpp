@@ -5,6 +5,7 @@
 #include "engine/ui/Tilt.h"
 #include "game/core/AuthoringTool.h"
 #include "game/core/QvUtil.h"
+#include "game/economy/dialogs/ThanksHeldBack.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/rooms/screens/RoomEvents.h"
 #include "game/rooms/screens/ScrollableSelectRoomScreen.h"
@@ -18,6 +19,7 @@ constexpr float spaceForThread = 24;  // between a thing and its looks
 constexpr float timeToBeSeen = 1;     // seconds for a new thing in full light, before the words about it
 
 Steps After(float seconds, Steps then) {
+  const ThanksHeldBack thanks;  // they would end this
   co_await Seconds{seconds};
   co_await then;
 }

@@ -56,6 +56,7 @@ void VariationPanel::OnFrame() {
 
 void VariationPanel::OnDisabled() {
   QvUtil::Hide(this);
+  thanks_.reset();
 }
 
 void VariationPanel::OnChosen() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/ComponentPool.h"
+#include "game/economy/dialogs/ThanksHeldBack.h"
 #include "game/rooms/screens/DecorateRoomSceneVisualItem.h"
 #include "game/rooms/screens/VariationButton.h"
 
@@ -29,6 +30,7 @@ class VariationPanel : public Component {
   void OnChosen();              // called by a button
   void OnBackgroundClick();
 
+  void OnEnabled() override { thanks_.emplace(); }
   void OnFrame() override;
   void OnDisabled() override;  // also closes it when the room is hidden: the choice is saved
 
@@ -39,4 +41,5 @@ class VariationPanel : public Component {
   std::vector<Ref<VariationButton>> buttons_;
   float time_ = 0;  // since it was shown
   bool arePicturesShown_ = false;
+  std::optional<ThanksHeldBack> thanks_;  // while it is open: they would close it
 };
