@@ -7,10 +7,9 @@
 using VariantGroup = CarModelInfo::VariantGroup;
 
 int VariantGroup::selectedVariationIndex() const {
-  return RoomsBackend::instance()
-      ->GetRoom(carName)
-      ->GetVariantGroup(name)
-      ->variantGroup->selectedVariationIndex;
+  const int saved =
+      RoomsBackend::instance()->GetRoom(carName)->GetVariantGroup(name)->variantGroup->selectedVariationIndex;
+  return saved >= 0 && saved < std::ssize(variations) ? saved : 0;
 }
 
 void VariantGroup::SetSelectedVariationIndex(int index) {

@@ -27,7 +27,7 @@ struct CarModelInfo {
 
     std::string carName;  // the choice is saved in this car's progress
 
-    int selectedVariationIndex() const;
+    int selectedVariationIndex() const;         // 0 for a look that only another version of the game has
     void SetSelectedVariationIndex(int index);  // saves it at once
   };
 

@@ -40,8 +40,11 @@ void VisualObject::SetOwnedVariationIndex(int index) {
 }
 
 const GraphicsSceneConfig::Variation* VisualObject::ownedVariation() {
-  const int index = ownedVariationIndex();
-  return index >= 0 && index < std::ssize(variations) ? &variations[static_cast<size_t>(index)] : nullptr;
+  return variations.empty() ? nullptr : &variations[static_cast<size_t>(ownedVariationIndex())];
+}
+
+int VisualObject::KnownVariationIndex(int saved) const {
+  return saved >= 0 && saved < std::ssize(variations) ? saved : 0;
 }
 
 bool VisualObject::IsUnlocked(const DecoratingScene& scene) {
@@ -83,9 +86,8 @@ int VisualObject::startingDepth() const {
 
 VisualObject::HitResult VisualObject::GetHitResult(Vector2 psdPosition) {
   HitResult result;
-  if (variations.empty()) return result;
   const Variation* look = ownedVariation();
-  if (!look) look = &variations.front();  // nothing is seen then, but a tap lets the player choose again
+  if (!look) return result;
   for (const Triangle& triangle : look->hitboxTriangles) {
     if (!triangle.Contains(psdPosition)) continue;
     const int depth = -static_cast<int>(std::lround(1000 * triangle.GetZ(psdPosition)));

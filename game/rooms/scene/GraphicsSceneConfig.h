@@ -70,9 +70,10 @@ struct GraphicsSceneConfig {
 
     bool isOwned() { return model().visualObject->isOwned; }
     void SetIsOwned(bool owned);
-    int ownedVariationIndex() { return model().visualObject->selectedVariationIndex; }
+    int ownedVariationIndex() { return KnownVariationIndex(model().visualObject->selectedVariationIndex); }
     void SetOwnedVariationIndex(int index);
-    const Variation* ownedVariation();  // null if the thing no longer has the saved look
+    const Variation* ownedVariation();         // null if the thing has no looks to choose from
+    int KnownVariationIndex(int saved) const;  // 0 for a look that only another version of the game has
 
     bool IsUnlocked(const DecoratingScene& scene);
 

@@ -20,9 +20,10 @@ std::vector<std::string> PicturesSeen(const GraphicsSceneConfig& plan,
     const auto record =
         std::ranges::find(room.room->visualObjects, thing.name, [](auto& item) { return item->name; });
     const bool isOwned = record != room.room->visualObjects.end() && (*record)->isOwned;
-    const auto chosen =
-        isOwned ? static_cast<size_t>((*record)->selectedVariationIndex) : thing.variations.size();
-    if (chosen < thing.variations.size()) add(thing.variations[chosen]);
+    if (isOwned && !thing.variations.empty()) {
+      const int chosen = thing.KnownVariationIndex((*record)->selectedVariationIndex);
+      add(thing.variations[static_cast<size_t>(chosen)]);
+    }
     if (!isOwned && thing.defaultVariation) add(*thing.defaultVariation);
   }
   return names;

@@ -16,7 +16,7 @@ class VisualObjectBehaviour : public Component {
   bool hasOutline() const {
     return isPlayerControlledObject() && !variations.front()->variation.outline.empty();
   }
-  VisualObjectVariation* activeVariation();  // the chosen look of an owned thing; null if it no longer exists
+  VisualObjectVariation* activeVariation();  // the chosen look of an owned thing; null if it has none
   const VisualObjectVariation* shownVariation() const { return shown_; }  // may be null
 
   std::optional<Rect> Extent() const;  // of the threads around all its looks; empty if there are none

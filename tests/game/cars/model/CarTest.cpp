@@ -66,6 +66,8 @@ TEST_F(Car, WearsTheChosenLooks) {
   EXPECT_EQ(seat(), "SeatLeft_tufts_variant");
   QvNotificationCenter::instance()->Broadcast("MessageConflictResolved");  // saved values are read again
   EXPECT_EQ(car->modelInfo.SelectedIndex("Seats"), 2);
+  choose("Seats", 7);  // a look that only a newer version has
+  EXPECT_EQ(seat(), "SeatLeft_pleats_variant");
 
   const Shape& shell = *Piece("PaintedShell").object().Get<Shape>();
   auto materials = [&] {

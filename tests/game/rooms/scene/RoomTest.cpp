@@ -113,12 +113,9 @@ TEST_F(Room, OneLookIsSeenAtATime) {
   sofa.visualObject.SetOwnedVariationIndex(1);
   sofa.SetVisualState();
   EXPECT_EQ(seen(), "1");
-  sofa.visualObject.SetOwnedVariationIndex(7);  // a look that the thing no longer has
+  sofa.visualObject.SetOwnedVariationIndex(7);  // a look that only a newer version has
   sofa.SetVisualState();
-  EXPECT_EQ(seen(), "");
-  EXPECT_FALSE(sofa.activeVariation());
-  EXPECT_TRUE(sofa.visualObject.GetHitResult(Vector2(sofa.iconHandlePosition())).isHit)
-      << "a tap still lets the player choose another look";
+  EXPECT_EQ(seen(), "0");
 }
 
 TEST_F(Room, AThingSaysWhereItsThreadLiesAndWhichLayerStandsForALook) {
