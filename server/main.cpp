@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/store/Files.h"
 #include "server/core/GameServer.h"
-#include "server/core/WebDoor.h"
+#include "server/core/HttpServer.h"
 
 using namespace engine;
 
@@ -44,9 +44,9 @@ bool IsOwnFile(std::string_view name) {
   if (Files::TakeFolder() != Files::Folder::Ours)
     throw std::runtime_error("it is already running, or its folder can't be used");
 
-  WebDoor door(port);
+  HttpServer http(port);
   GameServer::Accounts accounts;
-  GameServer server(TellGame(door.address()), accounts);
+  GameServer server(TellGame(http.address()), accounts);
 
   const std::string file = Files::PathOf(settingsFile);
   std::printf(
@@ -54,7 +54,7 @@ bool IsOwnFile(std::string_view name) {
       "  DOMIVO_SERVER=%s ./play\n  DOMIVO_DATA=%s-second DOMIVO_SERVER=%s ./play\n\n",
       file.c_str(), gameFolder.c_str(), file.c_str());
   std::fflush(stdout);
-  door.Serve([&](const std::string& address, const std::string& body) {
+  http.Serve([&](const std::string& address, const std::string& body) {
     const GameServer::Answer said = server.Ask(address, body);
     // Logged without the parameters, which identify the player. The path is escaped, because a request may
     // contain control characters for the terminal.

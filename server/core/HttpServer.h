@@ -9,13 +9,13 @@
 
 #include "server/core/GameServer.h"
 
-class WebDoor {
+class HttpServer {
  public:
   using Ask = std::function<GameServer::Answer(const std::string& address, const std::string& body)>;
 
-  explicit WebDoor(int port);  // 0: any free port; throws if the port is taken
-  WebDoor(const WebDoor&) = delete;
-  ~WebDoor();
+  explicit HttpServer(int port);  // 0: any free port; throws if the port is taken
+  HttpServer(const HttpServer&) = delete;
+  ~HttpServer();
 
   std::string address() const;  // "http://127.0.0.1:8460/"
 
@@ -24,5 +24,5 @@ class WebDoor {
  private:
   struct Visit;
 
-  int door_;
+  int listener_;
 };

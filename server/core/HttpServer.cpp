@@ -1,4 +1,4 @@
-#include "server/core/WebDoor.h"
+#include "server/core/HttpServer.h"
 
 #include <arpa/inet.h>
 #include <poll.h>
@@ -31,7 +31,7 @@ const char* Header(const std::string& head, const char* name) {
 }
 
 // The answer to a request; empty while the request is incomplete.
-std::optional<Answer> AnswerTo(const std::string& received, const WebDoor::Ask& ask) {
+std::optional<Answer> AnswerTo(const std::string& received, const HttpServer::Ask& ask) {
   constexpr std::string_view endOfHead = "\r\n\r\n";
   const size_t headSize = received.find(endOfHead), bodyStart = headSize + endOfHead.size();
   if (std::min(headSize, received.size()) > largestHead) return Answer{431};
@@ -56,7 +56,7 @@ std::optional<Answer> AnswerTo(const std::string& received, const WebDoor::Ask& 
 
 }  // namespace
 
-struct WebDoor::Visit {
+struct HttpServer::Visit {
   const int socket;
   const double end = engine::Clock::RealTime() + longestVisit;
   std::string received, answer;  // raw bytes; answer has only what is still unsent
@@ -83,34 +83,35 @@ struct WebDoor::Visit {
   }
 };
 
-WebDoor::WebDoor(int port) : door_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+HttpServer::HttpServer(int port) : listener_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   const int yes = 1;  // otherwise a restart would fail for a minute
-  setsockopt(door_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  setsockopt(listener_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   const sockaddr_in place{.sin_family = AF_INET,
                           .sin_port = htons(static_cast<uint16_t>(port)),
                           .sin_addr = {htonl(INADDR_LOOPBACK)}};
-  if (bind(door_, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0 && listen(door_, 100) == 0)
+  if (bind(listener_, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0 &&
+      listen(listener_, 100) == 0)
     return;
-  close(door_);
+  close(listener_);
   throw std::runtime_error(engine::Concat("port ", port, " is taken; choose another one with --port"));
 }
 
-WebDoor::~WebDoor() {
-  close(door_);
+HttpServer::~HttpServer() {
+  close(listener_);
 }
 
-std::string WebDoor::address() const {
+std::string HttpServer::address() const {
   sockaddr_in place{};
   socklen_t size = sizeof place;
-  getsockname(door_, reinterpret_cast<sockaddr*>(&place), &size);
+  getsockname(listener_, reinterpret_cast<sockaddr*>(&place), &size);
   return engine::Concat("http://127.0.0.1:", ntohs(place.sin_port), "/");
 }
 
-void WebDoor::Serve(const Ask& ask) {
+void HttpServer::Serve(const Ask& ask) {
   std::list<Visit> visits;
   for (;;) {
-    const int door = visits.size() < mostVisits ? door_ : -1;  // poll ignores -1
-    std::vector<pollfd> events{{door, POLLIN, 0}};
+    const int listener = visits.size() < mostVisits ? listener_ : -1;  // poll ignores -1
+    std::vector<pollfd> events{{listener, POLLIN, 0}};
     for (const Visit& visit : visits)
       events.push_back({visit.socket, static_cast<short>(visit.answer.empty() ? POLLIN : POLLOUT), 0});
     poll(events.data(), events.size(), visits.empty() ? -1 : 100);
@@ -121,7 +122,7 @@ void WebDoor::Serve(const Ask& ask) {
       visit = isOpen && engine::Clock::RealTime() < visit->end ? std::next(visit) : visits.erase(visit);
     }
     if (events.front().revents == 0) continue;
-    const int socket = accept4(door_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    const int socket = accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (socket >= 0) visits.emplace_back(socket);
   }
 }
