@@ -6,7 +6,7 @@ namespace QvMatch3 {
 // happens in between.
 void RecordedStage::Ask(const PanelRequest& request) {
   if (isPlayedAgain()) return;
-  stage_->Meet(request);
+  stage_->Handle(request);
   asked_.push_back(request);
 }
 

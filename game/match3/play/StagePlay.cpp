@@ -25,7 +25,7 @@ void StagePlay::StartBoard() {
   game().StartGame({.putBoosters = putBoosters});
 }
 
-void StagePlay::Meet(const PanelRequest& request) {
+void StagePlay::Handle(const PanelRequest& request) {
   using Kind = PanelRequest::Kind;
   const bool isOver = state.gameProgressList[current_].isDone;
   switch (request.kind) {
@@ -71,7 +71,7 @@ void StagePlay::Meet(const PanelRequest& request) {
 }
 
 void StagePlay::OnFrame(const GameFrame& frame) {
-  for (const PanelRequest& request : frame.requests) Meet(request);
+  for (const PanelRequest& request : frame.requests) Handle(request);
   OnFrame(frame.time, frame.fingers);
 }
 

@@ -30,7 +30,7 @@ class StagePlay {
   Match3Game& game() { return *games_[current_]; }  // the board in play, or the last one at the end
   const std::vector<std::unique_ptr<Match3Game>>& games() const { return games_; }
 
-  void Meet(const PanelRequest& request);  // handles it at once
+  void Handle(const PanelRequest& request);  // takes effect within the call
   void OnFrame(float frameTime, const Fingers& fingers = {});
   void OnFrame(const GameFrame& frame);
 

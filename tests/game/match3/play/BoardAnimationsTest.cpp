@@ -92,13 +92,13 @@ TEST_F(Party, BeginsWhenTheBannerHasBeenSeen) {
     TestGame game({"R G", "B Y"});
     game.Step(0.01f);
     game.board().isGameEnded = true;
-    if (isOwn) game.stage().Meet({.kind = PanelRequest::Kind::WellDoneShown});
+    if (isOwn) game.stage().Handle({.kind = PanelRequest::Kind::WellDoneShown});
     game.game().StartWinAnimation(0);
     int banners = 0;
     float time = 0;
     for (bool hasBegun = false; !hasBegun; time += 0.1f) {
       ASSERT_LT(time, 20);
-      if (time > seenAfter) game.stage().Meet({.kind = PanelRequest::Kind::WellDoneShownDone});
+      if (time > seenAfter) game.stage().Handle({.kind = PanelRequest::Kind::WellDoneShownDone});
       game.Step(0.1f);
       for (const ScreenNews& news : game.Heard<ScreenNews>()) {
         banners += news.kind == ScreenNews::WellDoneShown;

@@ -75,7 +75,7 @@ TEST(StagePlayTest, BoardsWaitToBeAskedFor) {
   for (size_t board = 0; board < 2; ++board) {
     stage.OnFrame(TestGame::cellTime);
     EXPECT_FALSE(stage.game().TrySwitchSlots({1, 2}, {1, 1}, true) && stage.game().gameStarted);
-    stage.Meet({.kind = PanelRequest::Kind::StartBoard});
+    stage.Handle({.kind = PanelRequest::Kind::StartBoard});
     stage.OnFrame(0.001f);
     EXPECT_EQ(placed(), board) << "boosters wait for the first board that allows them";
     if (board == 0) stage.game().goals.GetChipTypeCounter({ChipType::Chip, ItemColor::Red}).count = 3;
@@ -90,9 +90,9 @@ TEST(StagePlayTest, WhoLeavesHasLostWhateverComesLater) {
   EXPECT_FALSE(stage.state.costsLife());
   ASSERT_TRUE(game.Swap({1, 2}, {1, 1}));
   game.Settle();
-  stage.Meet({.kind = PanelRequest::Kind::Suspend});
-  stage.Meet({.kind = PanelRequest::Kind::Leave});
-  stage.Meet({.kind = PanelRequest::Kind::AddMoves, .offer = {.movesCount = 5}});
+  stage.Handle({.kind = PanelRequest::Kind::Suspend});
+  stage.Handle({.kind = PanelRequest::Kind::Leave});
+  stage.Handle({.kind = PanelRequest::Kind::AddMoves, .offer = {.movesCount = 5}});
   game.Steps(3);
   EXPECT_EQ(stage.outcome(), GameEndNews::Left);
   EXPECT_EQ(stage.state.MovesRemaining(), 4 + 15) << "one of 20 moves is used, and none is added";

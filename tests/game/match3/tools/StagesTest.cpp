@@ -115,7 +115,7 @@ int WonWithoutMove(const std::vector<LevelDefinition>& levels, const Match3Setti
     if (play.outcome()) {
       if (bought++ == offers || play.outcome() != GameEndNews::OutOfMoves) return 0;
       waited = 0;
-      play.Meet({.kind = PanelRequest::Kind::Continue, .offer = {.movesCount = 5}});
+      play.Handle({.kind = PanelRequest::Kind::Continue, .offer = {.movesCount = 5}});
     }
     Match3Game& game = play.game();
     if (++waited > framesToWait && game.board.isBoardSettled && !game.isUserInteractionSuspended())
