@@ -193,7 +193,7 @@ TEST_F(EditLevel, PlaysInTheMiddleWhileTheSidesStay) {
 // The measurement uses the same seeds as the tool for all levels.
 TEST_F(EditLevel, MeasuresWhileTheDrawingGoesOn) {
   Open("attic");
-  for (int steps : {-7, -20, 4}) editor().CountGames(steps);
+  for (int steps : {-7, -20, 4}) editor().ChangeGames(steps);
   person().Frame();
   EXPECT_EQ(editor().seenLabel->text, "Unseen: 500");
   Click("Right/Test");

@@ -138,13 +138,21 @@ TEST_F(EditedLevel, CanBeDrawnWithFreshCellsAndAFreshBrush) {
   EXPECT_TRUE(viz().markerSlot->object().active());
 }
 
+// If another program has saved the level meanwhile, the next game waits for the answer.
 TEST_F(EditedLevel, GamesThatAreSeenAreCountedOneByOne) {
+  const std::string before = *Content::Read("levels/cookies.json");
+  Write("cookies", before);
   Open("cookies", 480, 270);
+  Click("Right/Goals/More");
   viz().humanVisibleDebug = true;
   viz().repeatTimes = 2;
   viz().PlayMultipleTests();
   Clock::SetTimeScale(6);
+  Write("cookies", before + "// A remark\n");
   ASSERT_TRUE(person().WaitUntil([&] { return viz().resultString == "COMPLETE: 50%"; }, 300));
+  person().Wait(1);
+  ASSERT_TRUE(Shows("Question/Dialog"));
+  person().Tap(*World::Find("Question/Dialog/Look/Panel/No"));
   ASSERT_TRUE(person().WaitUntil([&] { return !viz().test.isRunning(); }, 300));
   EXPECT_EQ(viz().lastResult.gameResults.size(), 2u);
   EXPECT_EQ(viz().lastResult.gameResults[1].randomSeed, viz().lastResult.gameResults[0].randomSeed + 1);

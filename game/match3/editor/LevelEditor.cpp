@@ -260,12 +260,12 @@ void LevelEditor::ButtonCallback_ToggleSeed() {
 }
 
 // A game that is watched takes a minute, a hundred others less than a second.
-void LevelEditor::CountGames(int steps) {
+void LevelEditor::ChangeGames(int steps) {
   const int step = visualizer->humanVisibleDebug ? 1 : 100;
   int32_t& games = visualizer->testGames();
   games = std::clamp(games + steps * step, step, 1000 * step);
 }
-void LevelEditor::CountSeed(int steps) {
+void LevelEditor::ChangeSeed(int steps) {
   visualizer->randomSeed = std::max(1, visualizer->randomSeed + steps);
 }
 

@@ -62,15 +62,15 @@ class LevelEditor : public Component {
   void ButtonCallback_Test();
   void ButtonCallback_ToggleSeen();
   void ButtonCallback_ToggleSeed();
-  void CountGames(int steps);  // changes the number of games in a test
-  void CountSeed(int steps);
+  void ChangeGames(int steps);  // changes the number of games in a test
+  void ChangeSeed(int steps);
 
   void OnStarted() override;
   void OnFrame() override;
 
   HANDLERS(ButtonCallback_Save, ButtonCallback_Reopen, ButtonCallback_Grow, ButtonCallback_GrowWidth,
            ButtonCallback_GrowHeight, ButtonCallback_Trim, ButtonCallback_Clear, ButtonCallback_Fill,
-           ButtonCallback_Test, ButtonCallback_ToggleSeen, ButtonCallback_ToggleSeed, CountGames, CountSeed)
+           ButtonCallback_Test, ButtonCallback_ToggleSeen, ButtonCallback_ToggleSeed, ChangeGames, ChangeSeed)
   FIELDS(visualizer, palette, goals, marks, chart, question, nameLabel, mistakesLabel, messageLabel,
          resultLabel, seenLabel, seedLabel)
 

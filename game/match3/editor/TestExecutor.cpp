@@ -8,6 +8,7 @@
 #include "game/core/Ticks.h"
 #include "game/match3/editor/LevelEditorVisualizer.h"
 #include "game/match3/tuning/TuningToPlay.h"
+#include "game/shell/NavigationManager.h"
 
 namespace QvMatch3 {
 namespace {
@@ -123,7 +124,8 @@ Steps TestExecutor::Measure() {
   ++measurements;
 }
 
-// Each game starts in the frame after the last one was over.
+// Each game starts in the frame after the last one was over. But if the editor has asked something meanwhile,
+// the next game would hide the question, so that waits for the answer.
 Steps TestExecutor::PlaySeen() {
   LevelEditorVisualizer& editor = *arguments_.visualizer;
   const int64_t start = Clock::LocalTicks();
@@ -142,7 +144,9 @@ Steps TestExecutor::PlaySeen() {
       TakeBack();
       co_return Clear();
     }
-    while (static_cast<int>(results.gameResults.size()) <= i) co_await NextFrame{};
+    while (static_cast<int>(results.gameResults.size()) <= i ||
+           NavigationManager::instance()->CurrentScreen())
+      co_await NextFrame{};
   }
   editor.StopGame();
   for (auto& game : results.gameResults) {
