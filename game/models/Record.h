@@ -9,6 +9,9 @@
 //     FIELD_NUMBERS((1, pid))
 //   };
 //
+// Don't add fields: servers and other versions of the game write these records too, and may already use the
+// number. DESIGN.md says what to do instead.
+//
 // Numbers and initial values define the file format. The number of a field never changes. A field is written
 // only if it differs from its initial value, and a missing field is read as that value. Enumerations are also
 // stored by number: add new members at the end, and update the member Last.

@@ -149,6 +149,8 @@ TEST_F(ContentCheck, HarderStagesLeaveMoreTimeToThink) {
     std::map<Match3StagesDB::Stage::Difficulty, std::pair<float, float>> times;  // the shortest, the longest
     for (auto& stage : Match3StagesDB::instance()->stages) {
       for (auto& reference : stage.allLevelReferences()) {
+        ASSERT_TRUE(reference.level()) << "stage " << stage.index + 1 << " names the level "
+                                       << reference.levelName.value_or("") << ", which doesn't exist";
         QvMatch3::LevelDefinition level = *reference.level();
         SlowHintsWhereHard(level, stage);
         const float time =

@@ -197,7 +197,8 @@ TEST_F(ContentOfRooms, CostWhatTheStagesPay) {
     }
   }
   EXPECT_EQ(cost + StarsForCars(), won)
-      << "write more stages, or change what the things in content/rooms/ cost";
+      << "if more stars are won than spent, sell more in content/rooms/ or raise a price there; otherwise "
+         "write more stages";
 }
 
 }  // namespace

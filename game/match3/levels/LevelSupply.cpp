@@ -79,7 +79,7 @@ std::string LevelSupply::Lack(ChipType type, ItemColor color, int count) const {
     return NamesOf(type, color) +
            ", but no new ones come, and a shuffle can change the colour of the last ones";
   if (there >= count) return {};
-  if (there == 0) return NamesOf(type, color) + ", but the board has none";
+  if (there == 0) return NamesOf(type, color) + ", but the board has none that count";
   return Concat(count, " ", NamesOf(type, color), ", but the board has only ", there);
 }
 

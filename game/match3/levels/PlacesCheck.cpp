@@ -46,8 +46,8 @@ bool IsHatThatTakesEveryHit(const LevelInCheck& check, const Cell& cell) {
   return cell.chipType == ChipType::MagicHat && !cell.IsMonsterInSlot(check.level);
 }
 
-// Powerups break everything that matches don't, except what lies below such a hat. So a chain around a piece
-// that can't match is allowed, but a chain around nothing is a mistake.
+// Powerups break everything that matches don't, except what lies below such a hat. So a chain may hold a
+// piece that can't match. If it holds nothing, its piece was most likely forgotten.
 void CheckBlockers(const LevelInCheck& check) {
   auto& level = check.level;
   for (auto& cell : level.boardSlots()) {

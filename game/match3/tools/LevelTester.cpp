@@ -31,7 +31,10 @@ std::vector<LevelDefinition> LevelsOf(const Match3StagesDB::Stage& stage) {
   std::vector<LevelDefinition> levels;
   for (auto& reference : stage.allLevelReferences()) {
     const LevelDefinition* level = reference.level();
-    if (!level) return {};
+    if (!level) {
+      Log::Error("a stage names the level ", reference.levelName.value_or(""), ", which doesn't exist");
+      return {};
+    }
     levels.push_back(*level);
   }
   return levels;

@@ -36,7 +36,7 @@ struct GameResults {
   std::vector<GameResult> gameResults;
 };
 
-// The boards of a stage; empty if one of them is missing.
+// The boards of a stage; empty, with an error in the log, if one of them is missing.
 std::vector<LevelDefinition> LevelsOf(const Match3StagesDB::Stage& stage);
 
 class LevelTester {

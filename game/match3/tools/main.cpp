@@ -88,6 +88,7 @@ int main(int count, char** words) {
   options.Add("--fast", isFast, "faster but less exact: loses more games than players would");
   if (auto result = options.Read(count, words)) return *result;
   for (int number = 1; isTable && AddStage(number, all);) ++number;
+  if (!all.empty() && all.back().levels.empty()) return 1;  // LevelsOf has said why
   if (all.empty()) AddLevels("", all);
 
   const Match3Settings* tuning = TuningToPlay();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <set>
 
 #include "game/models/AllTypes.h"
 #include "game/models/TypeName.h"
@@ -53,12 +54,18 @@ struct RecordTest {
   void (*fill)(RecordFiller& filler, void* record);
   bool (*isTwice)(const void* twice, const void* once);
   std::string_view (*undeclared)(const void* record);
+  std::set<int> fields;  // their numbers
 };
+
+template <class... Field>
+std::set<int> NumbersOf(FieldList<Field...>) {
+  return {Field::number...};
+}
 
 template <class T>
 RecordTest TestOf() {
   if constexpr (std::is_enum_v<T>) {
-    return {TypeName<T>(), typeid(T), nullptr, nullptr, nullptr};
+    return {TypeName<T>(), typeid(T), nullptr, nullptr, nullptr, {}};
   } else {
     auto fill = [](RecordFiller& filler, void* record) { filler.Fill(*static_cast<T*>(record)); };
     auto isTwice = [](const void* twice, const void* once) {
@@ -69,7 +76,7 @@ RecordTest TestOf() {
       if constexpr (requires(T t) { t.undeclared; }) return static_cast<const T*>(record)->undeclared;
       return "";
     };
-    return {TypeName<T>(), typeid(T), fill, isTwice, undeclared};
+    return {TypeName<T>(), typeid(T), fill, isTwice, undeclared, NumbersOf(typename T::template Fields<T>())};
   }
 }
 
@@ -127,7 +134,16 @@ TEST(EveryRecord, ReadsAndWritesWhatWasAlwaysStored) {
     if (isEnumeration) reader.NextField();
     AnyValue value = ProtoSerializer::Deserialize(key, {}, reader);
     EXPECT_EQ(Hex(Encode(key, value)), Hex(bytes));
-    if (!isEnumeration) EXPECT_EQ(test.undeclared(value.value.get()), "");
+    if (isEnumeration) continue;
+    EXPECT_EQ(test.undeclared(value.value.get()), "");
+
+    std::set<int> stored;
+    WireReader again(bytes);
+    while (int number = again.NextField()) {
+      stored.insert(number);
+      again.Skip();
+    }
+    EXPECT_EQ(test.fields, stored) << "don't add fields (see game/models/Record.h)";
   }
   EXPECT_EQ(key, 315);
   EXPECT_EQ(tests.size(), 315u);

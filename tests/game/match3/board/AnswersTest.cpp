@@ -166,7 +166,7 @@ const std::map<std::string, Question> questions{
      [](Specimen& s) {
        s.it->AddToGoalsAtStart(s.game.game());
        int count = 0;
-       for (int type = 0; type <= static_cast<int>(ChipType::SnowRockBlocker); ++type)
+       for (int type = 0; type < std::ssize(engine::enumNames<ChipType>); ++type)
          count += s.game.Counter(static_cast<ChipType>(type), ItemColor::Red).countAtStart;
        return Say(count);
      }},
@@ -181,7 +181,7 @@ const std::map<std::string, Question> questions{
     {"IsCompatibleWithPickupGoal",
      [](Specimen& s) {
        std::string types;
-       for (int type = 0; type <= static_cast<int>(ChipType::SnowRockBlocker); ++type) {
+       for (int type = 0; type < std::ssize(engine::enumNames<ChipType>); ++type) {
          ChipTypeDef goal{static_cast<ChipType>(type), ItemColor::Red};
          if (s.it->IsCompatibleWithPickupGoal(goal)) types += std::to_string(type);
        }

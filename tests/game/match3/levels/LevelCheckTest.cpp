@@ -160,7 +160,7 @@ TEST_F(LevelCheck, RefusesWhatCannotBePlayed) {
            {"new pieces would match without end: they need at least 3 colours, but have only 2"}},
           {R"("slots": ["*+ *+"], "generationSettings": {"chipSettings": [{"itemColor": "Red"}]})",
            {"generators can't make any piece: all weights in chipSettings are 0",
-            "the goal asks for red pieces, but the board has none"}},
+            "the goal asks for red pieces, but the board has none that count"}},
 
           // Numbers
           {R"("slots": ["*+ *+i2000"])", {"ice is 2000, but must be from 0 to 999: [1, 0]"}},

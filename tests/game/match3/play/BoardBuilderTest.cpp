@@ -250,9 +250,9 @@ TEST_F(Levels, TellHowMuchTheirBoardsHoldToCollect) {
     LevelDefinition level = authored.Clone();
     level.ExchangeBurriedElementsForSmallOnes();  // as it is played
     TestGame game(level);
-    for (ChipType type : {ChipType::BunnyChip, ChipType::CookiePickup, ChipType::FallingGingerbreadMan,
-                          ChipType::Box, ChipType::Chain, ChipType::RockBlocker, ChipType::PickupGrass,
-                          ChipType::BurriedElement, ChipType::Carpet, ChipType::MonsterBlocker}) {
+    for (int i = 0; i < std::ssize(engine::enumNames<ChipType>); ++i) {
+      const auto type = static_cast<ChipType>(i);
+      if (!CountsForGoals(type) || CanFormColorMatches(type)) continue;
       int count = 0;
       for (int color = 0; color < (ChipTypeDef::HasColor(type) ? 6 : 1); ++color)
         count += game.Counter(type, static_cast<ItemColor>(color)).countAtStart;

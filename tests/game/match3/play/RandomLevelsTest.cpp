@@ -108,7 +108,7 @@ class RandomLevel {
   // Goals: some pieces of one colour, nine of what hats and pots make, and all of most other kinds.
   void AddGoals() {
     level.goals = {20, {{.itemColor = Color(), .collectCount = Roll(1, 60)}}};
-    for (int i = 1; i <= static_cast<int>(ChipType::SnowRockBlocker); ++i) {
+    for (int i = 1; i < std::ssize(engine::enumNames<ChipType>); ++i) {
       const auto type = static_cast<ChipType>(i);
       const ChipType maker = type == ChipType::BunnyChip             ? ChipType::MagicHat
                              : type == ChipType::GrowingElementPiece ? ChipType::GrowingElement

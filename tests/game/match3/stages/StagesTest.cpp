@@ -52,13 +52,13 @@ TEST_F(StageList, OfTheGameCanBePlayed) {
   for (auto& stage : list->stages) {
     int moves = 0;
     for (auto& reference : stage.allLevelReferences()) {
-      ASSERT_TRUE(reference.level()) << "stage " << stage.index << " of " << list->name()
+      ASSERT_TRUE(reference.level()) << "stage " << stage.index + 1 << " of " << list->name()
                                      << " names the level " << reference.levelName.value_or("")
                                      << ", which is not in " << reference.levelDB()->name();
       played.insert(reference.level());
       moves += reference.level()->goals.movesCount;
     }
-    EXPECT_TRUE(moves >= 10 && moves <= 35) << "stage " << stage.index << " has " << moves << " moves";
+    EXPECT_TRUE(moves >= 10 && moves <= 35) << "stage " << stage.index + 1 << " has " << moves << " moves";
   }
   for (auto& level : LevelDB::instance()->levels) {
     EXPECT_TRUE(played.contains(&level)) << "no stage of " << list->name() << " has the level " << *level.name

@@ -43,6 +43,7 @@ class Stages : public testing::Test {
     RegisterStages();
     list = Assets::Load<Match3StagesDB>(TypeName<Match3StagesDB>());
     ASSERT_TRUE(list);
+    for (const Stage& stage : list->stages) ASSERT_FALSE(LevelsOf(stage).empty()) << Log::Lines().back().text;
   }
   void TearDown() override { Statics::Reset(); }
 
