@@ -10,7 +10,6 @@ import java.util.Properties;
  */
 public final class Codes {
   private final HostActivity activity;
-  private final Memory memory;
   private final Properties awards;
 
   /** The answer to the game. Its toString() is {"award": {"code": "HOME", "Coin": 100}}. */
@@ -24,11 +23,10 @@ public final class Codes {
 
   /**
    * The awards are lines like "HOME = {"Coin": 100}". If a value isn't JSON, it is the reason why the code is
-   * refused. An earlier version of the game noted used codes in the memory. They stay used.
+   * refused.
    */
-  Codes(HostActivity activity, Properties awards, Memory memory) {
+  Codes(HostActivity activity, Properties awards) {
     this.activity = activity;
-    this.memory = memory;
     this.awards = awards;
   }
 
@@ -66,7 +64,6 @@ public final class Codes {
   /** The reason why a code is refused; empty if it is valid. */
   private String whyNot(String code) {
     String award = awards.getProperty(code, "There is no such code");
-    if (!award.startsWith("{")) return award;
-    return memory.get("code." + code).isEmpty() ? "" : "This code was used before";
+    return award.startsWith("{") ? "" : award;
   }
 }

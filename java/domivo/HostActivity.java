@@ -63,7 +63,7 @@ public final class HostActivity {
     this.information = Texts.read(information);
     Memory memory = new Memory(file);
     this.payments = new Payments(this, payPoints, memory);
-    this.codes = new Codes(this, Texts.read(codes), memory);
+    this.codes = new Codes(this, Texts.read(codes));
     this.interstitial = new Advertisement(
         this, "true".equals(this.information.getProperty("interstitial")) ? "Interstitial" : null);
     Player.currentActivity = this;
