@@ -46,7 +46,7 @@ void PowerupPlacementHandler::OnPress(const InputHandler::PointerData& pointer) 
   const bool isLeft = powerup.ownedCount() > 0;  // the last one may have been used on another device
   if (!isLeft || !slot || !view->game().CanHammer(powerup.type == PowerupType::PowerHammer, *slot))
     return Cancel();
-  powerup.SetOwnedCount(std::max<int64_t>(powerup.ownedCount() - 1, 0));
+  powerup.SetOwnedCount(powerup.ownedCount() - 1);
   powerupsPanel->Refresh();
   Hide();
   OnComplete({initArguments_, true, slot});
@@ -55,6 +55,7 @@ void PowerupPlacementHandler::OnPress(const InputHandler::PointerData& pointer) 
 
 void PowerupPlacementHandler::Cancel() {
   QvSoundSystem::Play(SFXType::CancelPress);
+  powerupsPanel->Refresh();
   Hide();
   OnComplete({initArguments_, false, nullptr});
 }

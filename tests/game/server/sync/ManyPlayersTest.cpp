@@ -48,7 +48,8 @@ class ManyPlayers : public Devices {
       Wait(Between(0.1, 40));
       Look();
       const std::string thing = Concat("thing ", ++count);
-      count == 1 || Happens(0.5) ? Win(thing) : Buy(thing);  // the first star comes from a win
+      const bool hasStar = QvMatch3::Match3StagesDB::instance()->passedStages() > 0;
+      !hasStar || Happens(0.5) ? Win(thing) : Buy(thing);
       mine = Done();
     }
     if (Happens(0.5)) Player().SetMusicOff(!Player().isMusicOff());  // makes no state newer

@@ -94,6 +94,7 @@ TEST_F(TwoDevices, WhatIsDoneOnOneIsThereOnTheOther) {
   EXPECT_EQ(SignIn::instance()->outcome(), SignIn::Outcome::Success);
   EXPECT_EQ(DoneOnServer(), Things{"first"});
   Win("second");
+  Player().SetMusicOff(true);
   Close();
   EXPECT_EQ(DoneOnServer(), (Things{"first", "second"})) << "closing the game sends all changes";
 
@@ -101,6 +102,7 @@ TEST_F(TwoDevices, WhatIsDoneOnOneIsThereOnTheOther) {
   SignInAs("mia");
   EXPECT_EQ(Done(), (Things{"first", "second"}));
   EXPECT_EQ(Coins(), 200);
+  EXPECT_TRUE(Player().isMusicOff());
   Win("third");
   Close();
 
