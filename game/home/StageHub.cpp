@@ -129,7 +129,8 @@ void StageHub::OnGameComplete(const GameCompleteParams& params) {
 
 void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& stage) {
   coinsOfWin_ = stage.coinsOfWin();
-  bonusOfWin_ = 0;
+  const int64_t bonus =
+      FindScreen<GameScreen>()->StartWinAnimation(coinsOfWin_, {this, &StageHub::OnCelebrated});
   coinsBefore_ = Wallet().CurrencyCount(CurrencyType::coins);
   starsBefore_ = Wallet().CurrencyCount(CurrencyType::diamonds);
   {
@@ -139,25 +140,15 @@ void StageHub::OnWon(const GameCompleteParams& params, Match3StagesDB::Stage& st
     stage.OnGameComplete(params);
     Wallet().AddCurrency(CurrencyType::diamonds, starsOfWin_);
     GiveLifeBack();
-    OwedCoins::Add(coinsOfWin_);
+    OwedCoins::Add(coinsOfWin_ + static_cast<int>(bonus));
     SpecialOfferManager::instance()->OnGameWin(stage.index);
   }
   isReturning_ = true;
   LoadLandscape();
   home().OnStageEnded(params);
-  FindScreen<GameScreen>()->StartWinAnimation(coinsOfWin_, {this, &StageHub::OnBonusKnown},
-                                              {this, &StageHub::OnCelebrated});
-}
-
-// Adds only the difference, because the coins of the win may have been paid meanwhile: the player put this
-// device aside during the celebration, and continued on another one.
-void StageHub::OnBonusKnown(int64_t additionalCoins) {
-  const auto bonus = static_cast<int>(additionalCoins);
-  OwedCoins::Add(bonus - std::exchange(bonusOfWin_, bonus));
 }
 
 void StageHub::OnCelebrated(int64_t additionalCoins) {
-  OnBonusKnown(additionalCoins);
   OwedCoins::Pay();
   if (auto* winScreen = FindScreen<WinScreen>()) {
     winScreen->Show({.baseStageWonCoins = coinsOfWin_,

@@ -29,7 +29,6 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   std::vector<QvMatch3::BoosterConfig> boughtBoosters_;  // of the stage in play
   bool hasSpentLife_ = false;                            // for this stage; false while lives are unlimited
   int coinsOfWin_ = 0, starsOfWin_ = 0;                  // of the win that is being celebrated
-  int bonusOfWin_ = 0;                                   // extra coins, for the moves and powerups left
   int64_t coinsBefore_ = 0, starsBefore_ = 0;
   bool isReturning_ = false;
   PictureSet landscape_;  // behind the boards of the next stage; preloaded so that the stage opens at once
@@ -46,7 +45,6 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
   void GiveLifeBack();
   void OnWon(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);
   void OnLost(const QvMatch3::GameCompleteParams& params, QvMatch3::Match3StagesDB::Stage& stage);
-  void OnBonusKnown(int64_t additionalCoins);
   void OnCelebrated(int64_t additionalCoins);
   void OnWinScreenAnimationMiddle();
   void OnWinScreenClosed();

@@ -393,7 +393,7 @@ TEST_F(CloudSave, GiftsThatComeLateTakeNothingBack) {
   }
 }
 
-// The other device has paid the coins of the win. This one only adds those for the moves that were left.
+// The other device has paid the coins of the win, so this one doesn't.
 TEST_F(CloudSave, AWinThatIsCelebratedOnTwoDevicesPaysOnce) {
   PlayOnPhoneAs("mia", 20);
   Tap(settings + "Close");
@@ -411,7 +411,7 @@ TEST_F(CloudSave, AWinThatIsCelebratedOnTwoDevicesPaysOnce) {
 
   Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
   person->Wait(0.1);
-  EXPECT_EQ(Elsewhere::PayCoinsOfWin(*server), 50);
+  const int64_t paid = Elsewhere::PayCoinsOfWin(*server);
   Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
   ASSERT_TRUE(person->WaitUntil(
       [&] {
@@ -419,10 +419,9 @@ TEST_F(CloudSave, AWinThatIsCelebratedOnTwoDevicesPaysOnce) {
         return Shows("Dialogs/WinScreen");
       },
       40));
-  const int64_t bonus = stage->stage().game().additionalCoins();
-  EXPECT_GT(bonus, 0);
-  EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins),
-            before + 50 + bonus);
+  EXPECT_GT(paid, 50) << "the moves that were left pay coins, too";
+  EXPECT_EQ(paid, 50 + stage->stage().game().additionalCoins());
+  EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins), before + paid);
 }
 
 TEST_F(CloudSave, APurchaseEndsWithTheRoomThatItWasFor) {

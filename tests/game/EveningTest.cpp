@@ -281,8 +281,8 @@ TEST_F(Evening, TenStages) {
   Start(8, 3);
   Play();
   person->Wait(0.1);
+  mine.coins += 50 + Stage().game().additionalCoins();
   KillAndOpen();
-  mine.coins += 50;
   ++mine.stars;
   ++mine.lives;
   Count();

@@ -20,7 +20,7 @@ namespace {
 class KilledStage : public KilledGame {
  protected:
   bool leavesAtOnce = false;
-  bool endsInCelebration = false;  // while the coins of the moves that were left are counted
+  bool endsInCelebration = false;  // as soon as the win is celebrated
 
   void SetUp() override {
     UseFolder();
@@ -64,7 +64,7 @@ class KilledStage : public KilledGame {
              Screen::Size() * 0.5f;
     };
     if (!game.board.isGameEnded) Drag(placeOf({1, 3}), placeOf({1, 2}));
-    if (endsInCelebration) return WaitUntil([] { return Shows("Screens/GameScreen/TapToContinue"); });
+    if (endsInCelebration) return WaitUntil([] { return Shows("Screens/GameScreen/WellDone"); });
     WaitUntil([] { return Shows("Dialogs/WinScreen"); });
     Tap("Dialogs/WinScreen");
     Wait(0.6);
@@ -87,11 +87,11 @@ TEST_F(KilledStage, LeavesEverySumAsItWasOrAsItShouldBe) {
   const int changes = PlayAndDie(1 << 30, 0);
   std::set<std::string> sound{"700 coins, 3 stars, 5 lives, 0 bombs, played 0, passed 1",
                               "100 coins, 3 stars, 5 lives, 3 bombs, played 0, passed 1",
-                              "100 coins, 3 stars, 4 lives, 2 bombs, played 1, passed 1",
-                              "150 coins, 4 stars, 5 lives, 2 bombs, played 1, passed 2"};
+                              "100 coins, 3 stars, 4 lives, 2 bombs, played 1, passed 1"};
   const std::string withBonus = OwnedAtNextStart();
   EXPECT_TRUE(withBonus.ends_with(" coins, 4 stars, 5 lives, 2 bombs, played 1, passed 2")) << withBonus;
-  EXPECT_TRUE(sound.insert(withBonus).second);
+  EXPECT_FALSE(withBonus.starts_with("150 ")) << "the moves that were left pay coins, too";
+  sound.insert(withBonus);
   Copy(asItWas.path, folder.path);
   endsInCelebration = true;
   PlayAndDie(1 << 30, 0);

@@ -127,7 +127,9 @@ TEST_F(PlayStage, OneBoardIsWon) {
 
   // The celebration: the remaining moves are used up, and bring coins.
   int64_t coins = 0;
-  screen_->StartWinAnimation(50, {}, {screen_, [&](int64_t more) { coins = more; }});
+  screen_->StartWinAnimation(50, {screen_, [&](int64_t more) { coins = more; }});
+  person_->Wait(0.4);
+  EXPECT_TRUE(Shows("Screens/GameScreen/GoalsPanel/Goals/Room/Row")) << "the last goal has just got its tick";
   std::set<std::string> counts;
   ASSERT_TRUE(person_->WaitUntil(
       [&] {
@@ -142,7 +144,7 @@ TEST_F(PlayStage, OneBoardIsWon) {
 
   // The back key ends it early, like a tap.
   int ends = 0;
-  screen_->StartWinAnimation(50, {}, {screen_, [&](int64_t) { ++ends; }});
+  screen_->StartWinAnimation(50, {screen_, [&](int64_t) { ++ends; }});
   ASSERT_TRUE(person_->WaitUntil([] { return Shows("Screens/GameScreen/TapToContinue"); }));
   person_->Key(SDLK_ESCAPE);
   person_->Wait(0.1);
@@ -176,7 +178,7 @@ TEST_F(PlayStage, ABoardCountsAsWonWhileAnAuthorHoldsTheKey) {
     person_->LetGo('w');
 
     std::optional<int64_t> coins;
-    screen_->StartWinAnimation(0, {}, [&](int64_t more) { coins = more; });
+    screen_->StartWinAnimation(0, [&](int64_t more) { coins = more; });
     ASSERT_TRUE(person_->WaitUntil([&] { return coins.has_value(); }, 20));
     EXPECT_GT(*coins, 0) << "the remaining moves pay coins";
     EXPECT_FALSE(screen_->tutorialHand->object().active());
@@ -390,6 +392,9 @@ TEST_F(PlayStage, FiveMovesForAVideoAreOfferedOnceForEachBoard) {
   Play({Level(6, 60)});
   Move();
   EXPECT_TRUE(person_->WaitUntil([&] { return Shows(offer); })) << "each board has its own offer";
+  screen_->StartWinAnimation(0, {});
+  person_->Wait(0.1);
+  EXPECT_FALSE(Shows(offer)) << "a win needs no more moves";
 }
 
 TEST_F(PlayStage, AVideoPaysNothingInTheNextStage) {
@@ -513,7 +518,7 @@ TEST_F(PlayStage, AReplayStartsWithNothingLeftOfTheLastGame) {
   Move();
   Tap("Screens/GameScreen/Menu/Gear");
   ASSERT_TRUE(person_->WaitUntil([&] { return !completed_.empty(); }));
-  screen_->StartWinAnimation(50, {}, {});
+  screen_->StartWinAnimation(50, {});
   ASSERT_TRUE(person_->WaitUntil([] { return Shows("Screens/GameScreen/TapToContinue"); }));
   EXPECT_EQ(start(), first);
 }
@@ -580,6 +585,12 @@ TEST_F(PlayStage, AHammerIsAimedOrPutBack) {
   EXPECT_FALSE(Shows("Screens/GameScreen/Aiming"));
   EXPECT_EQ(hammer.ownedCount(), 1) << "it would do nothing there";
   become(ChipType::Chip);
+
+  press();
+  hammer.SetOwnedCount(0);
+  person_->Tap(PlaceOf({0, 0}));
+  EXPECT_EQ(hammer.usedCount(), 0) << "it was used on another device meanwhile";
+  hammer.SetOwnedCount(1);
 
   press();
   person_->Tap(PlaceOf({0, 0}));

@@ -122,16 +122,10 @@ void Match3Game::EndWinAnimation() {
   isWinAnimationDone_ = true;
 }
 
-// Turns all remaining moves into powerups, and sets off powerups until none is left.
+// Turns all remaining moves into powerups, and sets off powerups until none is left. All coins are counted in
+// the call that starts this, so that they can be saved before the celebration.
 Steps Match3Game::DoWinAnimation() {
   constexpr int coinsPerMove = 1;
-  co_await NextFrame{};  // starts with the next step, which reports its news
-  const bool hasOwnBanner = isWellDoneShown;
-  if (hasOwnBanner) {
-    co_await WaitForOwnBanner();
-  } else {
-    Tell({ScreenNews::WellDoneShown});
-  }
   auto powerups = [this] {
     std::vector<Chip*> found;
     for (const Slot* slot : board.sortedSlotsUpdateList) {
@@ -143,18 +137,25 @@ Steps Match3Game::DoWinAnimation() {
     chip->carriesCoins = CoinsPerChipType(chip->chipType, coinsPerMove);
     additionalCoins_ += chip->carriesCoins;
   }
-  const int movesRemaining = stage.MovesRemaining();
-  if (!hasOwnBanner) co_await Seconds{tuning.boardAnimationSettings.wellDoneDuration};
-
   constexpr std::array kinds{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
                              ChipType::SeekingMissle, ChipType::Bomb};
-  for (int i = 0; i < movesRemaining; ++i) {
-    const ChipType powerup = kinds[static_cast<size_t>(board.otherRandomProvider.Range(0, 5))];
-    const int coins = CoinsPerChipType(powerup, coinsPerMove);
-    additionalCoins_ += coins;
-    Start<PlacePowerupAction>({.powerup = powerup,
+  std::vector<ChipType> ofMoves;
+  for (int left = stage.MovesRemaining(); left > 0; --left) {
+    ofMoves.push_back(kinds[static_cast<size_t>(board.otherRandomProvider.Range(0, 5))]);
+    additionalCoins_ += CoinsPerChipType(ofMoves.back(), coinsPerMove);
+  }
+
+  co_await NextFrame{};  // the next step reports the news
+  if (isWellDoneShown) {
+    co_await WaitForOwnBanner();
+  } else {
+    Tell({ScreenNews::WellDoneShown});
+    co_await Seconds{tuning.boardAnimationSettings.wellDoneDuration};
+  }
+  for (size_t i = 0; i < ofMoves.size(); ++i) {
+    Start<PlacePowerupAction>({.powerup = ofMoves[i],
                                .initialDelay = 0.1f * static_cast<float>(i),
-                               .addCoins = coins,
+                               .addCoins = CoinsPerChipType(ofMoves[i], coinsPerMove),
                                .onComplete = [this] { ++stage.movesCelebrated; }});
   }
   Tell({ScreenNews::TapToContinueShown});

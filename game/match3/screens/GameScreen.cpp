@@ -274,11 +274,13 @@ void GameScreen::Hear(const ScreenNews& news, Match3Game& game) {
       return shuffleBanner_.Start(news.kind == ScreenNews::ShuffleBannerShown ? shuffleContainer->DoShow()
                                                                               : shuffleContainer->DoHide());
     case ScreenNews::WellDoneShown:
+      QvUtil::Hide(powerupsPanel);
+      QvUtil::Hide(menu);
+      QvUtil::Hide(freeMoves);
       goalsPanel->ShowCoins();
       wellDoneContainer->Show({});
       return ShowConfetti();
     case ScreenNews::TapToContinueShown:
-      onWinCoinsKnown_(game.additionalCoins());
       return tapToContinueContainer->Show({this, &GameScreen::TapToContinueCallback_OnTap});
     case ScreenNews::TapToContinueHidden:
       return tapToContinueContainer->Hide();

@@ -71,11 +71,9 @@ class GameScreen : public Component,
   double SecondsPlayed() const;  // since the start of each board, added up: a second board counts twice
   int64_t coinsSpent() const { return coinsSpent_; }  // on more moves
 
-  // Celebrates a win on the last board. Calls onCoinsKnown during the celebration, and onComplete when it has
-  // ended or the player has skipped the rest. Both get the number of coins won in addition to
-  // baseStageWonCoins.
-  void StartWinAnimation(int64_t baseStageWonCoins, Callback<int64_t> onCoinsKnown,
-                         Callback<int64_t> onComplete);
+  // Celebrates a win on the last board, and returns the number of coins won in addition to baseStageWonCoins.
+  // onComplete gets the same number when the celebration has ended or the player has skipped the rest.
+  int64_t StartWinAnimation(int64_t baseStageWonCoins, Callback<int64_t> onComplete);
   void StartWinScreenBoardAnimation() override;
   void SuspendGameSounds() override;
 
@@ -124,7 +122,7 @@ class GameScreen : public Component,
   size_t boostersPlaced_ = 0;
   std::vector<double> boardStarts_;  // start times of the boards that have begun
   int64_t coinsSpent_ = 0;
-  Callback<int64_t> onWinCoinsKnown_, onWinAnimationDone_;
+  Callback<int64_t> onWinAnimationDone_;
   bool isClosing_ = false;  // leaving the stage also ends the program
   bool isLeftForGood_ = false;
 

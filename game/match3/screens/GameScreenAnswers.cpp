@@ -207,12 +207,11 @@ void GameScreen::GiveBack(PowerupType type) {
 
 // A win.
 
-void GameScreen::StartWinAnimation(int64_t baseStageWonCoins, Callback<int64_t> onCoinsKnown,
-                                   Callback<int64_t> onComplete) {
-  if (!stage_) return;
-  onWinCoinsKnown_ = std::move(onCoinsKnown);
+int64_t GameScreen::StartWinAnimation(int64_t baseStageWonCoins, Callback<int64_t> onComplete) {
+  if (!stage_) return 0;
   onWinAnimationDone_ = std::move(onComplete);
   Ask({.kind = Kind::WinAnimation, .coins = baseStageWonCoins});
+  return stage_->stage().game().additionalCoins();
 }
 
 void GameScreen::TapToContinueCallback_OnTap() {

@@ -20,6 +20,7 @@ void GoalsPanel::Show(const VisualStyleSet& style) {
 }
 
 void GoalsPanel::Init(const StageState& stage) {
+  coinsSoon_.Stop();
   Show(goalsDisplayStyle);
   stageState_ = &stage;
   goalsPool.Clear();
@@ -63,6 +64,11 @@ void GoalsPanel::OnFrame() {
 }
 
 void GoalsPanel::ShowCoins() {
+  coinsSoon_.Start(DoShowCoins());
+}
+
+Steps GoalsPanel::DoShowCoins() {
+  co_await Seconds{coinsShownAfter};
   Show(coinsDisplayStyle);
 }
 

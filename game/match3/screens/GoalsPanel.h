@@ -1,5 +1,5 @@
-// Shows the open goals of a stage, the moves left, and the score, which counts up. After a win it shows the
-// coins instead of the goals.
+// Shows the open goals of a stage, the moves left, and the score, which counts up. Soon after a win it shows
+// the coins instead of the goals.
 #pragma once
 
 #include "game/core/ComponentPool.h"
@@ -23,6 +23,7 @@ class GoalsPanel : public Component {
   Ref<RectTransform> coinsTransform;  // where won coins fly to
   Ref<Label> coinsCountLabel;
   Ref<Label> pointsLabel;
+  float coinsShownAfter = 0.6f;  // seconds after a win, in which the player sees the last goal's tick
 
   void Init(const StageState& stage);  // the stage must live as long as this is updated
 
@@ -39,16 +40,18 @@ class GoalsPanel : public Component {
   void OnFrame() override;
 
   FIELDS(widgetsToHide, goalsDisplayStyle, coinsDisplayStyle, goalsPool, movesCountLabel, movesWord,
-         goalsContainer, coinsTransform, coinsCountLabel, pointsLabel)
+         goalsContainer, coinsTransform, coinsCountLabel, pointsLabel, coinsShownAfter)
 
  private:
   std::vector<GoalsPanelGoal*> uiGoalsList_;  // in the order of the goals
   const StageState* stageState_ = nullptr;
   VisibilityHelper visibilityHelper_;
+  Runner coinsSoon_{*this};
   double currentDisplayedScore_ = 0;  // with fractions, while it counts up
   int desiredScore_ = 0;
 
   void Show(const VisualStyleSet& style);
+  Steps DoShowCoins();
 };
 
 }  // namespace QvMatch3
