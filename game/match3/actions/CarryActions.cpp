@@ -26,7 +26,7 @@ Steps Travel(Shown& shown, const CarrySettings& settings, Vector3 end) {
 
 Lock& HoldAll(LockContainer& locks, Slot* slot) {
   Lock& lock = locks.NewLock();
-  lock.SuspendAll();
+  lock.SuspendAllButArrivals();
   lock.LockSlot(slot);
   return lock;
 }

@@ -96,6 +96,8 @@ DestroyChipActionExplosion::DestroyChipActionExplosion(Match3Game& game, const P
   Vector3 way = shown.localPosition - game.LocalPositionOfCenter(params.bombOriginPostion);
   way.z = 0;
   startPosition_ = shown.localPosition;
+  // Once more than half of it has come out of a generator or a pipe, nothing cuts it off on its flight.
+  if (shown.mouth && glm::distance(startPosition_, shown.mouth->cell) < 0.5f) shown.mouth.reset();
   endPosition_ = startPosition_ + (way == Vector3(0) ? way : glm::normalize(way) * settings.distance);
 }
 

@@ -148,7 +148,7 @@ DiscoBallDestroyInstantAction::DiscoBallDestroyInstantAction(Match3Game& game, c
       affectedSlots_(game.SlotsInDiscoBallDestroy(params.itemColor, params.replaceWithBombs)),
       slotLock_(lockContainer.NewLock()),
       stopGeneratorsLock_(StopGenerators(game, lockContainer)) {
-  slotLock_.SuspendAll();
+  slotLock_.SuspendAllButArrivals();
   if (params.originBomb) params.originBomb->RemoveFromSlot();
   slotLock_.LockSlot(params.originSlot);
   slotLock_.LockSlots(affectedSlots_);
@@ -156,7 +156,11 @@ DiscoBallDestroyInstantAction::DiscoBallDestroyInstantAction(Match3Game& game, c
 
 Steps DiscoBallDestroyInstantAction::Run() {
   DiscoChipAffector lightning(game, *params.originSlot, affectedSlots_, params.itemColor);
-  for (float time = 0; time < lightningDuration; time += co_await NextFrame{}) lightning.Update();
+  for (float time = 0, step = 0; time < lightningDuration; time += step) {
+    lightning.Update();
+    step = co_await NextFrame{};
+    if (params.originBomb) params.originBomb->Arrive(step);
+  }
   lightning.Clear();
   slotLock_.UnlockAll();
   stopGeneratorsLock_.UnlockAll();

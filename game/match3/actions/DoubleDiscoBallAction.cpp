@@ -17,9 +17,8 @@ DoubleDiscoBallAction::DoubleDiscoBallAction(Match3Game& game, const Params& par
     starts_.push_back(ball->shown.localPosition - params.slot->localPositionOfCenter());
   }
   Lock& lock = lockContainer.NewLock();
-  lock.SuspendAll();
-  lock.isChipGravitySuspended = false;  // falling pieces still arrive
-  lock.isDestroySuspended = false;      // and hits that are on their way still count
+  lock.SuspendAllButArrivals();
+  lock.isDestroySuspended = false;  // hits that are on their way still count
   lock.isAboutToBeDestroyed = true;
   game.AddLockToAllSlots(lock);
 }

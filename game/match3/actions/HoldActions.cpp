@@ -35,9 +35,10 @@ Steps DestroyAfterAction::Run() {
       board.otherRandomProvider.Range(settings.dulationToHold, settings.durationToHoldMax);  // always drawn
   if (params.delay > 0) duration = params.delay;
 
-  for (float time = 0; time < duration; co_await NextFrame{}) {
+  for (float time = 0; time < duration;) {
     time += board.currentFrameTime;
     if (settings.useBlink) params.chip->shown.brightness = Brightness(settings, time, duration);
+    params.chip->Arrive(co_await NextFrame{});
   }
   if (settings.useBlink) params.chip->shown.brightness = 1;
   globalLock_.UnlockAll();

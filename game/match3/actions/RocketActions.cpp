@@ -28,7 +28,6 @@ FlyRocketPieceAction::FlyRocketPieceAction(Match3Game& game, const Params& param
       pathSlots(GetPathSlots(board, params.position, params.direction)),
       settings_(tuning.flyRocketPieceSettings),
       prelock_(lockContainer.NewLock() = {.isSlotGravitySuspended = true,
-                                          .isChipGravitySuspended = true,
                                           .isChipGeneratorSuspended = true,
                                           .isAvailableForDiscoBombSuspended = true,
                                           .isAboutToBeDestroyed = true}),

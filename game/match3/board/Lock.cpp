@@ -12,6 +12,11 @@ void Lock::SuspendAll() {
   isPowerupReplacementSuspended = isAttachGrowingElementSuspended = true;
 }
 
+void Lock::SuspendAllButArrivals() {
+  SuspendAll();
+  isChipGravitySuspended = false;
+}
+
 void Lock::LockSlot(Slot* slot) {
   if (!slot) return;
   slot->AddLock(this);

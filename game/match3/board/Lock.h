@@ -15,7 +15,7 @@ class Slot;
 
 struct Lock {
   bool isSlotGravitySuspended = false;  // nothing falls out of the slot or into it
-  bool isChipGravitySuspended = false;  // a falling piece freezes where it is
+  bool isChipGravitySuspended = false;  // a falling piece freezes where it is, and the next one falls onto it
   bool isChipGeneratorSuspended = false;
   bool isSlotMatchingSuspended = false;
   bool isSlotTouchingSuspended = false;
@@ -30,7 +30,8 @@ struct Lock {
   std::vector<Slot*> connectedSlots;  // the slots that it lies on now
   std::vector<Slot*> temporaryList;   // the slots that it lay on when it was saved
 
-  void SuspendAll();  // every flag but isAboutToBeDestroyed
+  void SuspendAll();             // every flag but isAboutToBeDestroyed
+  void SuspendAllButArrivals();  // the same, but a piece that is falling into the slot still arrives
 
   void LockSlot(Slot* slot);
   void LockSlots(const std::vector<Slot*>& slots);

@@ -150,7 +150,7 @@ DiscoChipCombineWithPowerupAffector::DiscoChipCombineWithPowerupAffector(Match3G
                                                                          Slot& powerupSlot)
     : DiscoAffectorBase(game, originSlot, &powerupSlot), bombType_(powerupSlot.chip()->chipType) {
   Lock& lock = lockContainer.NewLock();
-  lock.SuspendAll();
+  lock.SuspendAllButArrivals();
   const std::vector<Slot*> slots = game.SlotsInDiscoBallDestroy(game.BestItemColorForDiscoBomb(true), true);
   Begin(slots, lock, settings.delayTime);
   ShowSaucer(bombType_, ItemColor::Uncolored);

@@ -33,7 +33,7 @@ void DiscoPowerupBlast::OnCancel() {
 
 DiscoPowerupBlastAction::DiscoPowerupBlastAction(Match3Game& game, const Params& params)
     : SteppedAction(game), params(params), globalLock_(lockContainer.NewLock()) {
-  globalLock_.SuspendAll();
+  globalLock_.SuspendAllButArrivals();
   globalLock_.LockSlots({params.blast.originSlot, params.blast.powerupSlot});
   globalLock_.LockSlots(params.blast.slots);
 }

@@ -194,6 +194,11 @@ void Chip::DestroyBomb(SlotDestroyParams& destroyParams) {
   }
 }
 
+void Chip::Arrive(float deltaTime) {
+  motion.physics.OnUpdate(*this, {.udpateIteration = 0, .deltaTime = deltaTime});
+  if (!motion.isActive()) shown.mouth.reset();
+}
+
 SlotDestroyResolution Chip::OnDestroyNeighbourSlotComponent(Slot&, SlotDestroyParams& destroyParams) {
   if (!isPickupElement() || !canBeDestroyed() || isMoving() || destroyParams.isSparingNeighbours()) return {};
   LoseLevel(destroyParams);

@@ -58,6 +58,8 @@ class Chip final : public SlotComponent {
   void DestroyGrowingElement();
 
   void DestroyBomb(SlotDestroyParams& destroyParams);  // fires the powerup
+  // Lets a powerup that has already left its slot go on falling there, while it waits to fire.
+  void Arrive(float deltaTime);
   void RemoveFromGameWithPickupGoal(SlotDestroyParams* destroyParams);
 
   // Answers for its slot.

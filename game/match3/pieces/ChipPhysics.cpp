@@ -29,13 +29,14 @@ void ChipPhysics::StartMove(Vector3 from, Vector3 to, int64_t frameIndex, float 
 }
 
 UpdateResult ChipPhysics::OnUpdate(SlotComponent& piece, const UpdateParams& params) {
-  if (!isActive || !piece.slot) return {};
-  const Match3Board& board = *piece.slot->board;
+  if (!isActive || !piece.lastConnectedSlot) return {};
+  const Slot& slot = *piece.lastConnectedSlot;
+  const Match3Board& board = *slot.board;
   lastMoveTime = board.currentTime;
   lastMoveFrameIndex = board.currentFrameIndex;
 
   const GravitySettings& settings = *board.tuning.gravitySettings;
-  float height = piece.slot->normalizedPositionWithinBoard().y;
+  float height = slot.normalizedPositionWithinBoard().y;
   float gravity = settings.gravityRange.Lerp(height);
   float minSpeed = settings.minVelocityRange.Lerp(height);
   for (int axis : {0, 1}) {

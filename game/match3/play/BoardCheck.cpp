@@ -29,6 +29,8 @@ void CheckContents(const Slot& slot, Broken& broken) {
   const Chip* chip = slot.chip();
   if (chip && (chip->shown.look.itemColor != chip->itemColor || chip->shown.look.chipType != chip->chipType))
     tell("its piece has the look of another kind");
+  if (chip && chip->motion.physics.isActive && slot.isChipGravitySuspended())
+    tell("its piece is frozen on its way there, so the next one falls onto it");
 }
 
 void CheckLocks(const Slot& slot, bool isLongAtRest, Broken& broken) {

@@ -169,6 +169,20 @@ TEST_F(BoardTest, SomeHitsFireAPowerupLater) {
   }
 }
 
+// Otherwise it would hang between two cells, and the next piece would fall onto it.
+TEST_F(BoardTest, APowerupThatIsHitWhileItFallsWaitsInItsCell) {
+  for (std::string powerup : {"@", "%"}) {
+    TestGame game({powerup, "_", "_"});
+    game.Flow(TestGame::cellTime / 2);
+    const Shown& shown = game.ChipAt(0, 1).shown;
+    const Vector3 centre = game.At(0, 1).localPositionOfCenter();
+    ASSERT_NE(shown.localPosition, centre);
+    game.At(0, 1).OnDestroySlot(game.Hit({.activationDelay = powerup == "@" ? 0.5f : 0}));
+    game.Flow();
+    EXPECT_EQ(shown.localPosition, centre) << powerup;
+  }
+}
+
 TEST_F(PieceHit, ATappedPowerupIsAMove) {
   Put(ChipType::Bomb);
   game.game().TapOnSlot({1, 0}, nullptr);
