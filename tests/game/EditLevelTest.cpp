@@ -296,6 +296,11 @@ TEST_F(EditLevel, TheFileAndTheEditorAreViewsOfOneLevel) {
   Click("Right/Goals/More");
   Save();
   EXPECT_TRUE(Shows("Question/Dialog")) << "the remark would be lost";
+  Write("bone", withMoves(56));
+  person().Wait(0.5);
+  person().Tap(*World::Find("Question/Dialog/Look/Panel/Yes"));
+  EXPECT_EQ(FileOf("bone"), withMoves(56)) << "it was written while the question was open";
+  EXPECT_TRUE(Shows("Question/Dialog")) << "both versions are new";
 }
 
 TEST_F(EditLevel, AsksBeforeUnsavedChangesGo) {

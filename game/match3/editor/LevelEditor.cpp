@@ -140,11 +140,14 @@ void LevelEditor::Take(LevelDefinition level) {
   ShowLevel();
 }
 
-// The file may be half written at the moment. If it can't be read, the level that was read before stays.
 void LevelEditor::LookAtFile() {
   if (isAsking() || Clock::RealTime() < nextLook_) return;
   nextLook_ = Clock::RealTime() + secondsBetweenLooks;
-  if (!file_.HasChanged()) return;
+  if (file_.HasChanged()) OnFileChanged();
+}
+
+// The file may be half written at the moment. If it can't be read, the level that was read before stays.
+void LevelEditor::OnFileChanged() {
   std::optional<LevelDefinition> read = file_.Read();
   if (!read) {
     isUnsaved_ |= !file_.exists();
@@ -162,22 +165,24 @@ void LevelEditor::LookAtFile() {
 
 void LevelEditor::ButtonCallback_Save() {
   if (isAsking()) return;
-  nextLook_ = 0;
-  LookAtFile();  // it may have been written a moment ago
+  if (file_.HasChanged()) OnFileChanged();  // it may have been written a moment ago
   if (isAsking()) return;
   const bool isSame = file_.Says(visualizer->level());
   if (file_.exists() && !file_.Read()) {
-    return Ask("The file can't be read. Replace all of it?", "Replace", "No", {this, [this](bool replace) {
-                                                                                 if (replace) Save();
-                                                                               }});
+    return Ask("The file can't be read. Replace all of it?", "Replace", "No",
+               {this, &LevelEditor::OnSaveAnswered});
   }
   if (!isSame && file_.HasRemarks()) {
     return Ask("The comments in the file would be lost. Save anyway?", "Save", "No",
-               {this, [this](bool save) {
-                  if (save) Save();
-                }});
+               {this, &LevelEditor::OnSaveAnswered});
   }
   Save();
+}
+
+// If another program has written the file while the question was open, that comes first.
+void LevelEditor::OnSaveAnswered(bool isYes) {
+  if (!isYes) return;
+  file_.HasChanged() ? OnFileChanged() : Save();
 }
 
 void LevelEditor::Save() {

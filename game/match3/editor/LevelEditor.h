@@ -86,6 +86,8 @@ class LevelEditor : public Component {
   // The file.
   void Take(LevelDefinition level);
   void LookAtFile();
+  void OnFileChanged();
+  void OnSaveAnswered(bool isYes);
   void Save();
   bool isAsking() const;
   void Ask(const std::string& text, const std::string& yes, const std::string& no, Callback<bool> then);

@@ -124,8 +124,8 @@ Steps TestExecutor::Measure() {
   ++measurements;
 }
 
-// Each game starts in the frame after the last one was over. But if the editor has asked something meanwhile,
-// the next game would hide the question, so that waits for the answer.
+// Each game starts in the frame after the last one was over. If the editor has asked something meanwhile, the
+// next game waits for the answer, because it would hide the question.
 Steps TestExecutor::PlaySeen() {
   LevelEditorVisualizer& editor = *arguments_.visualizer;
   const int64_t start = Clock::LocalTicks();
