@@ -1,5 +1,6 @@
 #include "game/home/StageHub.h"
 
+#include "engine/base/Log.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/GiftsDefinitionDB.h"
 #include "game/economy/PlayerInventory.h"
@@ -64,7 +65,12 @@ void StageHub::OpenStage(const StageParams& chosen) {
   Match3StagesDB::Stage& stage = CurrentStage();
   StageParams params = chosen;
   for (const auto& reference : stage.allLevelReferences()) {
-    if (const LevelDefinition* level = reference.level()) params.levels.push_back(level);
+    if (const LevelDefinition* level = reference.level()) {
+      params.levels.push_back(level);
+    } else {
+      Log::Error("stage ", stage.index + 1, " names the level ", reference.levelName.value_or(""),
+                 ", which doesn't exist");
+    }
   }
   params.stage = &stage;
   params.levelIndex = stage.index;

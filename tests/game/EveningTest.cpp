@@ -69,10 +69,15 @@ class Evening : public PlayedGame {
     WaitForHome();
   }
 
+  static LevelDefinition& LevelOf(const Match3StagesDB::LevelReference& reference) {
+    if (LevelDefinition* level = reference.level()) return *level;
+    throw std::runtime_error("there is no level " + reference.levelName.value_or(""));
+  }
+
   // Removes what a stage teaches, so that boosters are offered there.
   static void TeachNothingIn(const Match3StagesDB::Stage& stage) {
-    stage.levelReference.level()->tutorialMatches.clear();
-    stage.levelReference.level()->isPowerupPlacementSuspended = false;
+    LevelOf(stage.levelReference).tutorialMatches.clear();
+    LevelOf(stage.levelReference).isPowerupPlacementSuspended = false;
   }
 
   // What the player sees.
@@ -130,7 +135,7 @@ class Evening : public PlayedGame {
   // Starts the stage, from the home or from the dialog if that is open. The only goal is some red pieces.
   void Start(int moves, int redOnes) {
     for (auto& reference : Match3StagesDB::instance()->currentStage().allLevelReferences()) {
-      reference.level()->goals = {
+      LevelOf(reference).goals = {
           moves, {{.chipType = ChipType::Chip, .itemColor = ItemColor::Red, .collectCount = redOnes}}};
     }
     person->WaitUntil([] { return Shows(preGame) || Shows(play); });
