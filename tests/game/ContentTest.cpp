@@ -211,7 +211,8 @@ TEST_F(ContentCheck, ThePublisherSellsWhatTheCatalogueHas) {
     if (std::regex_match(line, parts, payPoint)) sold.insert(parts[1]);
   }
   for (auto& product : OffersDB::instance()->products) offered.insert(product.productID);
-  EXPECT_EQ(sold, offered);
+  EXPECT_EQ(sold, offered) << "payPoints.txt and OffersDB.json must have the same products, even those that "
+                              "are no longer sold";
   EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), offered.size())
       << "two products have the same id";
 
