@@ -28,7 +28,9 @@ class WebServer {
     sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof place;
     auto* any = reinterpret_cast<sockaddr*>(&place);
-    if (bind(door_, any, size) != 0 || listen(door_, 8) != 0 || getsockname(door_, any, &size) != 0) abort();
+    if (bind(listener_, any, size) != 0 || listen(listener_, 8) != 0 ||
+        getsockname(listener_, any, &size) != 0)
+      abort();
     address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/";
     thread_ = std::thread([this] { Work(); });
   }
@@ -36,7 +38,7 @@ class WebServer {
     ends_ = true;
     thread_.join();
     for (int socket : open_) close(socket);
-    close(door_);
+    close(listener_);
   }
 
   std::string address;
@@ -44,7 +46,7 @@ class WebServer {
 
  private:
   Answer answer_;
-  int door_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  int listener_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
   std::vector<int> open_;
   std::atomic<bool> ends_ = false;
   std::thread thread_;
@@ -64,8 +66,8 @@ class WebServer {
   }
 
   void Work() {
-    while (Waits(door_)) {
-      const int socket = accept(door_, nullptr, nullptr);
+    while (Waits(listener_)) {
+      const int socket = accept(listener_, nullptr, nullptr);
       std::string request;
       char part[4096];
       while (!IsWhole(request) && Waits(socket)) {
