@@ -59,8 +59,8 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   RectTransform* starRect() const override { return starTarget; }
   RectTransform* coinRect() const override { return coinTarget; }
 
-  // Progress from another device is taken while nothing else is open. If the player has just come back to the
-  // game, it is taken immediately, and everything in front is closed.
+  // Newer progress from another device is taken immediately, and everything in front is closed. If both
+  // devices have changed something, that waits until nothing is being bought or said.
   bool MayTakeProgress() const override;
   void OnProgressTaken() override;
 

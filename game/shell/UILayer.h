@@ -5,7 +5,7 @@
 #include "game/core/SFXType.h"
 #include "game/shell/NavigationManager.h"
 
-// Implemented by a component beside the layer that has to give an answer when its screen closes.
+// Implemented by a component beside the UILayer that handles the back key itself.
 class IBackKeyListener {
  public:
   virtual ~IBackKeyListener() = default;

@@ -2,11 +2,16 @@
 //
 // A slot never asks what kind of thing it holds. It asks each of its components the questions below and
 // combines the answers (Slot.h). So all that the board needs for a new blocker is a class that answers some
-// of them, or a row in LayeredBlockers.cpp. The blocker also needs entries in the places below, best made in
-// this order. To see what to add, search there for "chain", or for "box" if the blocker fills its slot.
+// of them. Derive it from Blocker (pieces/Blocker.h), which answers most of them from a list of rules. A
+// blocker that only has layers needs just a row in LayeredBlockers.cpp, and in the header a short class or
+// another Type of an existing one.
+//
+// The blocker also needs entries in the places below, best made in this order. To see what to add, search
+// there for "chain", or for "box" if the blocker fills its slot.
 //
 //   kinds/ChipType.h                   its type; levels store the name
-//   levels/LevelDefinition             its layers; what they hold or cover in a cell; its count for goals
+//   levels/LevelDefinition             its layers; isHoldingPiece, isCoveringBurried and similar questions of
+//                                      a cell; its count for goals in CountChips
 //   content/levels/signs.json          its sign in the text of a level
 //   play/PieceFactory, BoardBuilder    creating it and placing it on its slot
 //   levels/PlacesCheck, LevelSupply    where it makes no sense; its name in reports about a level

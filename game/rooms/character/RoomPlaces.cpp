@@ -77,11 +77,12 @@ RoomPlaces::RoomPlaces(const Json& measures) {
   std::vector<float> detours(free_.size());
   for (size_t cell = 0; cell < free_.size(); ++cell) {
     const Vector3 place = PlaceOf(cell);
-    float room = INFINITY;
-    for (const Outline& outline : outlines) room = std::min(room, DistanceTo(outline, {place.x, place.z}));
+    float clearance = INFINITY;
+    for (const Outline& outline : outlines)
+      clearance = std::min(clearance, DistanceTo(outline, {place.x, place.z}));
     free_[cell] = std::min(-place.x, place.z) >= fromWall &&
-                  std::max(-place.x, place.z) <= floor - fromEdge && room >= body;
-    detours[cell] = std::pow(std::max(tail - room, 0.0f) / tight, 2.0f);
+                  std::max(-place.x, place.z) <= floor - fromEdge && clearance >= body;
+    detours[cell] = std::pow(std::max(tail - clearance, 0.0f) / tight, 2.0f);
   }
   KeepLargestArea();
 

@@ -1,5 +1,5 @@
-// Implemented by screens that allow the player's progress to be replaced by that of another device. During
-// all other screens something is being played, bought or said, so the server's answer waits.
+// Implemented by screens that allow the player's progress to be replaced by that of another device. While
+// none of them can be seen, for example during a stage, the server's answer waits.
 #pragma once
 
 class TakesProgress {
@@ -9,6 +9,9 @@ class TakesProgress {
 
   virtual ~TakesProgress() = default;
 
-  virtual bool MayTakeProgress() const { return true; }  // right now
-  virtual void OnProgressTaken() {}                      // the documents were replaced: show the new ones
+  // False while something is being bought or said. Newer progress doesn't wait for that, but the decision
+  // between two devices that have both changed something does.
+  virtual bool MayTakeProgress() const { return true; }
+
+  virtual void OnProgressTaken() {}  // the documents were replaced: show the new ones
 };
