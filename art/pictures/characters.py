@@ -16,10 +16,10 @@ def oval(width, height, centre=(0, 0), turn=0):
 def bunny():
     def ears():
         for side in (-1, 1):
-            ear = cushion(oval(0.21, 0.52, (0.30 * side, 0.42), 10 * side), 0.3, FLUFF)
+            ear = cushion(oval(0.21, 0.52, (0.30 * side, 0.42), 10 * side), 0.3, FLUFF, piping=0.04, trim=COCOA)
             patch(ear, oval(0.07, 0.30, (0.30 * side, 0.44), 10 * side), 0.04, ROSE)
     Model(ears).put((0, 0, -0.4), 1)
-    head = cushion(oval(0.72, 0.52, (0, -0.40)), 0.5, FLUFF)
+    head = cushion(oval(0.72, 0.52, (0, -0.40)), 0.5, FLUFF, piping=0.04, trim=COCOA)
     for side in (-1, 1):
         button(head, (0.29 * side, -0.32), 0.10, COCOA, 0.6)
     button(head, (0, -0.48), 0.11, ROSE, 0.6)
