@@ -299,10 +299,10 @@ def web(reach, strand):
     cord([foot, foot - (0, 0, 0.42)], 0.004, felt(*CREAM), closed=False)
     spider = foot - (0, 0, 0.46)
     ball(spider, 0.055, felt(*COCOA))
-    for side in (-1, 1):
-        cords([[spider, spider + (side * 0.07, -side * 0.05, 0.03 * k),
-                spider + (side * 0.10, -side * 0.07,
-                          0.03 * k - 0.05)] for k in (-1, 0, 1)], 0.007, felt(*COCOA), closed=False)
+    for side in (-1, 1):  # the legs spread to the left and right of the view, in front of the walls
+        cords([[spider, spider + (0.03 + side * 0.056, -0.03 + side * 0.056, 0.055 - 0.03 * k),
+                spider + (0.03 + side * 0.077, -0.03 + side * 0.077, 0.01 - 0.035 * k)] for k in range(4)], 0.008,
+              felt(*COCOA), closed=False)
         ball(spider + (0.02 + side * 0.018, -0.05 + side * 0.015, 0.012), 0.016, felt(*CREAM))
 
 
