@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 
 namespace engine {
 
@@ -33,6 +34,23 @@ Rect Silhouette::Bounds() const {
   const Vector2 from = glm::max(low - 1.0f, 0.0f) / float{side},
                 to = glm::min(high + 1.0f, float{side}) / float{side};
   return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+// The fields on the rectangle's edges must be visible, too.
+std::optional<Vector2> Silhouette::HighestFull(Vector2 size) const {
+  const int width = static_cast<int>(std::ceil(size.x * side)) + 1,
+            height = static_cast<int>(std::ceil(size.y * side)) + 1;
+  for (int row = side - height; row >= 0; --row) {
+    uint64_t full = ~0u;  // the columns that are visible all the way up
+    for (int up = 0; up < height; ++up) full &= rows_[static_cast<size_t>(row + up)];
+    const uint64_t needed = (uint64_t{1} << width) - 1;
+    for (int away = 0; away <= side - width; ++away) {
+      const int column = (side - width) / 2 + (away % 2 == 0 ? away / 2 : -(away + 1) / 2);
+      if (column >= 0 && (full >> column & needed) == needed)
+        return Vector2(2 * column + width, 2 * row + height) / (2.0f * side);
+    }
+  }
+  return {};
 }
 
 Vector2 Silhouette::Place(float first, float second) const {

@@ -3,6 +3,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 
 #include "engine/draw/Pixels.h"
 
@@ -16,6 +17,10 @@ class Silhouette {
   // The rectangle around all that is visible, from 0 to 1 across and up. It has a field to spare on each
   // side, for what lies between the middles of two fields.
   Rect Bounds() const;
+
+  // The middle of the highest place where everything in a rectangle of this size is visible. If there are
+  // several, it is the one nearest to the middle of the picture. All lengths are from 0 to 1 across and up.
+  std::optional<Vector2> HighestFull(Vector2 size) const;
 
   // A visible place, from 0 to 1 across and up. Two numbers choose it, each from 0 to 1.
   Vector2 Place(float first, float second) const;

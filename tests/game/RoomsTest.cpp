@@ -468,7 +468,7 @@ TEST_F(Furnishing, AThingIsWhollySeenWhileItsLooksAreOpen) {
   }
 }
 
-// This also holds for floors, whose pictures have the size of the room, and are mostly empty.
+// Floors and walls are too large to be shown whole. Their buttons show a part of them, without gaps.
 TEST_F(Furnishing, EachLookFillsItsButton) {
   RoomPreview::Prepare("kitchen", "all");
   person = std::make_unique<Person>("MainUI", 108, 192);
@@ -479,8 +479,22 @@ TEST_F(Furnishing, EachLookFillsItsButton) {
     person->Wait(0.5);
     for (const VariationButton* button : World::Find(looks + "/Panel/Row")->GetAllBelow<VariationButton>()) {
       if (!button->object().active()) continue;
-      const std::string& name = button->image->sprite->name();
+      const auto& thing = *button->visualObjectBehaviour;
+      const std::string& name = thing.variations[static_cast<size_t>(button->variationIndex)]
+                                    ->thumbnailSprite(thing.visualObject.sceneObjectInfo.thumbnailNamePrefix)
+                                    ->name();
       const auto picture = Picture::Decode(*Content::Read(Concat("pictures/", name, ".webp")));
+      if (!thing.hasOutline()) {
+        const Rect shown = button->image->sprite->rect;
+        int gaps = 0;
+        for (int y = 0; y < picture->height; ++y) {
+          for (int x = 0; x < picture->width; ++x)
+            gaps += shown.Contains({x, picture->height - 1 - y}) && picture->At(x, y).a < 250;
+        }
+        EXPECT_EQ(gaps, 0) << name;
+        EXPECT_GT(shown.width, 200) << name << " shows too little";
+        continue;
+      }
       Vector2 low(INFINITY), high(0);  // of what can be seen, from 0 to 1
       for (int y = 0; y < picture->height; ++y) {
         for (int x = 0; x < picture->width; ++x) {

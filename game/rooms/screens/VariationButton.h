@@ -1,5 +1,5 @@
 // A look to choose, as a small picture. What is visible of it keeps its proportions and fills the button,
-// less the margins. The picture of a floor has the size of the room, and is mostly empty.
+// less the margins. Floors and walls are as large as the room, so the button shows only a part of them.
 #pragma once
 
 #include "engine/ui/Image.h"
@@ -24,4 +24,7 @@ class VariationButton : public Component {
 
   HANDLERS(OnClick)
   FIELDS(image, background, topMargin, bottomMargin, leftMargin, rightMargin, chosen)
+
+ private:
+  std::unique_ptr<Sprite> part_;  // of a floor or walls
 };
