@@ -385,6 +385,28 @@ TEST_F(Shop, ATileLeadsToTheSpecialOfferWhileThatRuns) {
   EXPECT_EQ(tapOn("starterpack"), "InAppPurchaseConfirmScreen");
 }
 
+TEST_F(Shop, TheSpecialOfferCoversNothingOfTheHome) {
+  SpecialOfferManager::instance()->EnableOffer();
+  const Object& home = *World::Find("Screens/DecorateRoomScreen");
+  const Object& offer = *home.Find("SpecialOffer");
+  for (const int width : {216, 270, 320, 360}) {  // from long phones to tablets
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, 480);
+    person->Wait(0.6);
+    const auto pictures = offer.GetAllBelow<Image>();
+    ASSERT_FALSE(pictures.empty());
+    for (const Image* other : home.GetAllBelow<Image>()) {
+      if (!other->object().active() || std::ranges::count(pictures, other) > 0) continue;
+      const auto corners = other->object().rect()->WorldCorners();
+      for (const Image* picture : pictures) {
+        const auto own = picture->object().rect()->WorldCorners();
+        EXPECT_FALSE(own[0].x < corners[2].x && corners[0].x < own[2].x && own[0].y < corners[2].y &&
+                     corners[0].y < own[2].y)
+            << other->object().Path() << " on a screen " << width << " x 480";
+      }
+    }
+  }
+}
+
 TEST_F(Shop, TheSpecialOfferIsThereForADay) {
   const std::string button = "Screens/DecorateRoomScreen/SpecialOffer/Open";
   EXPECT_FALSE(Shows(button));
