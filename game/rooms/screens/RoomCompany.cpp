@@ -102,6 +102,7 @@ void RoomCompany::Welcome() {
   isFree_ = false;
   player_->Stop();
   player_->GetAvatar(name)->Place(*scene_->SpotBefore("you"));
+  scene_->picture->Redraw();  // at rest, it would show her old place for another moment
   scene_->ShowCharacters(true);
   life_.Start(Live(true));
 }
