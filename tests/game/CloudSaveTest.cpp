@@ -475,6 +475,27 @@ TEST_F(CloudSave, ProgressThatComesWhileTheButtonsAppearEndsAPurchase) {
   }
 }
 
+// On the other device, the player has gone on to the next room. This comes while the buttons of the old room
+// appear, and the player has already opened something else.
+TEST_F(CloudSave, AnotherRoomMayComeWhileTheButtonsAppear) {
+  PlayOnPhoneWithGarageAs("mia");
+  for (int i = 1; i <= 10; ++i) {
+    OpenScreen("DailyGiftsScreen");
+    person->Wait(1);
+    Elsewhere::Save<ProtoModels::RoomDecoration>(*server, "r.bytes",
+                                                 [&](auto& rooms) { rooms.selectedRoomIndex = i % 2; });
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    person->Wait(0.03 * i);
+    person->Key(SDLK_ESCAPE);
+    person->Wait(0.1);
+    OpenScreen("DailyGiftsScreen");
+    person->Wait(1);
+    person->Key(SDLK_ESCAPE);
+    WaitForHome();
+    EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, i % 2 ? "bedroom" : "living");
+  }
+}
+
 TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
   PlayOnPhoneAs("mia", 20);
   RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);

@@ -28,10 +28,12 @@ void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoo
   animationCoroutine.Start(DoAnimation(delay));
 }
 
+// There is no scene for a moment when progress from another device has arrived, with another room.
 bool DecorateRoomSceneVisualItem::CanBeBought() const {
   auto& thing = visualObjectBehaviour->visualObject;
-  return visualObjectBehaviour->isPlayerControlledObject() && !thing.isOwned() &&
-         thing.IsUnlocked(*screen->scene());
+  const auto* scene = screen->scene();
+  return scene && visualObjectBehaviour->isPlayerControlledObject() && !thing.isOwned() &&
+         thing.IsUnlocked(*scene);
 }
 
 void DecorateRoomSceneVisualItem::HideButton() {
