@@ -11,6 +11,7 @@
 namespace {
 
 constexpr const char* entry = "changes";  // a key among a snapshot's files, used by no file
+constexpr const char* uncounted = "?";    // begins the names of snapshots without counts
 
 }  // namespace
 
@@ -31,7 +32,8 @@ bool ChangeCounts::AreIn(const ProtoModels::CloudSyncData& snapshot) {
 ChangeCounts ChangeCounts::Of(const ProtoModels::CloudSyncData& snapshot) {
   const auto file = ProtoModelExtensions::GetFile(&snapshot, entry);
   ChangeCounts counts(file ? FromBase64(file->data.value_or("")) : std::nullopt);
-  if (counts.isEmpty()) counts.devices_ = {{.name = snapshot.snapshotGUID.value_or(""), .count = 1}};
+  if (counts.isEmpty())
+    counts.devices_ = {{.name = Concat(uncounted, snapshot.snapshotGUID.value_or("")), .count = 1}};
   return counts;
 }
 
@@ -54,6 +56,12 @@ int64_t ChangeCounts::Count(const std::string& name) const {
 bool ChangeCounts::Include(const ChangeCounts& other) const {
   return std::ranges::all_of(other.devices_,
                              [&](const Device& device) { return Count(device.name) >= device.count; });
+}
+
+bool ChangeCounts::MayIncludeMore(const ChangeCounts& other) const {
+  return std::ranges::any_of(devices_, [&](const Device& device) {
+    return device.name.starts_with(uncounted) && other.Count(device.name) == 0;
+  });
 }
 
 std::partial_ordering ChangeCounts::operator<=>(const ChangeCounts& other) const {

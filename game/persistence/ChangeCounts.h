@@ -19,7 +19,7 @@ class ChangeCounts {
 
   explicit ChangeCounts(const Text& text = {});
   static bool AreIn(const ProtoModels::CloudSyncData& snapshot);
-  // A snapshot without counts includes one change, which no other state includes before it has met this one.
+  // A snapshot without counts is treated as a single change, made by a device with a name of its own.
   static ChangeCounts Of(const ProtoModels::CloudSyncData& snapshot);
 
   std::string ToText() const;
@@ -30,6 +30,10 @@ class ChangeCounts {
   // Greater if this state has all changes of the other one and more, unordered if each has some that the
   // other one lacks.
   std::partial_ordering operator<=>(const ChangeCounts& other) const;
+
+  // Whether this state follows a snapshot without counts that the other state doesn't follow. Then it may
+  // include changes of the other one that it doesn't count.
+  bool MayIncludeMore(const ChangeCounts& other) const;
 
   void Add();                                // this device has changed something
   void Merge(const ChangeCounts& other);     // this device's state replaces the other one

@@ -52,7 +52,7 @@ void QvSnapshotCloudSync::Init() {
     Save();
   }
   if (Changes().isEmpty() && (haveLocalChanges() || !isConfirmed())) {
-    CountChange();
+    CountChange(false);
     Save();
   }
   Application::FinishBeforeRest([sync = Ref(this)] { return sync && sync->IsStillSending(); });
@@ -73,15 +73,18 @@ void QvSnapshotCloudSync::UpdateSnapshot() {
 }
 
 void QvSnapshotCloudSync::OnSaved() {
-  if (!MinorNews::IsSaved() || Changes().isEmpty()) CountChange();
+  CountChange(MinorNews::IsSaved());
   UpdateSnapshot();
 }
 
 // The first one stands for everything that was done on this device before it began to count: without an
-// account, or with an earlier version of the game. If the server has all of that, counting begins later.
-void QvSnapshotCloudSync::CountChange() {
+// account, or with an earlier version of the game. If the server has that already, it is counted like any other
+// snapshot without counts.
+void QvSnapshotCloudSync::CountChange(bool isMinor) {
   ChangeCounts changes = Changes();
-  changes.Add();
+  if (changes.isEmpty() && isConfirmed())
+    changes.TakeFrom(ChangeCounts::Of({.snapshotGUID = activeSnapshot->serverAcceptedGuid}));
+  if (!isMinor || changes.isEmpty()) changes.Add();
   SetChanges(changes);
 }
 
@@ -296,13 +299,15 @@ void QvSnapshotCloudSync::TakeIfNewer() {
 // as newer unless more stages were passed here. Otherwise a new player's coins would outweigh what was bought
 // on the other device.
 //
-// Other versions of the game send no counts. Their state is newer if its number is, and nothing was done here.
+// Other versions of the game send no counts. Their state is newer if its number is, and nothing was done
+// here. The same is true of states that follow theirs.
 QvSnapshotCloudSync::Newer QvSnapshotCloudSync::Compare(const Data& server) const {
   if (!Snapshot::HasPlayer(server) || server.snapshotGUID == activeSnapshot->serverAcceptedGuid)
     return Newer::Ours;
   const bool isNext = !haveLocalChanges() && server.snapshotId > activeSnapshot->serverSnapAcceptedVersion;
-  if (isNext && !ChangeCounts::AreIn(server)) return Newer::Theirs;
-  const auto order = Changes() <=> ChangeCounts::Of(server);
+  const ChangeCounts ours = Changes(), theirs = ChangeCounts::Of(server);
+  if (isNext && theirs.MayIncludeMore(ours)) return Newer::Theirs;
+  const auto order = ours <=> theirs;
   if (order > 0 || (order == 0 && haveLocalChanges())) return Newer::Ours;
   if (order <= 0) return Newer::Theirs;
   const auto& stages = *QvMatch3::Match3StagesDB::instance();
@@ -389,16 +394,17 @@ void QvSnapshotCloudSync::ResolveConflictTakeMine(const Data& server) {
   QvNotificationCenter::instance()->Broadcast(MESSAGE_CONFLICT_RESOLVED);
 }
 
-// This device's state becomes the one that follows the server's. It is sent immediately, unless the server has
-// just refused it although its number was the next one.
+// This device's state becomes the one that follows the server's. It is sent immediately. If the server
+// refuses the same state twice, that counts as a failed request, so the next one waits.
 void QvSnapshotCloudSync::GoOnFrom(const Data& server) {
   const SavedTogether all;
-  const bool wasRefused =
-      IsUpdate(lastFinishedRequest) && server.snapshotId == activeSnapshot->serverSnapAcceptedVersion;
+  const Text& ours = activeSnapshot->localGuid;
+  const bool isRefusedAgain = IsUpdate(lastFinishedRequest) && std::exchange(refusedGuid, ours) == ours;
   ChangeCounts changes = Changes();
   changes.Merge(ChangeCounts::Of(server));
   SetChanges(changes);
   UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
   if (Purchases::CreditMissing(QvPlayerSettings::CreateFromData(&server)->GetPurchases())) ++timesReplaced_;
-  if (!wasRefused) SynchronizeNow();
+  if (!isRefusedAgain) return SynchronizeNow();
+  lastFinishedRequest->status = ServerRequest::RequestStatus::Error;
 }

@@ -120,6 +120,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   std::deque<OnComplete> pendingSyncRequests;
   std::shared_ptr<CloudSyncConflict> conflict;
   int timesReplaced_ = 0;
+  ProtoModels::Text refusedGuid;  // of the last state that the server refused
 
   int64_t lastSyncTime = 0;  // local ticks
   int applicationPausedTimes = 0, applicationPausedTimesWhenLastSync = 0;
@@ -128,7 +129,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
 
   void Save();
   void OnSaved();  // a synchronised document
-  void CountChange();
+  void CountChange(bool isMinor);
   ChangeCounts Changes() const { return ChangeCounts(activeSnapshot->serverSentGuid); }
   void SetChanges(const ChangeCounts& changes) { activeSnapshot->serverSentGuid = changes.ToText(); }
   void UpdateLastKnownServerValues(const Data& server, const ProtoModels::Text& localGuid);

@@ -84,6 +84,15 @@ class TwoDevices : public Devices {
     ProtoModelExtensions::GetFile(snapshot.get(), "changes")->key = "unknown";
     Store(*snapshot);
   }
+  // The device is updated from a version that didn't count.
+  void ForgetCounts(const Device& device) {
+    Switch(device);
+    std::shared_ptr<ProtoModels::SnapshotSyncInfo> info;
+    ASSERT_TRUE(ProtoIO::LoadFromFileLocal("snapshotSync.bytes", info));
+    info->serverSentGuid = {};
+    ASSERT_TRUE(ProtoIO::SaveToFile("snapshotSync.bytes", info.get()));
+    Kill();
+  }
 };
 
 TEST_F(TwoDevices, WhatIsDoneOnOneIsThereOnTheOther) {
@@ -457,27 +466,67 @@ TEST_F(TwoDevices, StatesWithoutCountsTakeNothingBack) {
 }
 
 // Both devices have just been updated from a version that sent no counts. The phone wasn't used for a while.
+// The player may also look at it first, without doing anything there.
 TEST_F(TwoDevices, AnUpdateOfTheGameTakesNothingBack) {
+  for (const bool looksAtPhoneFirst : {false, true}) {
+    BeginOnBoth();
+    Buy("a rug");
+    Close();
+    for (const Device* device : {&phone, &tablet}) ForgetCounts(*device);
+    RemoveCounts();
+    if (looksAtPhoneFirst) {
+      Open(phone);
+      Close();
+    }
+    Things all{"first", "a rug"};
+    for (const Device* next : {&tablet, &phone, &tablet}) {
+      Open(*next);
+      EXPECT_EQ(Done(), all);
+      const std::string thing = Concat("thing ", all.size());
+      Buy(thing);
+      all.insert(thing);
+      Close();
+    }
+    StartOver();
+  }
+}
+
+// The phone was updated first. Its changes are in the tablet's state, but the tablet can't count them.
+TEST_F(TwoDevices, AnUpdateOfOneDeviceAfterTheOtherTakesNothingBack) {
   BeginOnBoth();
+  Close();
+  Open(phone);
   Buy("a rug");
   Close();
-  for (const Device* device : {&phone, &tablet}) {
-    Files::UseFolder(device->folder.path);
-    std::shared_ptr<ProtoModels::SnapshotSyncInfo> info;
-    ASSERT_TRUE(ProtoIO::LoadFromFileLocal("snapshotSync.bytes", info));
-    info->serverSentGuid = {};
-    ASSERT_TRUE(ProtoIO::SaveToFile("snapshotSync.bytes", info.get()));
-    Files::WaitForDisk();
-  }
+  Open(tablet);
+  Buy("a lamp");
+  Close();
   RemoveCounts();
-  Things all = Done();
-  for (const Device* next : {&tablet, &phone, &tablet}) {
-    Open(*next);
-    EXPECT_EQ(Done(), all);
-    const std::string thing = Concat("thing ", all.size());
-    Buy(thing);
-    all.insert(thing);
-    Close();
+  ForgetCounts(tablet);
+  Open(tablet);
+  Buy("a sofa");
+  Close();
+  Open(phone);
+  EXPECT_EQ(Done(), (Things{"first", "a rug", "a lamp", "a sofa"}));
+}
+
+// It answers each upload with its own state, and another number.
+TEST_F(TwoDevices, AServerThatRefusesEverythingIsAskedSeldom) {
+  BeginOnBoth();
+  server->fate = [this](const std::string& path) {
+    if (path == "cs/update") {
+      auto snapshot = Stored();
+      snapshot->snapshotId += 2;
+      Store(*snapshot);
+    }
+    return TestServer::Arrives;
+  };
+  Win("second");
+  for (const bool isInFront : {true, false}) {
+    World::TellFocused(isInFront);
+    const int before = CountUploads();
+    Wait(600);
+    EXPECT_LT(CountUploads() - before, 20) << isInFront;
   }
 }
 
