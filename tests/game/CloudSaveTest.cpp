@@ -366,12 +366,14 @@ TEST_F(CloudSave, GiftsThatComeLateTakeNothingBack) {
     person->Wait(3);  // until it can be tapped
   };
   auto complete = [&] {
-    for (auto& thing : RoomsBackend::instance()->GetRoom("living")->room->visualObjects) thing->isOwned = true;
+    for (auto& thing : RoomsBackend::instance()->GetRoom("living")->room->visualObjects)
+      thing->isOwned = true;
     DecorateRoomScreen::instance()->Enter();
     See("Dialogs/WellDoneScreen");
   };
+  const std::function<void()> celebrations[] = {win, complete};
   int stages = 20;
-  for (const std::function<void()>& celebrate : {std::function<void()>(win), std::function<void()>(complete)}) {
+  for (auto& celebrate : celebrations) {
     celebrate();
     Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
     person->Wait(0.1);

@@ -10,9 +10,9 @@
 //      resolver chooses (ConflictResolver.h) if both devices have changed something independently.
 //
 // Another device's state is taken completely or not at all. Usually the server's answer waits until a screen
-// can be seen that allows it (TakesProgress.h), so that nothing is replaced during a stage. Then a newer state
-// is taken immediately, and a conflict is settled as soon as nothing is being bought or said. But when a
-// player comes back to a game that was left open, a newer state is taken whatever is open. Otherwise the
+// can be seen that allows it (TakesProgress.h), so that nothing is replaced during a stage. Then a newer
+// state is taken immediately, and a conflict is settled as soon as nothing is being bought or said. But when
+// a player comes back to a game that was left open, a newer state is taken whatever is open. Otherwise the
 // player would continue with the old one, and the two states would conflict. Small changes don't prevent this
 // (MinorNews.h).
 //
