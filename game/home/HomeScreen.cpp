@@ -71,7 +71,12 @@ void HomeScreen::OnFrame() {
   if (!IsTopScreen(this)) {
     isCovered_ = true;
   } else {
-    if (std::exchange(isCovered_, false) && MayTakeProgress()) Enter();
+    const bool wasCovered = std::exchange(isCovered_, false);
+    if (wasCovered && IsOutdated() && !hub().isReturning()) {
+      OnProgressTaken();
+    } else if (wasCovered && MayTakeProgress()) {
+      Enter();
+    }
     animationEnumerator.Advance(Clock::FrameTime());
   }
   ShowSpecialOffer();
@@ -158,6 +163,12 @@ bool HomeScreen::WaitForProgress() {
   if (!scene()) QvUtil::Hide(widgetsToHide);
   screen->SynchronizeNow({this, &HomeScreen::Enter});
   return true;
+}
+
+// Progress may also come while a whole screen is in front, such as the thanks for a payment.
+bool HomeScreen::IsOutdated() const {
+  const auto* sync = QvSnapshotCloudSync::instance();
+  return sync && sync->timesReplaced() != timesReplaced_;
 }
 
 bool HomeScreen::MayTakeProgress() const {

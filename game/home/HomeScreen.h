@@ -132,6 +132,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   bool IsLeftOut(RectTransform* widget) const;  // hidden by the next stage
   void ShowSpecialOffer();
   bool WaitForProgress();
+  bool IsOutdated() const;
   Steps DoLoadScene();
   Steps StepInside();
   void HideBefore();

@@ -454,6 +454,28 @@ TEST_F(CloudSave, APurchaseEndsWithTheRoomThatItWasFor) {
   }
 }
 
+// The game starts with the thanks for a late payment. The player leaves it like that, and goes on to the next
+// room on the other device.
+TEST_F(CloudSave, TheNextRoomMayComeBehindTheThanks) {
+  PlayOnPhoneWithGarageAs("mia");
+  LeaveGame();
+  hasShop = true;
+  Preferences::SetText("product_owed", "coins1");
+  Preferences::Save();
+  Start(phone, "MainUI");
+  const std::string thanks = "Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap";
+  See(thanks);
+  LeaveGame();
+  Elsewhere::Save<ProtoModels::RoomDecoration>(*server, "r.bytes",
+                                               [](auto& rooms) { rooms.selectedRoomIndex = 1; });
+  Person::TellWindow(SDL_WINDOWEVENT_RESTORED);
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+  person->Wait(1);
+  Tap(thanks);
+  WaitForHome();
+  EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, "bedroom");
+}
+
 // A thing that opens by itself waits for its turn among the home's buttons, which appear one after another.
 TEST_F(CloudSave, ProgressThatComesWhileTheButtonsAppearEndsAPurchase) {
   PlayOnPhoneAs("mia", 20);
