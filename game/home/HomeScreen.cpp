@@ -95,6 +95,13 @@ void HomeScreen::SetShown(Component* widget, bool shown) {
   QvUtil::Hide(widget);
 }
 
+void HomeScreen::Close(std::initializer_list<Component*> panels) {
+  for (Component* panel : panels) {
+    QvUtil::Hide(panel);
+    SetShown(panel, false);
+  }
+}
+
 void HomeScreen::ShowWidgets() {
   isCovered_ = false;
   for (auto& widget : widgetsToHide) {

@@ -110,8 +110,9 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   void Pay(const SingleCurrencyPrice& price) const;                // to be saved together with what it buys
   void OfferStage(CurrencyType missing = CurrencyType::diamonds);  // offers a stage, to win what is missing
 
-  void ShowWidgets();                            // shows what StepAside has hidden
-  void SetShown(Component* widget, bool shown);  // shows a single widget, or fades it out
+  void ShowWidgets();                                    // shows what StepAside has hidden
+  void SetShown(Component* widget, bool shown);          // shows a single widget, or fades it out
+  void Close(std::initializer_list<Component*> panels);  // at once, even if they were about to appear
   StageHub& hub() const { return *object().Get<StageHub>(); }
   Completion& completion() const { return *object().Get<Completion>(); }
 

@@ -520,6 +520,7 @@ TEST_F(CloudSave, AnotherRoomMayComeWhileTheButtonsAppear) {
   }
 }
 
+// In the second case, the player opens the settings before the garage has shown everything again.
 TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
   PlayOnPhoneAs("mia", 20);
   RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
@@ -529,20 +530,34 @@ TEST_F(CloudSave, APartThatIsPutOnEndsWithItsCar) {
   TakeUpTabletAs("mia");
   const std::string garage = "Screens/AssembleCarScreen", tasks = "Dialogs/CompletionDialog/Look/Panel/Row";
   Tap(home + "/Garage/Open");
-  Tap(garage + "/Tasks");
-  ASSERT_TRUE(person->WaitUntil([&] { return Shows(tasks); }));
-  person->Wait(0.6);
-  person->Tap(*World::Find(tasks)->children()[1]);
-  person->Wait(0.5);
-  person->Press(floorOfGarage);  // then the worn wheel is unscrewed, and can be taken
-  person->Wait(1.1);
-  person->Release(floorOfGarage);
-  ASSERT_TRUE(person->WaitUntil([&] { return Shows(garage + "/Hands"); }));
-  ThankWhileComes(asItIs);
-  ASSERT_TRUE(person->WaitUntil([&] { return Match3StagesDB::instance()->passedStages() == 22; }));
-  Tap(garage + "/Tasks");
-  for (const char* open : {"/Hands", "/Words", "/Colours", "/TutorialHand"})
-    EXPECT_FALSE(Shows(garage + open)) << open;
+  for (const bool opensSettings : {false, true}) {
+    Tap(garage + "/Tasks");
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(tasks); }));
+    person->Wait(0.6);
+    person->Tap(*World::Find(tasks)->children()[1]);
+    person->Wait(0.5);
+    person->Press(floorOfGarage);  // then the worn wheel is unscrewed, and can be taken
+    person->Wait(1.1);
+    person->Release(floorOfGarage);
+    ASSERT_TRUE(person->WaitUntil([&] { return Shows(garage + "/Hands"); }));
+    if (opensSettings) {
+      QvSnapshotCloudSync::instance()->SynchronizeNow();
+      InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+      Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
+      OpenModal("InGameSettingsScreen");
+      Elsewhere::Furnish(*server, "lamp");
+      QvSnapshotCloudSync::instance()->SynchronizeNow();
+    } else {
+      ThankWhileComes(asItIs);
+    }
+    ASSERT_TRUE(person->WaitUntil([&] { return Match3StagesDB::instance()->passedStages() == 22; }));
+    person->Wait(2);
+    EXPECT_EQ(Owns("lamp"), opensSettings);
+    Tap(garage + "/Tasks");
+    for (const char* open : {"/Hands", "/Words", "/Colours", "/TutorialHand"})
+      EXPECT_FALSE(Shows(garage + open)) << open;
+    person->Key(SDLK_ESCAPE);
+  }
 }
 
 // The tablet was left in the lives dialog. A life grows back while the player goes on playing on the phone.

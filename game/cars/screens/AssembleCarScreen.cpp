@@ -39,6 +39,8 @@ void AssembleCarScreen::DropNewPart() {
   newPart_.Stop();
   isFitting_ = false;
   bench().PutAway();
+  Close({bench().talkingDialog, bench().tutorialHand, bench().confirmPurchase, bench().variationPanel,
+         bench().sprayTool});
 }
 
 void AssembleCarScreen::SetSceneAlpha(float alpha) {

@@ -92,9 +92,7 @@ void DecorateRoomScreen::LetGoOfThings() {
   visualItemsPool.Clear();
   visualItemsPool.HideNotUsed();
   confirmPurchasePanel->Close();
-  SetShown(confirmPurchasePanel, false);  // also if it was to appear only now
-  QvUtil::Hide(variationPanel);
-  QvUtil::Hide(starConsumeAnimation);
+  Close({confirmPurchasePanel, confirmPurchasePanel->tutorialHand, variationPanel, starConsumeAnimation});
 }
 
 // The buttons aren't shown if something opens at once.
