@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/core/ConfigBase.h"
+#include "game/persistence/NoNews.h"
 
 namespace {
 
@@ -23,6 +24,13 @@ HomePlace* HomePlaces::ActiveRoom() {
   auto index = static_cast<size_t>(std::clamp(RoomsBackend::instance()->selectedRoomIndex(), 0, last));
   while (places[index]->isLocked() && !ConfigBase::instance()->debug()) --index;
   return places[index];
+}
+
+void HomePlaces::KeepActive() {
+  const int active = IndexOf(ActiveRoom());
+  if (active < 0 || active == RoomsBackend::instance()->selectedRoomIndex()) return;
+  const NoNews alreadyShown;
+  RoomsBackend::instance()->SetSelectedRoomIndex(active);
 }
 
 int HomePlaces::IndexOf(const HomePlace* place) {

@@ -51,6 +51,7 @@ class HomePlaces {
 
   // In these names "room" also means a car, as in the saved progress.
   HomePlace* ActiveRoom();                      // the one that the player has chosen
+  void KeepActive();                            // so that it stays the active one when others open
   int IndexOf(const HomePlace* place);          // -1 for one that can't be built
   HomePlace* NextRoom(const HomePlace* place);  // null after the last
   HomePlace* Waiting();                         // the next to build, once the active one is finished; or null

@@ -196,6 +196,7 @@ void HomeScreen::OnProgressTaken() {
 // behind the screen that is closing.
 Steps HomeScreen::DoLoadScene() {
   const ThanksHeldBack thanks;
+  places().KeepActive();
   QvUtil::Hide(widgetsToHide);
   if (!before_) QvUtil::Show(house.get());
   sceneAlpha_ = 0;

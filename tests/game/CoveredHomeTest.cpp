@@ -142,6 +142,18 @@ TEST_F(CoveredHome, CelebratesItsLastThingLater) {
   }
 }
 
+// Another version of the game has chosen a room that is still locked here, so the last open one is shown. It
+// stays when the next one opens.
+TEST_F(CoveredHome, CelebratesTheRoomThatIsShown) {
+  StartAgain();
+  Complete("living");
+  RoomsBackend::instance()->SetSelectedRoomIndex(2);
+  BuyLastThing();
+  Tap(house + "/Looks/Panel/Keep");
+  Celebrate();
+  ExpectButtons();
+}
+
 TEST_F(CoveredHome, OpensNothingWhileItFadesIn) {
   struct {
     const char* place;

@@ -93,6 +93,10 @@ class TwoDevices : public Devices {
     ASSERT_TRUE(ProtoIO::SaveToFile("snapshotSync.bytes", info.get()));
     Kill();
   }
+  void UpdateBoth() {
+    for (const Device* device : {&phone, &tablet}) ForgetCounts(*device);
+    RemoveCounts();
+  }
 };
 
 TEST_F(TwoDevices, WhatIsDoneOnOneIsThereOnTheOther) {
@@ -220,16 +224,23 @@ TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
 }
 
 // It is credited at the start, before the server is asked, and must not make the old state look newer. The
-// game may also be killed before the server's answer.
+// game may also be killed before the server's answer, or both devices may have been updated before.
 TEST_F(TwoDevices, ALatePaymentTakesNothingBack) {
-  for (const bool isKilled : {false, true}) {
+  enum { Usual, Killed, Updated };
+  for (const int how : {Usual, Killed, Updated}) {
+    SCOPED_TRACE(how);
     BeginOnBoth();
+    if (how == Updated) {
+      Close();
+      UpdateBoth();
+      Open(tablet);
+    }
     Buy("a sofa");
     Close();
 
     Switch(phone);
     PayLate();
-    if (isKilled) {
+    if (how == Killed) {
       Kill();
       Switch(phone);
     }
@@ -472,8 +483,7 @@ TEST_F(TwoDevices, AnUpdateOfTheGameTakesNothingBack) {
     BeginOnBoth();
     Buy("a rug");
     Close();
-    for (const Device* device : {&phone, &tablet}) ForgetCounts(*device);
-    RemoveCounts();
+    UpdateBoth();
     if (looksAtPhoneFirst) {
       Open(phone);
       Close();
