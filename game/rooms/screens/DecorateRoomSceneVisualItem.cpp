@@ -28,7 +28,8 @@ void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoo
   animationCoroutine.Start(DoAnimation(delay));
 }
 
-// There is no scene for a moment when progress from another device has arrived, with another room.
+// When progress from another device arrives and another room is chosen in it, there is no scene until that
+// room is loaded.
 bool DecorateRoomSceneVisualItem::CanBeBought() const {
   auto& thing = visualObjectBehaviour->visualObject;
   const auto* scene = screen->scene();

@@ -77,9 +77,9 @@ void QvSnapshotCloudSync::OnSaved() {
   UpdateSnapshot();
 }
 
-// The first one stands for everything that was done on this device before it began to count: without an
-// account, or with an earlier version of the game. If the server has that already, it is counted like any
-// other snapshot without counts.
+// Minor changes aren't counted. The first change stands for everything that was done on this device before it
+// began to count: without an account, or with an earlier version of the game. If the server has that already,
+// it is counted like any other snapshot without counts.
 void QvSnapshotCloudSync::CountChange(bool isMinor) {
   ChangeCounts changes = Changes();
   if (changes.isEmpty() && isConfirmed())
