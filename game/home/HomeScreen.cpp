@@ -34,7 +34,7 @@ using QvMatch3::NavigationManager;
 namespace {
 
 constexpr float timeToStepInside = 0.3f;
-constexpr int framesToPaint = 3;  // while a car is painted, the scene before it still covers it
+constexpr int framesToPaint = 3;  // for a car; until then, the previous home's scene covers it
 
 Static<bool> isPreview;  // a single room or car was opened (HomePreview.h)
 
@@ -52,7 +52,6 @@ std::string WithLineEnds(std::string line) {
 
 void HomeScreen::OnEnabled() {
   HomeIndex::BringBack(kind());
-  if (scene()) HideBefore();
   ShowStage();
   ShowScene(true);
   if (!hub().isReturning()) Enter();
@@ -192,8 +191,8 @@ void HomeScreen::OnProgressTaken() {
   Enter();
 }
 
-// Shows the house at once, unless another home's scene is still there. Otherwise there would be nothing
-// behind the screen that is closing.
+// Shows the house at once, so that there is something behind the screen that is closing, unless another
+// home's scene is still there.
 Steps HomeScreen::DoLoadScene() {
   const ThanksHeldBack thanks;
   places().KeepActive();

@@ -1,5 +1,6 @@
 // Changes between screens never go through darkness: no frame on the way is much darker than the screens
 // before and after it.
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include "game/core/AuthoringTool.h"
@@ -16,22 +17,30 @@ const std::string house = "Screens/DecorateRoomScreen", garage = "Screens/Assemb
 
 class BetweenScreens : public WholeGame {
  protected:
+  static constexpr int width = 108, height = 192;
   std::unique_ptr<Person> person;
 
   void SetUp() override {
     WholeGame::SetUp();
     QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
     RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);
-    person = std::make_unique<Person>("MainUI", 108, 192);
+    person = std::make_unique<Person>("MainUI", width, height);
     ASSERT_TRUE(person->WaitUntil([] { return Shows(house + "/Play"); }));
     person->Wait(1);
   }
 
-  double Light() {
+  // Reads what the window shows. Renderer::ReadScreen would draw the frame again, and by then everything that
+  // it needs may have been painted.
+  static double Light() {
+    GLint painted = 0;
+    glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &painted);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    std::vector<Color32> pixels(width * height);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(painted));
     double sum = 0;
-    const Picture seen = person->app().renderer().ReadScreen();
-    for (const Color32& pixel : seen.pixels) sum += pixel.r + pixel.g + pixel.b;
-    return sum / static_cast<double>(seen.pixels.size());
+    for (const Color32& pixel : pixels) sum += pixel.r + pixel.g + pixel.b;
+    return sum / static_cast<double>(pixels.size());
   }
 
   // Runs the action and watches each frame until the next screen is at rest.
@@ -75,6 +84,10 @@ TEST_F(BetweenScreens, NothingIsDark) {
   Go("the garage", [&] { Press(house + "/Garage/Open"); });
   Go("cars", [&] { Press(garage + "/Cars"); });
   GoBack();
+  for (int visit = 2; visit <= 3; ++visit) {
+    Go("home", [&] { Press(garage + "/House"); });
+    Go("the garage again", [&] { Press(house + "/Garage/Open"); });
+  }
   Go("home", [&] { Press(garage + "/House"); });
   Go("daily gifts", [&] { Press(house + "/DailyGifts"); });
   Go("a gift box", [&] { Press("Screens/DailyGiftsScreen/Look/Get"); });
@@ -103,7 +116,7 @@ TEST_F(BetweenScreens, EachHomeShowsItsOwnSceneAlone) {
     person.reset();
     MoveOn(test.room, test.car);
     RoomsBackend::instance()->GetRoom("living")->SetIsPassed(true);  // before that, there is no garage
-    person = std::make_unique<Person>("MainUI", 108, 192);
+    person = std::make_unique<Person>("MainUI", width, height);
     for (const char* visit : {"the first one, which loads it", "another one"}) {
       SCOPED_TRACE(visit);
       Press(house + "/Garage/Open");
