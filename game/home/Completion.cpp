@@ -45,6 +45,6 @@ void Completion::OnWellDone() {
 }
 
 void Completion::OnGiftsTaken() {
+  if (list_) list_->Show(&place());  // before the box closes, so that it stays visible until it is covered
   CloseScreen(FindScreen<GiftBoxScreen>(), !list_);
-  if (list_) list_->Show(&place());
 }

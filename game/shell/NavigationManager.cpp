@@ -108,16 +108,18 @@ void NavigationManager::Pop(bool activateNextScreen) {
   if (!history.empty()) RemoveAt(history.size() - 1, activateNextScreen);
 }
 
-// The screen below is shown again, unless one above covers that, too.
+// The screen below is shown again, unless one above covers that, too. If the removed screen is just being
+// covered, it stays visible until that is done.
 void NavigationManager::RemoveAt(size_t place, bool activateNextScreen) {
-  HideCovered();
   const HistoryObject removed = history[place];
+  const bool isBeingCovered = removed.object && removed.object == covered_.object;
+  if (!isBeingCovered) HideCovered();
   history.erase(history.begin() + static_cast<ptrdiff_t>(place));
   if (removed.object) {
     if (auto* listener = removed.object->Get<IRemoveFromHistoryEventListener>())
       listener->OnRemovedFromNavigationHistory();
   }
-  removed.Hide();
+  if (!isBeingCovered) removed.Hide();
   if (place == 0 || place > history.size()) return;  // the listener may have closed others
   const bool isOnTop = place == history.size();
   if (!isOnTop && !history[place].isModal) return;

@@ -12,7 +12,7 @@
 // itself from any place in the stack, because its answer may arrive while others are open above it.
 //
 // A screen that fades in does so in front of the screen that it replaces. That one is hidden once it is fully
-// covered, or as soon as another screen opens or closes.
+// covered, even if it was closed before, or as soon as another screen opens or closes.
 //
 // The back key goes to the screen that the player sees in front: the top of the stack, or a dialog with a
 // UILayer that was switched on without being opened.

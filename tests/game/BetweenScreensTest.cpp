@@ -5,6 +5,7 @@
 
 #include "game/core/AuthoringTool.h"
 #include "game/economy/dialogs/InAppPurchaseConfirmScreen.h"
+#include "game/home/OwedGifts.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "tests/game/LaterPlayer.h"
 #include "tests/game/ThingOfRoom.h"
@@ -91,6 +92,22 @@ TEST_F(BetweenScreens, NothingIsDark) {
   Go("home", [&] { Press(garage + "/House"); });
   Go("daily gifts", [&] { Press(house + "/DailyGifts"); });
   Go("a gift box", [&] { Press("Screens/DailyGiftsScreen/Look/Get"); });
+}
+
+TEST_F(BetweenScreens, TheGiftsOfARoomStayUntilTheListIsThere) {
+  person.reset();
+  OwedGifts::Note("living");
+  person = std::make_unique<Person>("MainUI", width, height);
+  ASSERT_TRUE(person->WaitUntil([] { return TopScreen() == "GiftBoxScreen"; }, 20)) << TopScreen();
+  person->Wait(1.5);
+  person->Tap(*World::Find("Screens/GiftBoxScreen/Tap"));
+  person->Wait(2);
+  Go("the list", [&] { person->Tap(*World::Find("Screens/GiftBoxScreen/Tap")); });
+  EXPECT_TRUE(Shows(rooms));
+  EXPECT_FALSE(Shows("Screens/GiftBoxScreen"));
+  person->Wait(3);
+  GoBack();
+  EXPECT_TRUE(Shows(house));
 }
 
 // Rooms and cars share one index for the chosen place, which passes from one to the other on the way.

@@ -97,6 +97,13 @@ TEST_F(Navigation, AScreenThatFadesInDoesSoOverTheOneBefore) {
   Push("B");
   nav().Pop(true);
   EXPECT_EQ(Witness::heard, "A+A-A+") << "a screen that comes back at once is enabled again, too";
+
+  Push("B");
+  Remove("A");
+  Frames(0.15f);
+  EXPECT_EQ(Seen(), "AB") << "the old screen stays visible even if it is closed";
+  Frames(0.1f);
+  EXPECT_EQ(Seen(), "B");
 }
 
 TEST_F(Navigation, WhatIsOpenedLaterLiesInFront) {
