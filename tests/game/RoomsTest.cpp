@@ -376,6 +376,19 @@ TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
   Log::Forget();
 }
 
+TEST_F(Furnishing, AThingAndItsShadowWaitForTheStar) {
+  SettleIn();
+  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+  Wallet().SetCurrency(CurrencyType::diamonds, 1);
+  Open();
+  See(home + "/Play");
+  Press("painting");
+  DragStar();
+  person->Wait(0.05);
+  for (VisualSprite* layer : Room().GetBehaviour("painting")->activeVariation()->sprites)
+    EXPECT_LT(layer->spriteRenderer->color.a, 0.2) << layer->object().name;
+}
+
 // However far the room drifts, no edge of its picture is seen. Nothing is redrawn while the phone lies still.
 TEST_F(Furnishing, TheRoomDriftsWithThePhonesTilt) {
   SettleIn();

@@ -45,7 +45,7 @@ void VisualObjectVariation::ScaleAnimation(float delay, bool hide, const std::st
 
 void VisualObjectVariation::SetAlpha(float alpha) {
   for (VisualSprite* layer : sprites) {
-    if (!layer->visualSprite.isShadow && layer->spriteRenderer) layer->spriteRenderer->color.a = alpha;
+    if (layer->spriteRenderer) layer->spriteRenderer->color.a = alpha;
   }
 }
 
