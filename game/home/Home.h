@@ -15,6 +15,10 @@ class Home {
   // Called when the player is at the home and nothing is in front of it any more.
   virtual void Enter() = 0;
 
+  // Whether another device's progress has come since the home last entered. Nothing may open in front of it
+  // until it has entered again.
+  virtual bool IsOutdated() const = 0;
+
   virtual void ChangeStage(QvMatch3::StageParams&) {}                // before it starts
   virtual void OnStageEnded(const QvMatch3::GameCompleteParams&) {}  // the result is saved already
 

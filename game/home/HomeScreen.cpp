@@ -67,15 +67,11 @@ void HomeScreen::OnDisabled() {
 // Enters again when the player comes back from the settings or the shop, and may have got coins or signed in
 // there. For everything else that opens in front, StepAside is called first, and Enter when it has closed.
 void HomeScreen::OnFrame() {
+  if (IsOutdated() && IsSeen()) OnProgressTaken();
   if (!IsTopScreen(this)) {
     isCovered_ = true;
   } else {
-    const bool wasCovered = std::exchange(isCovered_, false);
-    if (wasCovered && IsOutdated() && !hub().isReturning()) {
-      OnProgressTaken();
-    } else if (wasCovered && MayTakeProgress()) {
-      Enter();
-    }
+    if (std::exchange(isCovered_, false) && MayTakeProgress()) Enter();
     animationEnumerator.Advance(Clock::FrameTime());
   }
   ShowSpecialOffer();
@@ -171,10 +167,15 @@ bool HomeScreen::WaitForProgress() {
   return true;
 }
 
-// Progress may also come while a whole screen is in front, such as the thanks for a payment.
 bool HomeScreen::IsOutdated() const {
   const auto* sync = QvSnapshotCloudSync::instance();
   return sync && sync->timesReplaced() != timesReplaced_;
+}
+
+// Whether the player sees the home, or a question that it has asked. Those hide its buttons. Other dialogs,
+// such as the settings, don't belong to the home and may stay open.
+bool HomeScreen::IsSeen() const {
+  return !hub().isReturning() && (IsTopScreen(this) || (Visible() == this && !MayTakeProgress()));
 }
 
 bool HomeScreen::MayTakeProgress() const {

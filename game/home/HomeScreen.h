@@ -55,6 +55,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
 
   void StepAside() override;
   void Enter() override;
+  bool IsOutdated() const override;
   CurrencyPanel* currencyPanel() const override { return panel; }
   RectTransform* starRect() const override { return starTarget; }
   RectTransform* coinRect() const override { return coinTarget; }
@@ -133,7 +134,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   bool IsLeftOut(RectTransform* widget) const;  // hidden by the next stage
   void ShowSpecialOffer();
   bool WaitForProgress();
-  bool IsOutdated() const;
+  bool IsSeen() const;
   Steps DoLoadScene();
   Steps StepInside();
   void HideBefore();

@@ -198,11 +198,12 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
   if (Application::quitting() || screen->isLeftForGood()) return;  // the home would be seen for a moment
   home().OnStageEnded(params);
   QvSoundSystem::Play(QvSoundSystem::MusicType::MainMenuMusic);
-  isReturning_ = wasPlayed;  // so that the home opens nothing below the dialog that follows
+  const bool isOfferedAgain = wasPlayed && !home().IsOutdated();
+  isReturning_ = isOfferedAgain;  // so that the home opens nothing below the dialog that follows
   CloseScreen(screen);
   screen->DestroyCreatedObjects();
   isReturning_ = false;
-  if (!wasPlayed) return;
+  if (!isOfferedAgain) return;
   ShowPregameDialog();
   if (!hasSpentLife_) return;
   if (auto* dialog = FindScreen<PreGameDialog>()) dialog->ShowLostLife();

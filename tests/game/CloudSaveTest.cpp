@@ -476,6 +476,28 @@ TEST_F(CloudSave, TheNextRoomMayComeBehindTheThanks) {
   EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, "bedroom");
 }
 
+// The garage asks which part comes next. The thanks for a late payment open in front, and behind them comes
+// progress with another car.
+TEST_F(CloudSave, AQuestionEndsWithItsCar) {
+  PlayOnPhoneWithGarageAs("mia");
+  RoomsBackend::instance()->GetRoom("roadster")->GetVisualObject("Engine")->visualObject->isOwned = true;
+  RoomsBackend::instance()->Save();
+  QvSnapshotCloudSync::instance()->SynchronizeNow();
+  Tap(home + "/Garage/Open");
+  Tap("Screens/AssembleCarScreen/Tasks");
+  See("Dialogs/CompletionDialog/Look/Panel/Row");
+  InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+  person->Wait(1);
+  Elsewhere::Save<ProtoModels::RoomDecoration>(*server, "r.bytes",
+                                               [](auto& rooms) { rooms.selectedRoomIndex = 1; });
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+  person->Wait(1);
+  Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
+  person->Wait(1);
+  EXPECT_FALSE(Shows("Dialogs/CompletionDialog"));
+  See("Screens/AssembleCarScreen/Play");
+}
+
 // A thing that opens by itself waits for its turn among the home's buttons, which appear one after another.
 TEST_F(CloudSave, ProgressThatComesWhileTheButtonsAppearEndsAPurchase) {
   PlayOnPhoneAs("mia", 20);
