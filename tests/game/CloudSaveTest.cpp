@@ -476,6 +476,29 @@ TEST_F(CloudSave, TheNextRoomMayComeBehindTheThanks) {
   EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, "bedroom");
 }
 
+// A thing is being bought. Just when the thanks for a late payment cover that, progress with another room
+// comes.
+TEST_F(CloudSave, TheNextRoomMayComeWhileTheThanksFadeIn) {
+  PlayOnPhoneWithGarageAs("mia");
+  QvPlayerSettings::instance()->walletManager().SetCurrency(CurrencyType::diamonds, 3);
+  QvSnapshotCloudSync::instance()->SynchronizeNow();
+  for (int i = 1; i <= 5; ++i) {
+    SCOPED_TRACE(i);
+    const std::string thing = i % 2 ? "sofa" : "walls";
+    ASSERT_TRUE(person->WaitUntil([&] { return ThingOfRoom::Button(thing); }));
+    person->Tap(*ThingOfRoom::Button(thing));
+    Elsewhere::Save<ProtoModels::RoomDecoration>(*server, "r.bytes",
+                                                 [&](auto& rooms) { rooms.selectedRoomIndex = i % 2; });
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    person->Wait(0.3 + 0.05 * i);
+    InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+    person->Wait(1);
+    Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
+    WaitForHome();
+    EXPECT_EQ(RoomsDB::instance()->ActiveRoom()->name, i % 2 ? "bedroom" : "living");
+  }
+}
+
 // The garage asks which part comes next. The thanks for a late payment open in front, and behind them comes
 // progress with another car.
 TEST_F(CloudSave, AQuestionEndsWithItsCar) {

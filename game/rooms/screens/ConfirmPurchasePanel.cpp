@@ -17,8 +17,7 @@ void ConfirmPurchasePanel::Show(DecorateRoomSceneVisualItem& item, DecorateRoomS
 }
 
 Vector3 ConfirmPurchasePanel::TargetPlace() const {
-  auto& scene = *screen->scene();
-  return scene.PSDToWorldPoint(visualItem->visualObjectBehaviour->iconHandlePosition());
+  return visualItem->scene().PSDToWorldPoint(visualItem->visualObjectBehaviour->iconHandlePosition());
 }
 
 void ConfirmPurchasePanel::OnConfirmed() {

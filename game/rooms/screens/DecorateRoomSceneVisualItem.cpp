@@ -28,13 +28,13 @@ void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoo
   animationCoroutine.Start(DoAnimation(delay));
 }
 
-// When progress from another device arrives and another room is chosen in it, there is no scene until that
-// room is loaded.
+const DecoratingScene& DecorateRoomSceneVisualItem::scene() const {
+  return *visualObjectBehaviour->object().GetAbove<DecoratingScene>();
+}
+
 bool DecorateRoomSceneVisualItem::CanBeBought() const {
   auto& thing = visualObjectBehaviour->visualObject;
-  const auto* scene = screen->scene();
-  return scene && visualObjectBehaviour->isPlayerControlledObject() && !thing.isOwned() &&
-         thing.IsUnlocked(*scene);
+  return visualObjectBehaviour->isPlayerControlledObject() && !thing.isOwned() && thing.IsUnlocked(scene());
 }
 
 void DecorateRoomSceneVisualItem::HideButton() {
@@ -54,9 +54,8 @@ void DecorateRoomSceneVisualItem::OnLateFrame() {
 }
 
 void DecorateRoomSceneVisualItem::Place() {
-  auto* scene = screen->scene();
-  if (!scene || !buyButtonContanier->object().activeSelf()) return;
-  const Vector3 place = scene->PSDToWorldPoint(visualObjectBehaviour->iconHandlePosition());
+  if (!buyButtonContanier->object().activeSelf()) return;
+  const Vector3 place = scene().PSDToWorldPoint(visualObjectBehaviour->iconHandlePosition());
   buyButtonContanier->SetLocalPosition(transform().ToLocal(place));
   buyButtonContanier->SetLocalScale(visualObjectBehaviour->iconHandleScale());
   buyButtonContanier->SetLocalEuler(visualObjectBehaviour->iconHandleRotation());

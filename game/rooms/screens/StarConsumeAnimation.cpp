@@ -31,7 +31,7 @@ Steps StarConsumeAnimation::DoAnimation() {
 
   const Vector3 start = transform().ToLocal(originStarTransform->Position());
   auto end = [&] {  // the room still moves, so this is asked in each frame
-    return transform().ToLocal(initParams.screen->scene()->PSDToWorldPoint(thing.iconHandlePosition()));
+    return transform().ToLocal(initParams.visualItem->scene().PSDToWorldPoint(thing.iconHandlePosition()));
   };
   for (float time = 0;; time += co_await NextFrame{}) {
     const float way = Eased(settings.moveCurve, InverseLerp(0, settings.moveDuration, time));

@@ -45,7 +45,8 @@ float VariationPanel::CoveredHeight() const {
 
 void VariationPanel::OnFrame() {
   time_ += Clock::FrameTime();
-  if (arePicturesShown_ || !screen->scene()->pictures.done()) return;
+  const auto* scene = screen->scene();  // null if another device's progress has another room
+  if (arePicturesShown_ || !scene || !scene->pictures.done()) return;
   arePicturesShown_ = true;
   if (RoomsDB::instance()->ActiveRoom()->LeaveOutDamaged()) {
     for (VariationButton* button : buttons_)
