@@ -306,6 +306,25 @@ TEST_F(CloudSave, ADeviceThatWasLeftOpenTakesNothingBack) {
   for (auto& c : cases) EXPECT_TRUE(Owns(c.thing)) << c.thing;
 }
 
+// A stage was won on the phone, whose progress is kept, and a sofa was bought on the tablet.
+TEST_F(CloudSave, TheHomeShowsAtOnceWhatOnlyTheOtherDeviceHad) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  WaitForHome();
+  const auto isSofaSeen = [] {
+    const auto* room = DecorateRoomScreen::instance()->scene();
+    return room && room->GetBehaviour("sofa")->activeVariation()->object().active();
+  };
+  EXPECT_FALSE(isSofaSeen());
+  Match3StagesDB::instance()->SetPassedStages(21);
+  Elsewhere::Furnish(*server, "sofa");
+  QvSnapshotCloudSync::instance()->SynchronizeNow();
+  person->Wait(1);
+  EXPECT_TRUE(isSofaSeen());
+  WaitForHome();
+  EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 21);
+}
+
 // Each start leads to the rooms, so after an evening in the garage it saves another index than was saved
 // last.
 TEST_F(CloudSave, AStartAfterAnEveningInTheGarageTakesNothingBack) {

@@ -86,6 +86,25 @@ std::shared_ptr<RoomsBackend::RoomAccessor> RoomsBackend::GetRoom(const std::str
   return roomAccessors.emplace_back(std::make_shared<RoomAccessor>(GetOrCreate(model->rooms, roomName)));
 }
 
+bool RoomsBackend::AddMissing(const ProtoModels::CloudSyncData& snapshot) {
+  const auto file = ProtoModelExtensions::GetFile(&snapshot, Filename);
+  std::shared_ptr<RoomDecoration> other;
+  if (!file || !ProtoIO::LoadFromBase64String(file->data, other)) return false;
+  bool wasAny = false;
+  for (const auto& room : other->rooms) {
+    for (const auto& thing : room->visualObjects) {
+      if (!thing->isOwned) continue;
+      const auto own = GetRoom(room->name.value_or(""))->GetVisualObject(thing->name.value_or(""));
+      if (std::exchange(own->visualObject->isOwned, true)) continue;
+      own->visualObject->selectedVariationIndex = thing->selectedVariationIndex;
+      wasAny = true;
+    }
+  }
+  const MinorNews paidBefore;
+  if (wasAny) Save();
+  return wasAny;
+}
+
 bool RoomsBackend::Save() {
   return ProtoIO::SaveToFileCS(Filename, model.get());
 }

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "game/core/Singletons.h"
+#include "game/models/CloudSyncData.h"
 #include "game/models/RoomDecoration.h"
 
 class RoomsBackend : public SingletonInit<RoomsBackend> {
@@ -61,6 +62,9 @@ class RoomsBackend : public SingletonInit<RoomsBackend> {
   void SetSelectedRoomIndex(int index);
 
   std::shared_ptr<RoomAccessor> GetRoom(const std::string& roomName);
+
+  // Adds the things that are owned only in the snapshot. They cost no stars. Returns whether there were any.
+  bool AddMissing(const ProtoModels::CloudSyncData& snapshot);
 
   bool Save();
   void Reset();  // all but the selected index

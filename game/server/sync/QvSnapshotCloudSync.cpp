@@ -5,6 +5,7 @@
 #include "game/core/QvNotificationCenter.h"
 #include "game/core/RealTime.h"
 #include "game/core/Ticks.h"
+#include "game/home/progress/RoomsBackend.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/persistence/MinorNews.h"
 #include "game/persistence/NoNews.h"
@@ -77,9 +78,9 @@ void QvSnapshotCloudSync::OnSaved() {
   UpdateSnapshot();
 }
 
-// Minor changes aren't counted. The first change stands for everything that was done on this device before it
-// began to count: without an account, or with an earlier version of the game. If the server has that already,
-// it is counted like any other snapshot without counts.
+// Minor changes aren't counted, except the first of all: it stands for everything that was done here before
+// this device began to count, without an account or with an earlier version of the game. If the server has
+// all that, its snapshot is counted instead, like any other without counts.
 void QvSnapshotCloudSync::CountChange(bool isMinor) {
   ChangeCounts changes = Changes();
   if (changes.isEmpty() && isConfirmed())
@@ -284,8 +285,8 @@ void QvSnapshotCloudSync::HandleResultAfterReturn(std::shared_ptr<ServerRequest>
   TakeIfNewer();
 }
 
-// Takes the server's state immediately if it includes everything that the player has done here. Otherwise the
-// player would go on with the old one, even if only dialogs are open in front of the home.
+// Takes the server's state immediately if it includes everything that the player has done here. If it waited
+// until the home is in front, the player would go on with the old one.
 void QvSnapshotCloudSync::TakeIfNewer() {
   if (isInConflict() && Compare(*conflict->serverData()) == Newer::Theirs) SettleAndShow();
 }
@@ -299,8 +300,8 @@ void QvSnapshotCloudSync::TakeIfNewer() {
 // as newer unless more stages were passed here. Otherwise a new player's coins would outweigh what was bought
 // on the other device.
 //
-// Other versions of the game send no counts. Their state is newer if its number is, and nothing was done
-// here. The same is true of states that follow theirs.
+// Other versions of the game send no counts. Their state is newer if its number is higher and nothing was
+// done here. The same is true of states that follow theirs.
 QvSnapshotCloudSync::Newer QvSnapshotCloudSync::Compare(const Data& server) const {
   if (!Snapshot::HasPlayer(server) || server.snapshotGUID == activeSnapshot->serverAcceptedGuid)
     return Newer::Ours;
@@ -373,6 +374,8 @@ void QvSnapshotCloudSync::Replace(const Data& server, const Account& account) {
 void QvSnapshotCloudSync::ResolveConflictTakeTheirs(const Data& server) {
   const SavedTogether all;
   const auto before = Player().Model();
+  Data ours;
+  Snapshot::AddFiles(ConflictResolverBase::instance()->FilesToSync(), ours);
   const bool wasChanged = isConfirmed() && haveLocalChanges();  // before that, by the sign-in
   Replace(server, Account::Of(*before));
   if (wasChanged) {  // perhaps by switching the music off a moment ago
@@ -380,7 +383,7 @@ void QvSnapshotCloudSync::ResolveConflictTakeTheirs(const Data& server) {
     Player().SetMusicOff(before->musicOff);
     Player().SetSoundFXOff(before->sfxOff);
   }
-  Purchases::CreditMissing(before->purchases);
+  AddMissing(ours);
 }
 
 void QvSnapshotCloudSync::TakeFromAnother(const Data& server, const Account& account) {
@@ -404,7 +407,14 @@ void QvSnapshotCloudSync::GoOnFrom(const Data& server) {
   changes.Merge(ChangeCounts::Of(server));
   SetChanges(changes);
   UpdateLastKnownServerValues(server, activeSnapshot->localGuid);
-  if (Purchases::CreditMissing(QvPlayerSettings::CreateFromData(&server)->GetPurchases())) ++timesReplaced_;
+  AddMissing(server);
   if (!isRefusedAgain) return SynchronizeNow();
   lastFinishedRequest->status = ServerRequest::RequestStatus::Error;
+}
+
+// The state that is kept gets the purchases and the built things that only the other one has.
+void QvSnapshotCloudSync::AddMissing(const Data& other) {
+  const bool isPaid = Purchases::CreditMissing(QvPlayerSettings::CreateFromData(&other)->GetPurchases());
+  const bool isBuilt = RoomsBackend::instance()->AddMissing(other);
+  if (isPaid || isBuilt) ++timesReplaced_;
 }

@@ -8,13 +8,15 @@
 //   3. The server stores a snapshot if its number is the next one. Otherwise it answers with its own state,
 //      and this device decides which of the two is kept: the newer one (ChangeCounts.h), or the one that the
 //      resolver chooses (ConflictResolver.h) if both devices have changed something independently.
+//   4. The state that is kept also gets what only the other one has: purchases with money (Purchases.h), and
+//      things in rooms and cars (RoomsBackend.h).
 //
-// Another device's state is taken completely or not at all. Usually the server's answer waits until a screen
-// can be seen that allows it (TakesProgress.h), so that nothing is replaced during a stage. Then a newer
-// state is taken immediately, and a conflict is settled as soon as nothing is being bought or said. But when
-// a player comes back to a game that was left open, a newer state is taken whatever is open. Otherwise the
-// player would continue with the old one, and the two states would conflict. Small changes don't prevent this
-// (MinorNews.h).
+// Apart from that, two states are never mixed. Usually the server's answer waits until a screen can be seen
+// that allows it (TakesProgress.h), so that nothing is replaced during a stage. Then a newer state is taken
+// immediately, and a conflict is settled as soon as nothing is being bought or said. But when a player comes
+// back to a game that was left open, a newer state is taken whatever is open. Otherwise the player would
+// continue with the old one, and the two states would conflict. Small changes on this device don't keep a
+// newer state away (MinorNews.h).
 //
 // Nothing is sent unless the player allows it. Resetting the progress withdraws the permission.
 #pragma once
@@ -153,4 +155,5 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   void ResolveConflictTakeTheirs(const Data& server);
   void ResolveConflictTakeMine(const Data& server);
   void GoOnFrom(const Data& server);
+  void AddMissing(const Data& other);
 };

@@ -1,8 +1,9 @@
 // Many players with two devices each, and random evenings. A state is replaced only by one that has something
-// new. As long as no message is lost, no progress is ever lost.
+// new. As long as no message is lost, no progress is ever lost. What was built in a room is never lost.
 #include <algorithm>
 #include <random>
 
+#include "game/home/progress/RoomsBackend.h"
 #include "tests/game/server/sync/Devices.h"
 
 namespace {
@@ -19,6 +20,7 @@ class ManyPlayers : public Devices {
   std::mt19937 random;
   Things mine;  // on the device in use
   int count = 0, forks = 0;
+  Things built;  // in the room, on both devices together
 
   bool Happens(double often) { return std::bernoulli_distribution(often)(random); }
   double Between(double from, double to) { return std::uniform_real_distribution(from, to)(random); }
@@ -36,6 +38,13 @@ class ManyPlayers : public Devices {
   }
   void Look() { Follow(mine, Done(), "on the device"); }
 
+  static RoomsBackend::RoomAccessor& Room() { return *RoomsBackend::instance()->GetRoom("living"); }
+  void Build(const std::string& thing) {
+    Room().GetVisualObject(thing)->visualObject->isOwned = true;
+    RoomsBackend::instance()->Save();
+    built.insert(thing);
+  }
+
   // Each device signs in on its first evening, after the game has started.
   void PlayAnEvening(const Device& device, bool isFirst) {
     Open(device);
@@ -49,7 +58,12 @@ class ManyPlayers : public Devices {
       Look();
       const std::string thing = Concat("thing ", ++count);
       const bool hasStar = QvMatch3::Match3StagesDB::instance()->passedStages() > 0;
-      !hasStar || Happens(0.5) ? Win(thing) : Buy(thing);
+      if (!hasStar || Happens(0.5)) {
+        Win(thing);
+      } else {
+        Buy(thing);
+        Build(thing);
+      }
       mine = Done();
     }
     if (Happens(0.5)) Player().SetMusicOff(!Player().isMusicOff());  // makes no state newer
@@ -70,6 +84,7 @@ class ManyPlayers : public Devices {
       devices[1].clockIsAhead = Between(-7200, 7200);
       bool isSignedIn[2]{};
       count = 0;
+      built.clear();
       Things onServer;
       for (int session = 0; session < sessions; ++session) {
         const size_t which = session == 0 ? 0 : random() % 2;
@@ -80,6 +95,18 @@ class ManyPlayers : public Devices {
         }
         Happens(killed) ? Kill() : Close();
         Follow(onServer, DoneOnServer(), "on the server");
+      }
+
+      server->fate = [](const std::string&) { return TestServer::Arrives; };
+      for (const size_t which : {0, 1, 0, 1}) {
+        Open(devices[which]);
+        Wait(40);
+        Close();
+      }
+      for (const Device& device : devices) {
+        Switch(device);
+        for (const std::string& thing : built)
+          EXPECT_TRUE(Room().IsOwned(thing)) << thing << " of player " << player;
       }
     }
   }

@@ -1,6 +1,8 @@
 // A player continues where the other device stopped, and nothing may get in the way.
 #include "engine/store/Preferences.h"
+#include "engine/ui/InputModule.h"
 #include "game/core/Ticks.h"
+#include "game/home/progress/RoomsBackend.h"
 #include "game/persistence/MinorNews.h"
 #include "tests/game/server/sync/Devices.h"
 #include "tests/support/KilledWriter.h"
@@ -219,6 +221,35 @@ TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
     EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
     EXPECT_EQ(Coins(), c.coins);
     Close();
+    StartOver();
+  }
+}
+
+// Both devices have won stages, so the wins of only one can count. What was furnished stays on both.
+TEST_F(TwoDevices, ThingsOfBothSidesSurviveAConflict) {
+  auto play = [](const char* thing, int wins) {
+    RoomsBackend::instance()->GetRoom("living")->GetVisualObject(thing)->visualObject->isOwned = true;
+    RoomsBackend::instance()->Save();
+    for (int i = 0; i < wins; ++i) Win(Concat(thing, i));
+  };
+  for (const bool phoneWins : {false, true}) {
+    SCOPED_TRACE(phoneWins ? "the phone has more wins" : "the tablet has more wins");
+    BeginOnBoth();
+    server->hasNetwork = false;
+    play("sofa", phoneWins ? 1 : 2);
+    Close();
+    server->hasNetwork = true;
+    Open(phone);
+    play("lamp", phoneWins ? 2 : 1);
+    Close();
+    for (const Device* device : {&tablet, &phone, &tablet}) {
+      Open(*device);
+      Wait(40);
+      for (const char* thing : {"sofa", "lamp"})
+        EXPECT_TRUE(RoomsBackend::instance()->GetRoom("living")->IsOwned(thing)) << thing;
+      EXPECT_EQ(QvMatch3::Match3StagesDB::instance()->passedStages(), 3);
+      Close();
+    }
     StartOver();
   }
 }
