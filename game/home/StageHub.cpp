@@ -12,6 +12,7 @@
 #include "game/match3/screens/PreGameDialog.h"
 #include "game/match3/screens/WinScreen.h"
 #include "game/match3/tuning/Match3Settings.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/shell/QvSoundSystem.h"
@@ -109,6 +110,7 @@ void StageHub::OnLifeRefilled() {
 
 void StageHub::OnGameStarted(const GameStartedParams&) {
   const SavedTogether start;
+  timesPlayedBefore_ = FindScreen<GameScreen>()->initParams().stage->timesPlayed();
   if (hasSpentLife_) EnergyManager::instance()->SpendLifeIfNotFreeEnergy();
   TakeBoosters(1);
 }
@@ -130,6 +132,11 @@ void StageHub::GiveLifeBack() {
 
 void StageHub::OnGameComplete(const GameCompleteParams& params) {
   Match3StagesDB::Stage& stage = *FindScreen<GameScreen>()->initParams().stage;
+  // If another device's progress has come since the start and doesn't include it, the costs are back already.
+  if (stage.timesPlayed() <= timesPlayedBefore_) {
+    hasSpentLife_ = false;
+    boughtBoosters_.clear();
+  }
   params.isWin ? OnWon(params, stage) : OnLost(params, stage);
 }
 
@@ -189,6 +196,7 @@ void StageHub::OnLost(const GameCompleteParams& params, Match3StagesDB::Stage& s
   const bool wasPlayed = params.stageState->wasPlayed();
   {
     const SavedTogether loss;
+    const MinorNews nothingWon;
     stage.OnGameComplete(params);
     if (!params.stageState->costsLife()) GiveLifeBack();
     if (!wasPlayed) TakeBoosters(-1);

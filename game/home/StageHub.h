@@ -28,6 +28,7 @@ class StageHub : public Component, public QvMatch3::Match3GameListener {
  private:
   std::vector<QvMatch3::BoosterConfig> boughtBoosters_;  // of the stage in play
   bool hasSpentLife_ = false;                            // for this stage; false while lives are unlimited
+  int timesPlayedBefore_ = 0;                            // the stage's count before this start
   int coinsOfWin_ = 0, starsOfWin_ = 0;                  // of the win that is being celebrated
   int64_t coinsBefore_ = 0, starsBefore_ = 0;
   bool isReturning_ = false;

@@ -1,6 +1,7 @@
 // Marks saves whose changes are no reason to keep this device's state if another device has a newer one:
 //
 //   - payments, because they are credited again in the newer state
+//   - a stage that was begun, but not won
 //   - what follows a win or a purchase by itself, such as gifts, because the other device gives them, too
 //   - small things, such as the chosen room or the sound settings
 //

@@ -325,6 +325,60 @@ TEST_F(CloudSave, TheHomeShowsAtOnceWhatOnlyTheOtherDeviceHad) {
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 21);
 }
 
+// On the way, without a network, the player begins a stage on the phone and leaves it again. Meanwhile, coins
+// are spent on the tablet.
+TEST_F(CloudSave, AStageThatWasNotWonTakesNothingBack) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  WaitForHome();
+  server->hasNetwork = false;
+  Tap(home + "/Play");
+  Tap("Dialogs/PreGameDialog/Look/Panel/Play");
+  See("Screens/GameScreen/Menu/Gear");
+  person->Key(SDLK_ESCAPE);
+  WaitForHome();
+  LeaveGame();
+  server->hasNetwork = true;
+  Elsewhere::Save<ProtoModels::PlayerModel>(*server, "player.bytes", [](auto& player) { player.coins = 7; });
+  Start(phone, "MainUI");
+  WaitForHome();
+  EXPECT_EQ(QvPlayerSettings::instance()->walletManager().CurrencyCount(CurrencyType::coins), 7);
+}
+
+// The player begins a stage before the network is there. The newer progress that then comes from the tablet
+// doesn't include the start, so the life is back, and isn't given back once more.
+TEST_F(CloudSave, AStageThatBeganWithOldProgressCostsNothing) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  WaitForHome();
+  auto& lives = *EnergyManager::instance();
+  for (const bool isLost : {false, true}) {
+    SCOPED_TRACE(isLost ? "lost" : "left before the first move");
+    const std::string thing = isLost ? "sofa" : "lamp";
+    lives.SetOwnedPlayCoins(3);
+    QvSnapshotCloudSync::instance()->SynchronizeNow();
+    person->Wait(0.5);
+    server->hasNetwork = false;
+    Tap(home + "/Play");
+    Tap("Dialogs/PreGameDialog/Look/Panel/Play");
+    See("Screens/GameScreen/Menu/Gear");
+    EXPECT_EQ(lives.ownedPlayCoins(), 2);
+    server->hasNetwork = true;
+    Elsewhere::Furnish(*server, thing);
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    person->Wait(1);
+    EXPECT_EQ(lives.ownedPlayCoins(), 3);
+
+    if (isLost) FindScreen<QvMatch3::GameScreen>()->stage()->stage().state.hammersUsed = 1;
+    person->Key(SDLK_ESCAPE);
+    if (isLost) Tap("Dialogs/ExitGameConfirmDialog/Look/Panel/Leave");
+    EXPECT_EQ(TopScreen(), "DecorateRoomScreen") << "the home shows the new thing first";
+    WaitForHome();
+    EXPECT_TRUE(Owns(thing));
+    EXPECT_EQ(lives.ownedPlayCoins(), 3);
+  }
+}
+
 // Each start leads to the rooms, so after an evening in the garage it saves another index than was saved
 // last.
 TEST_F(CloudSave, AStartAfterAnEveningInTheGarageTakesNothingBack) {

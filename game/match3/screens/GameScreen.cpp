@@ -17,6 +17,7 @@
 #include "game/match3/screens/Landscape.h"
 #include "game/match3/screens/ScreenEvents.h"
 #include "game/match3/tuning/TuningToPlay.h"
+#include "game/persistence/MinorNews.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/shell/QvSoundSystem.h"
 #include "game/shell/TextDialog.h"
@@ -185,6 +186,7 @@ Steps GameScreen::GameRunner(std::shared_ptr<RecordedStage> stage) {
 void GameScreen::ReportStart(StagePlay& stage) {
   if (!initParams_.listener) return;
   const SavedTogether start;  // the costs and the play count
+  const MinorNews nothingWonYet;
   const GameStartedParams started{&stage.state, &stage.game()};
   initParams_.listener->OnGameStarted(started);
   if (initParams_.stage) initParams_.stage->OnGameStarted(started);
