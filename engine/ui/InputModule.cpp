@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Static.h"
 #include "engine/scene/Guard.h"
 #include "engine/ui/BackKey.h"
@@ -24,6 +25,7 @@ struct Pointer {
 
 struct State {
   std::map<int, Pointer> down;
+  double lastPress = 0;
   Ref<Object> hovered;
   bool isShiftHeld = false;
   std::string heldLetters;
@@ -73,6 +75,7 @@ Object* Touched(Vector2 position, const Object* except = nullptr) {
 }  // namespace
 
 void InputModule::Press(int id, Vector2 position) {
+  state->lastPress = Clock::RealTime();
   Cancel(id);  // in case a release was missed
   Object* touched = Touched(position);
   TextField::LeaveUnlessAt(touched);
@@ -146,6 +149,10 @@ void InputModule::Cancel(int id) {
 
 void InputModule::CancelAll() {
   while (!state->down.empty()) Cancel(state->down.begin()->first);
+}
+
+double InputModule::lastPress() {
+  return state->lastPress;
 }
 
 void InputModule::Hover(Vector2 position) {

@@ -18,6 +18,7 @@ class InputModule {
   static void Release(int pointer, Vector2 position);
   static void Cancel(int pointer);  // the system took the pointer away: it ends without a click or a drop
   static void CancelAll();
+  static double lastPress();  // its Clock::RealTime(); 0 before the first one
 
   // Desktop input (MouseHandler): the mouse while no button is pressed, its right button and its wheel, and
   // whether Shift is held.

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Clock.h"
+#include "engine/ui/InputModule.h"
 #include "game/core/QvNotificationCenter.h"
 #include "game/core/RealTime.h"
 #include "game/core/Ticks.h"
@@ -28,6 +29,7 @@ const std::string stateFile = "snapshotSync.bytes";
 constexpr float timeForOthersToSend = 0.5f;  // seconds, after another window was in front
 constexpr float shortestBetweenTries = 1, longestBetweenTries = 120;  // seconds, while no answer comes
 constexpr int64_t longestWithoutSync = 30 * Ticks::perMinute;
+constexpr double longestUntouched = 60;  // seconds
 
 QvPlayerSettings& Player() {
   return *QvPlayerSettings::instance();
@@ -138,17 +140,30 @@ void QvSnapshotCloudSync::OnAppPaused(bool paused) {
 
 void QvSnapshotCloudSync::OnAppFocused(bool focused) {
   isBehind = !focused;
-  if (focused) return asking.Start(SynchronizeAfterReturn());
+  if (focused) {
+    lastTouch = Clock::RealTime();
+    return asking.Start(SynchronizeAnew(timeForOthersToSend));
+  }
   ++applicationPausedTimes;
   if (hasNews()) SynchronizeIfPossible();
 }
 
 // Asks the server in the background, whatever is open. Otherwise the player might continue with an old state,
 // which would then conflict with the newer one of another device.
-Steps QvSnapshotCloudSync::SynchronizeAfterReturn() {
-  co_await RealSeconds{timeForOthersToSend};
+//
+// A request that is still under way is given up: if the device was asleep, its answer may never come.
+Steps QvSnapshotCloudSync::SynchronizeAnew(float delay) {
+  co_await RealSeconds{delay};
   if (isBehind || !Player().canCloudSync()) co_return;
+  inProgressRequest = nullptr;
   co_await SynchronizeUntilAnswered({this, &QvSnapshotCloudSync::HandleResultAfterReturn});
+}
+
+// The player may have gone on with another device while this one lay there with the game in front.
+void QvSnapshotCloudSync::NoticeTouch() {
+  const double touch = InputModule::lastPress();
+  if (touch <= lastTouch) return;
+  if (touch - std::exchange(lastTouch, touch) > longestUntouched) asking.Start(SynchronizeAnew(0));
 }
 
 // A device that has just woken up may have no network yet.
@@ -253,7 +268,7 @@ std::shared_ptr<QvSnapshotCloudSync::Request> QvSnapshotCloudSync::CreateRequest
 
 void QvSnapshotCloudSync::HandleSyncRequestResult(std::shared_ptr<ServerRequest> finished) {
   Log::Info("on cloud sync finished");
-  if (finished != lastFinishedRequest) return;  // requested for another player
+  if (finished != lastFinishedRequest) return;  // given up, or requested for another player
   SyncReceieved();
   const auto request = std::static_pointer_cast<Request>(finished);
   const auto* resolver = ConflictResolverBase::instance();
@@ -317,6 +332,7 @@ QvSnapshotCloudSync::Newer QvSnapshotCloudSync::Compare(const Data& server) cons
 }
 
 void QvSnapshotCloudSync::OnFrame() {
+  NoticeTouch();
   if (!isInConflict()) return;
   auto* screen = TakesProgress::InFront();
   if (screen && screen->MayTakeProgress()) SettleAndShow();

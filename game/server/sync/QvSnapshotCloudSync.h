@@ -3,8 +3,8 @@
 //
 //   1. Each save of a synchronised document gives this device's state a new GUID, which marks it as changed.
 //   2. Changes are sent after a delay, and immediately when the player leaves. Without changes, the server is
-//      asked for its state: at the first home, when the player comes back to the game, and at a home after
-//      half an hour. If it doesn't answer then, it is asked again and again.
+//      asked for its state: at the first home, when the player comes back to the game or touches it after a
+//      quiet minute, and at a home after half an hour. It is asked again until it answers.
 //   3. The server stores a snapshot if its number is the next one. Otherwise it answers with its own state,
 //      and this device decides which of the two is kept: the newer one (ChangeCounts.h), or the one that the
 //      resolver chooses (ConflictResolver.h) if both devices have changed something independently.
@@ -127,6 +127,7 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   int64_t lastSyncTime = 0;  // local ticks
   int applicationPausedTimes = 0, applicationPausedTimesWhenLastSync = 0;
   bool isBehind = false;  // another window is in front
+  double lastTouch = 0;   // when the player last touched the game or came back to it, in real time
   Runner asking{*this};
 
   void Save();
@@ -137,7 +138,8 @@ class QvSnapshotCloudSync : public QvFileIOCloudSync {
   void UpdateLastKnownServerValues(const Data& server, const ProtoModels::Text& localGuid);
 
   Steps DoPeriodicallyTryToSync();
-  Steps SynchronizeAfterReturn();
+  Steps SynchronizeAnew(float delay);
+  void NoticeTouch();
   Steps SynchronizeUntilAnswered(OnComplete onComplete);
   bool IsStillSending();
 

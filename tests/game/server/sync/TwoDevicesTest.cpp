@@ -183,6 +183,20 @@ TEST_F(TwoDevices, TheOtherWindowsDeedsAreThereASecondAfterTheFocus) {
   EXPECT_FALSE(World::Find("SyncGameScreen")->active()) << "the sync screen stays hidden";
 }
 
+// The focus ends the request that is under way, but the home still waits for an answer.
+TEST_F(TwoDevices, AFocusWhileTheHomeWaitsLetsNobodyInEarly) {
+  BeginOnBoth();
+  Win("elsewhere");
+  Close();
+  server->wayBack = 0.7;
+  Switch(phone);
+  home->Enter();
+  Wait(0.5);
+  World::TellFocused(true);
+  ASSERT_TRUE(FramesUntil([&] { return home->isThere; }, 10));
+  EXPECT_EQ(Done(), (Things{"first", "elsewhere"}));
+}
+
 // The phone was left open, and the player furnishes a room on the tablet. Back at the phone, the newer state
 // is taken immediately, even during a stage. Changes that don't count in a conflict may come first: a late
 // payment, or the music that the player switches off. The phone may also have no network for a moment.
@@ -223,6 +237,40 @@ TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
     Close();
     StartOver();
   }
+}
+
+// The phone stays in front and awake while the player furnishes a room on the tablet.
+TEST_F(TwoDevices, AGameThatStayedInFrontAsksTheServerWhenItIsTouched) {
+  const auto asItIs = BuyElsewhere("a sofa");
+  Wait(200);
+  server->accounts = asItIs;
+  InputModule::Press(0, {});
+  Wait(0.5);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+}
+
+// A request was on its way when the device fell asleep, and gets no answer any more.
+TEST_F(TwoDevices, AnOldRequestKeepsNobodyWaiting) {
+  const auto asItIs = BuyElsewhere("a sofa");
+  server->fate = [](const std::string&) { return TestServer::RequestLost; };
+  Sync().SynchronizeNow();
+  World::TellFocused(false);
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  server->accounts = asItIs;
+  World::TellFocused(true);
+  Wait(1);
+  EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+}
+
+TEST_F(TwoDevices, ASignInGoesOnAfterAGlanceAtAnotherWindow) {
+  Open(phone);
+  server->wayBack = 1;
+  Registered<SyncGameScreen>()->LoginToFacebook("mia");
+  Wait(2.5);
+  World::TellFocused(false);
+  World::TellFocused(true);
+  ASSERT_TRUE(FramesUntil([] { return !SignIn::instance()->isRunning(); }));
+  EXPECT_EQ(SignIn::instance()->outcome(), SignIn::Outcome::Success);
 }
 
 // Both devices have won stages, so the wins of only one can count. What was furnished stays on both.
