@@ -162,7 +162,7 @@ bool HomeScreen::WaitForProgress() {
   OwedCoins::Pay();
   auto* screen = QvSnapshotCloudSync::syncNeeded() ? Registered<SyncGameScreen>() : nullptr;
   if (!screen) return false;
-  if (!scene()) QvUtil::Hide(widgetsToHide);
+  if (!scene()) ShowHouse();
   screen->SynchronizeNow({this, &HomeScreen::Enter});
   return true;
 }
@@ -192,13 +192,16 @@ void HomeScreen::OnProgressTaken() {
   Enter();
 }
 
-// Shows the house at once, so that there is something behind the screen that is closing, unless another
-// home's scene is still there.
+// Without a scene, there would be nothing behind the screens that open and close in front of this one.
+void HomeScreen::ShowHouse() {
+  QvUtil::Hide(widgetsToHide);
+  if (!before_) QvUtil::Show(house.get());
+}
+
 Steps HomeScreen::DoLoadScene() {
   const ThanksHeldBack thanks;
   places().KeepActive();
-  QvUtil::Hide(widgetsToHide);
-  if (!before_) QvUtil::Show(house.get());
+  ShowHouse();
   sceneAlpha_ = 0;
   auto loading = std::make_shared<Loading>();
   Steps scene = LoadScene(loading);
@@ -344,8 +347,8 @@ void HomeScreen::GoTo(const std::string& home) {
   const auto* screen = nav ? nav->FindScreen(home) : nullptr;
   auto* next = screen ? screen->object->Get<HomeScreen>() : nullptr;
   if (!next) return;
-  next->before_ = scene();
-  isResting_ = true;
+  isResting_ = !before_;  // otherwise the player doesn't see this home's scene yet
+  if (isResting_) next->before_ = scene();
   CloseScreen(this, false);
   OpenScreen(next);
 }

@@ -135,6 +135,7 @@ class HomeScreen : public UILayer, public Home, public TakesProgress {
   void ShowSpecialOffer();
   bool WaitForProgress();
   bool IsSeen() const;
+  void ShowHouse();
   Steps DoLoadScene();
   Steps StepInside();
   void HideBefore();

@@ -325,6 +325,27 @@ TEST_F(CloudSave, TheHomeShowsAtOnceWhatOnlyTheOtherDeviceHad) {
   EXPECT_EQ(Match3StagesDB::instance()->passedStages(), 21);
 }
 
+// The old room is gone, and the new one waits until the server has answered once more.
+TEST_F(CloudSave, AHomeThatWaitsForTheServerShowsTheHouse) {
+  PlayOnPhoneAs("mia", 20);
+  Tap(settings + "Close");
+  WaitForHome();
+  OpenScreen("DailyGiftsScreen");
+  person->Wait(1);
+  Elsewhere::Furnish(*server, "sofa");
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+  person->Wait(1);
+  EXPECT_TRUE(Owns("sofa"));
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+  Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+  server->wayBack = 1;
+  person->Key(SDLK_ESCAPE);
+  person->Wait(1);
+  EXPECT_EQ(TopScreen(), "SyncGameScreen");
+  EXPECT_TRUE(Shows("Garden"));
+  WaitForHome();
+}
+
 // On the way, without a network, the player begins a stage on the phone and leaves it again. Meanwhile, coins
 // are spent on the tablet.
 TEST_F(CloudSave, AStageThatWasNotWonTakesNothingBack) {
