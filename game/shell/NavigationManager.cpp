@@ -57,14 +57,12 @@ void NavigationManager::ReportMissing(const std::string& screen) const {
 }
 
 void NavigationManager::Push(Object* screen, bool isModal) {
-  HideCovered();
-  if (!history.empty() && !isModal) {
-    const FadingLook* look = FadesAway::LookOf(screen);
-    if (look && look->hidesByAndBy() && !screen->activeSelf()) {
-      covered_ = history.back();
-    } else {
-      history.back().Hide();
-    }
+  const FadingLook* look = isModal || history.empty() ? nullptr : FadesAway::LookOf(screen);
+  if (look && look->hidesByAndBy() && !screen->activeSelf()) {
+    covered_.push_back(history.back());
+  } else {
+    HideCovered();
+    if (!history.empty() && !isModal) history.back().Hide();
   }
   if (QvUtil::isPartOfHierarchy(screen)) BringForward(*screen);
   history.push_back({screen, isModal});
@@ -72,7 +70,7 @@ void NavigationManager::Push(Object* screen, bool isModal) {
 }
 
 void NavigationManager::HideCovered() {
-  std::exchange(covered_, {}).Hide();
+  for (const HistoryObject& covered : std::exchange(covered_, {})) covered.Hide();
 }
 
 // Moves the screen in front of those opened before it, and of those that are still fading out. Its other
@@ -112,7 +110,8 @@ void NavigationManager::Pop(bool activateNextScreen) {
 // covered, it stays visible until that is done.
 void NavigationManager::RemoveAt(size_t place, bool activateNextScreen) {
   const HistoryObject removed = history[place];
-  const bool isBeingCovered = removed.object && removed.object == covered_.object;
+  const bool isBeingCovered =
+      std::ranges::any_of(covered_, [&](auto& covered) { return covered.object == removed.object; });
   if (!isBeingCovered) HideCovered();
   history.erase(history.begin() + static_cast<ptrdiff_t>(place));
   if (removed.object) {
@@ -181,7 +180,7 @@ Object* NavigationManager::InFront() const {
 }
 
 void NavigationManager::OnFrame() {
-  const FadingLook* coming = covered_.object ? FadesAway::LookOf(history.back().object) : nullptr;
+  const FadingLook* coming = covered_.empty() ? nullptr : FadesAway::LookOf(history.back().object);
   if (!coming || coming->isIn()) HideCovered();
   if (!BackKey::WentDown()) return;
   Object* front = InFront();

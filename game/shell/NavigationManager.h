@@ -12,7 +12,8 @@
 // itself from any place in the stack, because its answer may arrive while others are open above it.
 //
 // A screen that fades in does so in front of the screen that it replaces. That one is hidden once it is fully
-// covered, even if it was closed before, or as soon as another screen opens or closes.
+// covered, even if it was closed before. It is hidden sooner if a screen in front of it closes, or another
+// one opens without fading in.
 //
 // The back key goes to the screen that the player sees in front: the top of the stack, or a dialog with a
 // UILayer that was switched on without being opened.
@@ -111,7 +112,7 @@ class NavigationManager : public Component {
 
  private:
   std::vector<HistoryObject> history;
-  HistoryObject covered_;  // still visible while the top one fades in
+  std::vector<HistoryObject> covered_;  // still visible while the top one fades in
 
   void ReportMissing(const std::string& screen) const;
   void CheckButtons() const;

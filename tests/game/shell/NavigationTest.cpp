@@ -82,9 +82,12 @@ TEST_F(Navigation, AScreenThatFadesInDoesSoOverTheOneBefore) {
   Load(R"({"name": "Screens", "rect": "fill", "children": [
              {"name": "A", "Witness": {}},
              {"name": "B", "rect": "fill", "FadesAway": {"look": "./Look"}, "children": [
+               {"name": "Look", "rect": "fill", "Group": {}, "Animator": {"animation": "Comes"}, "FadingLook": {}}]},
+             {"name": "C", "rect": "fill", "FadesAway": {"look": "./Look"}, "children": [
                {"name": "Look", "rect": "fill", "Group": {}, "Animator": {"animation": "Comes"}, "FadingLook": {}}]}]},
           {"name": "Nav", "QvMatch3.NavigationManager": {
-             "objectsList": [{"object": "Screens/A"}, {"object": "Screens/B"}], "layerToLoadAtStart": "A"}})");
+             "objectsList": [{"object": "Screens/A"}, {"object": "Screens/B"}, {"object": "Screens/C"}],
+             "layerToLoadAtStart": "A"}})");
   Push("B");
   Frames(0.15f);
   EXPECT_EQ(Seen(), "AB") << "the old screen stays visible behind the new one";
@@ -102,8 +105,11 @@ TEST_F(Navigation, AScreenThatFadesInDoesSoOverTheOneBefore) {
   Remove("A");
   Frames(0.15f);
   EXPECT_EQ(Seen(), "AB") << "the old screen stays visible even if it is closed";
+  Push("C");
+  Frames(0.15f);
+  EXPECT_EQ(Seen(), "ABC") << "two screens fade in one after the other";
   Frames(0.1f);
-  EXPECT_EQ(Seen(), "B");
+  EXPECT_EQ(Seen(), "C");
 }
 
 TEST_F(Navigation, WhatIsOpenedLaterLiesInFront) {
