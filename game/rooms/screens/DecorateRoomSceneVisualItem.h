@@ -23,6 +23,7 @@ class DecorateRoomSceneVisualItem : public Component {
   int index = 0;  // among the visible buttons, which appear one after the other
 
   void Init(VisualObjectBehaviour& thing, DecorateRoomScreen& owner, int place, float delay);
+
   // The thing's room. The screen's is null for a moment if another device's progress has another room.
   const DecoratingScene& scene() const;
 

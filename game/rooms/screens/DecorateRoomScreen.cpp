@@ -226,7 +226,7 @@ void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& item, bool 
   };
   if (!isPurchased) sparkle();
   variationPanel->Show(*this, item, {isPurchased});
-  if (isPurchased) starConsumeAnimation->Show({this, &item, {&thing, sparkle}});
+  if (isPurchased) starConsumeAnimation->Show({&item, {&thing, sparkle}});
 }
 
 void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& closed) {

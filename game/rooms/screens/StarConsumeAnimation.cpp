@@ -3,7 +3,7 @@
 #include "game/core/QvUtil.h"
 #include "game/match3/tuning/Eased.h"
 #include "game/match3/tuning/Match3Settings.h"
-#include "game/rooms/screens/DecorateRoomScreen.h"
+#include "game/rooms/scene/DecoratingScene.h"
 #include "game/shell/QvSoundSystem.h"
 
 using QvMatch3::Eased;

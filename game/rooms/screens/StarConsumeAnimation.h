@@ -10,7 +10,6 @@
 class StarConsumeAnimation : public Component {
  public:
   struct InitParams {
-    Ref<DecorateRoomScreen> screen;
     Ref<DecorateRoomSceneVisualItem> visualItem;
     Callback<> onEnd;
   };
