@@ -239,14 +239,23 @@ TEST_F(TwoDevices, APlayerWhoComesBackFindsTheNewerState) {
   }
 }
 
-// The phone stays in front and awake while the player furnishes a room on the tablet.
+// The phone stays in front and awake while the player furnishes a room on the tablet. Without a network, it
+// waits longer and longer before it tries again.
 TEST_F(TwoDevices, AGameThatStayedInFrontAsksTheServerWhenItIsTouched) {
-  const auto asItIs = BuyElsewhere("a sofa");
-  Wait(200);
-  server->accounts = asItIs;
-  InputModule::Press(0, {});
-  Wait(0.5);
-  EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+  for (const bool hasNetwork : {true, false}) {
+    SCOPED_TRACE(hasNetwork);
+    const auto asItIs = BuyElsewhere("a sofa");
+    server->hasNetwork = hasNetwork;
+    World::TellFocused(true);
+    Wait(200);
+    server->hasNetwork = true;
+    server->accounts = asItIs;
+    InputModule::Press(0, {});
+    Wait(0.5);
+    EXPECT_EQ(Done(), (Things{"first", "a sofa"}));
+    Close();
+    StartOver();
+  }
 }
 
 // A request was on its way when the device fell asleep, and gets no answer any more.
