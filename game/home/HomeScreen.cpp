@@ -347,7 +347,7 @@ void HomeScreen::GoTo(const std::string& home) {
   const auto* screen = nav ? nav->FindScreen(home) : nullptr;
   auto* next = screen ? screen->object->Get<HomeScreen>() : nullptr;
   if (!next) return;
-  isResting_ = !before_;  // otherwise the player doesn't see this home's scene yet
+  isResting_ = !before_;  // while that is still there, the player doesn't see this home's scene
   if (isResting_) next->before_ = scene();
   CloseScreen(this, false);
   OpenScreen(next);

@@ -132,7 +132,8 @@ void StageHub::GiveLifeBack() {
 
 void StageHub::OnGameComplete(const GameCompleteParams& params) {
   Match3StagesDB::Stage& stage = *FindScreen<GameScreen>()->initParams().stage;
-  // If another device's progress has come since the start and doesn't include it, the costs are back already.
+  // During the stage, another device's progress may have replaced this one. If it doesn't include the start
+  // of the stage, it doesn't include the costs, either.
   if (stage.timesPlayed() <= timesPlayedBefore_) {
     hasSpentLife_ = false;
     boughtBoosters_.clear();

@@ -593,6 +593,32 @@ TEST_F(CloudSave, TheNextRoomMayComeWhileTheThanksFadeIn) {
   }
 }
 
+// They don't belong to the home, which shows the newer progress when they have closed.
+TEST_F(CloudSave, TheSettingsAndTheShopMayStayOpenWhenNewerProgressHasCome) {
+  hasShop = true;
+  PlayOnPhoneWithGarageAs("mia");
+  const struct {
+    std::string button, screen, thing;
+  } cases[] = {{"/Settings", "InGameSettingsScreen", "sofa"},
+               {"/CurrencyPanel/Coins", "CurrencyPurchaseDialog", "lamp"}};
+  for (auto& c : cases) {
+    Tap(home + c.button);
+    person->Wait(1);
+    ASSERT_EQ(TopScreen(), c.screen);
+    InAppPurchaseConfirmScreen::Thank(OffersDB::instance()->products.front());
+    person->Wait(1);
+    Elsewhere::Furnish(*server, c.thing);
+    Person::TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    person->Wait(1);
+    EXPECT_TRUE(Owns(c.thing));
+    Tap("Dialogs/InAppPurchaseConfirmScreen/Look/Thanks/Tap");
+    person->Wait(1);
+    EXPECT_EQ(TopScreen(), c.screen);
+    person->Key(SDLK_ESCAPE);
+    WaitForHome();
+  }
+}
+
 // The garage asks which part comes next. The thanks for a late payment open in front, and behind them comes
 // progress with another car.
 TEST_F(CloudSave, AQuestionEndsWithItsCar) {

@@ -11,6 +11,7 @@
 #include "game/economy/EnergyManager.h"
 #include "game/economy/OffersDB.h"
 #include "game/economy/PlayerInventory.h"
+#include "game/home/progress/RoomsBackend.h"
 #include "game/match3/stages/Match3StagesDB.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
@@ -128,6 +129,14 @@ class Devices : public testing::Test {
     owned.GetOrCreateItemWithName(name).count = 1;
     owned.Save();
   }
+
+  // A thing for a room.
+  static void Build(const std::string& name) {
+    Room().GetVisualObject(name)->visualObject->isOwned = true;
+    RoomsBackend::instance()->Save();
+  }
+  static bool IsBuilt(const std::string& name) { return Room().IsOwned(name); }
+  static RoomsBackend::RoomAccessor& Room() { return *RoomsBackend::instance()->GetRoom("living"); }
 
   static Things ThingsIn(const std::string& inventory) {
     std::shared_ptr<ProtoModels::OwnedItemsDAO> owned;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <random>
 
-#include "game/home/progress/RoomsBackend.h"
 #include "tests/game/server/sync/Devices.h"
 
 namespace {
@@ -38,13 +37,6 @@ class ManyPlayers : public Devices {
   }
   void Look() { Follow(mine, Done(), "on the device"); }
 
-  static RoomsBackend::RoomAccessor& Room() { return *RoomsBackend::instance()->GetRoom("living"); }
-  void Build(const std::string& thing) {
-    Room().GetVisualObject(thing)->visualObject->isOwned = true;
-    RoomsBackend::instance()->Save();
-    built.insert(thing);
-  }
-
   // Each device signs in on its first evening, after the game has started.
   void PlayAnEvening(const Device& device, bool isFirst) {
     Open(device);
@@ -63,6 +55,7 @@ class ManyPlayers : public Devices {
       } else {
         Buy(thing);
         Build(thing);
+        built.insert(thing);
       }
       mine = Done();
     }
@@ -106,7 +99,7 @@ class ManyPlayers : public Devices {
       for (const Device& device : devices) {
         Switch(device);
         for (const std::string& thing : built)
-          EXPECT_TRUE(Room().IsOwned(thing)) << thing << " of player " << player;
+          EXPECT_TRUE(IsBuilt(thing)) << thing << " of player " << player;
       }
     }
   }

@@ -2,7 +2,6 @@
 #include "engine/store/Preferences.h"
 #include "engine/ui/InputModule.h"
 #include "game/core/Ticks.h"
-#include "game/home/progress/RoomsBackend.h"
 #include "game/persistence/MinorNews.h"
 #include "tests/game/server/sync/Devices.h"
 #include "tests/support/KilledWriter.h"
@@ -285,8 +284,7 @@ TEST_F(TwoDevices, ASignInGoesOnAfterAGlanceAtAnotherWindow) {
 // Both devices have won stages, so the wins of only one can count. What was furnished stays on both.
 TEST_F(TwoDevices, ThingsOfBothSidesSurviveAConflict) {
   auto play = [](const char* thing, int wins) {
-    RoomsBackend::instance()->GetRoom("living")->GetVisualObject(thing)->visualObject->isOwned = true;
-    RoomsBackend::instance()->Save();
+    Build(thing);
     for (int i = 0; i < wins; ++i) Win(Concat(thing, i));
   };
   for (const bool phoneWins : {false, true}) {
@@ -302,8 +300,7 @@ TEST_F(TwoDevices, ThingsOfBothSidesSurviveAConflict) {
     for (const Device* device : {&tablet, &phone, &tablet}) {
       Open(*device);
       Wait(40);
-      for (const char* thing : {"sofa", "lamp"})
-        EXPECT_TRUE(RoomsBackend::instance()->GetRoom("living")->IsOwned(thing)) << thing;
+      for (const char* thing : {"sofa", "lamp"}) EXPECT_TRUE(IsBuilt(thing)) << thing;
       EXPECT_EQ(QvMatch3::Match3StagesDB::instance()->passedStages(), 3);
       Close();
     }
@@ -606,6 +603,30 @@ TEST_F(TwoDevices, AnUpdateOfOneDeviceAfterTheOtherTakesNothingBack) {
   Close();
   Open(phone);
   EXPECT_EQ(Done(), (Things{"first", "a rug", "a lamp", "a sofa"}));
+}
+
+// The phone's last upload before the update was stored, but the phone doesn't know that.
+TEST_F(TwoDevices, AnUpdateAfterALostAnswerKeepsWhatWasBuilt) {
+  BeginOnBoth();
+  Close();
+  Open(phone);
+  server->fate = [](const std::string& path) {
+    return path == "cs/update" ? TestServer::AnswerLost : TestServer::Arrives;
+  };
+  Build("rug");
+  Close();
+  server->fate = [](const std::string&) { return TestServer::Arrives; };
+  RemoveCounts();
+  ForgetCounts(phone);
+  Open(tablet);
+  Build("sofa");
+  Close();
+  for (const Device* device : {&phone, &tablet}) {
+    Open(*device);
+    Wait(40);
+    for (const char* thing : {"rug", "sofa"}) EXPECT_TRUE(IsBuilt(thing)) << thing;
+    Close();
+  }
 }
 
 // It answers each upload with its own state, and another number.
