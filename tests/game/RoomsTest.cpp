@@ -37,6 +37,15 @@ class Furnishing : public PlayedGame {
     person->clock.seconds = time;
   }
 
+  // After the first minutes, with this many stars.
+  void OpenSettled(int stars) {
+    SettleIn();
+    QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
+    Wallet().SetCurrency(CurrencyType::diamonds, stars);
+    Open();
+    See(home + "/Play");
+  }
+
   static DecoratingScene* Scene() {
     auto* home = DecorateRoomScreen::instance();
     return home ? home->scene() : nullptr;
@@ -355,11 +364,7 @@ TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
   RoomsDB::instance()->roomsList = {
       {{.name = "cloud", .assetBundleURLAndroid = server.address + "cloud.pack"}}};
   RoomsBackend::instance()->GetRoom("cloud")->GetVisualObject("rug")->visualObject->isOwned = true;
-  SettleIn();
-  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-  Wallet().SetCurrency(CurrencyType::diamonds, 0);
-  Open();
-  See(home + "/Play");
+  OpenSettled(0);
   EXPECT_EQ(Files::List("content-").size(), 1u);
 
   TapThing("rug");
@@ -377,11 +382,7 @@ TEST_F(Furnishing, ADamagedLookIsLeftOutUntilTheNextVisit) {
 }
 
 TEST_F(Furnishing, AThingAndItsShadowWaitForTheStar) {
-  SettleIn();
-  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-  Wallet().SetCurrency(CurrencyType::diamonds, 1);
-  Open();
-  See(home + "/Play");
+  OpenSettled(1);
   Press("painting");
   DragStar();
   person->Wait(0.05);
@@ -558,11 +559,7 @@ TEST_F(Furnishing, WhoMakesARoomTriesWhatNoPlayerMeets) {
 }
 
 TEST_F(Furnishing, AThingMayHaveATargetOfItsOwn) {
-  SettleIn();
-  QvPlayerSettings::instance()->Model()->acceptedTermsOfService = true;
-  Wallet().SetCurrency(CurrencyType::diamonds, 3);
-  Open();
-  See(home + "/Play");
+  OpenSettled(3);
   Room().GetBehaviour("sofa")->visualObject.sceneObjectInfo.iconSpriteName = "soft";
   World::Find(purchase)->Get<ConfirmPurchasePanel>()->iconSprites.push_back(
       {.name = "soft", .backgroundSprite = LoadAsset<Sprite>("ui/disc")});
