@@ -36,13 +36,14 @@ Steps VanishAction::Run() {
   for (float time = 0; time < settings_.duration;) {
     time += board.currentDeltaTime;  // even in the first update
     if (gravityLock_ && time >= settings_.holdGravityDuration) gravityLock_->UnlockAll();
-    Show(Eased(settings_.animationCurve, InverseLerp(0, settings_.duration, time)));
+    Show(InverseLerp(0, settings_.duration, time));
     co_await NextFrame{};
   }
   piece_.RemoveFromGame();
 }
 
-void VanishAction::Show(float progress) {
+void VanishAction::Show(float time) {
+  const float progress = Eased(settings_.animationCurve, time);
   float scale = LerpUnclamped(settings_.fromScale, settings_.toScale, progress);
   piece_.shown.localScale = {scale, scale, 1};
   piece_.shown.alpha = Lerp(settings_.fromAlpha, settings_.toAlpha, progress);
@@ -101,12 +102,13 @@ DestroyChipActionExplosion::DestroyChipActionExplosion(Match3Game& game, const P
   endPosition_ = startPosition_ + (way == Vector3(0) ? way : glm::normalize(way) * settings.distance);
 }
 
-void DestroyChipActionExplosion::Show(float progress) {
+void DestroyChipActionExplosion::Show(float time) {
   const DestroyChipActionExplosionSettings& settings = tuning.destroyChipActionExplosionSettings;
+  const float progress = Eased(settings.animationCurve, time);
   Shown& shown = params.chip->shown;
   shown.localPosition = LerpUnclamped(startPosition_, endPosition_, progress);
   float scale = LerpUnclamped(settings.fromScale, 0.0f,
-                              settings.useScaleCurve ? Eased(settings.scaleCurve, progress) : progress);
+                              settings.useScaleCurve ? Eased(settings.scaleCurve, time) : progress);
   shown.scalerScale = Vector3(scale, scale, 1);
 }
 

@@ -17,8 +17,8 @@ class VanishAction : public SteppedAction {
   Slot* slot() const { return slot_; }
   void Light(float intensity);
 
-  virtual void Begin() {}             // called with the first update
-  virtual void Show(float progress);  // from 0 to 1
+  virtual void Begin() {}         // called with the first update
+  virtual void Show(float time);  // from 0 at the start to 1 at the end, not eased yet
 
  private:
   SlotComponent& piece_;
@@ -83,7 +83,7 @@ class DestroyChipActionExplosion final : public VanishAction {
  private:
   Vector3 startPosition_, endPosition_;
 
-  void Show(float progress) override;
+  void Show(float time) override;
 };
 
 // A powerup that has gone off.

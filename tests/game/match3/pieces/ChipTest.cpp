@@ -52,6 +52,19 @@ TEST_F(PieceHit, AnExplosionThrowsItAway) {
   EXPECT_EQ(Only<DestroyChipActionExplosion>().bombOriginPostion, (IntVector2{2, 0}));
 }
 
+TEST_F(PieceHit, AnExplosionThrowsItFastButShrinksItSlowly) {
+  auto& thrown = game.tuning.destroyChipActionExplosionSettings;
+  thrown.fromScale = thrown.distance = 1;
+  thrown.animationCurve = Curve::Linear(0, 0, 0.5f, 1);
+  thrown.useScaleCurve = true;
+  const Shown& shown = Put(ChipType::Chip, ItemColor::Red).shown;
+  const float start = shown.localPosition.x;
+  slot().OnDestroySlot(game.Hit({.isHitByBomb = true, .isExplosion = true, .explosionCentre = {2, 0}}));
+  game.Step(0.5f);
+  EXPECT_FLOAT_EQ(start - shown.localPosition.x, 1);
+  EXPECT_FLOAT_EQ(shown.scalerScale->x, 0.5f);
+}
+
 TEST_F(PieceHit, ItFliesToItsGoal) {
   game.Want(ChipType::Chip, ItemColor::Red, 1);
   Put(ChipType::Chip, ItemColor::Red);
