@@ -44,6 +44,7 @@ bool IsOwnFile(std::string_view name) {
                                         "st.bytes",
                                         "r.bytes",
                                         "playerInventory.bytes",
+                                        "inventory.bytes",
                                         "internalRB.byte",
                                         "ans.bytes",
                                         "snapshotSync.bytes",

@@ -16,6 +16,7 @@
 #include "game/spare/GameConfig.h"
 #include "game/spare/GeometryConnector.h"
 #include "game/spare/GeometryConnectorSettings.h"
+#include "game/spare/InventoryDB.h"
 #include "game/spare/LightingSwitcher.h"
 #include "game/spare/LoadingPanel.h"
 #include "game/spare/Marks.h"
@@ -69,6 +70,7 @@ void RegisterSpareParts() {
   Register<GeometryConnector>();
   Register<GeometryConnectorSettings>();
   Register<IBLDescription>();
+  Register<InventoryDB>();
   Register<LightingSwitcher>();
   Register<LoadingPanel>();
   Register<QvMatch3::MeshRendererDemo>();
