@@ -333,9 +333,7 @@ QvSnapshotCloudSync::Newer QvSnapshotCloudSync::Compare(const Data& server) cons
 
 void QvSnapshotCloudSync::OnFrame() {
   NoticeTouch();
-  if (!isInConflict()) return;
-  auto* screen = TakesProgress::InFront();
-  if (screen && screen->MayTakeProgress()) SettleAndShow();
+  if (isInConflict() && TakesProgress::Ready()) SettleAndShow();
 }
 
 void QvSnapshotCloudSync::SettleAndShow() {

@@ -2,7 +2,6 @@
 
 #include "engine/steps/Answer.h"
 #include "game/match3/stages/Match3StagesDB.h"
-#include "game/persistence/QvUID.h"
 #include "game/persistence/SavedTogether.h"
 #include "game/profile/QvPlayerSettings.h"
 #include "game/server/PlayerRequests.h"
@@ -19,14 +18,6 @@ QvPlayerSettings& Player() {
 }
 QvSnapshotCloudSync& Sync() {
   return *QvSnapshotCloudSync::instance();
-}
-
-// A snapshot of this device's documents, with another player's document in place of "player.bytes".
-Snapshot::Data SnapshotFor(const ProtoModels::PlayerModel& player, const Snapshot::Files& files) {
-  Snapshot::Data snapshot{.snapshotGUID = QvUID::NewGuid()};
-  Snapshot::AddFiles(files, snapshot);
-  ProtoModelExtensions::GetFile(&snapshot, "player.bytes")->data = ProtoIO::SerializeToByte64(player);
-  return snapshot;
 }
 
 }  // namespace
@@ -90,15 +81,15 @@ Steps SignIn::SignInFirst(Account account) {
   if (!Sync().isConfirmed()) outcome_ = Outcome::WillTryAgain;
 }
 
-// Nothing changes here until the new account's progress has arrived completely. If the player makes more
-// progress meanwhile, it is first sent to the old account.
+// Nothing changes here until the new account's progress has arrived completely, and only while a screen can
+// be seen that allows it. If the player makes more progress meanwhile, it is first sent to the old account.
 Steps SignIn::ChangeTo(Account account) {
   QvSnapshotCloudSync& sync = Sync();
   auto isBusy = [&] {
     return sync.haveLocalChanges() || sync.isSynchronizationInProgress() || sync.isInConflict();
   };
-  ProtoModels::Text given;  // the state that a new account was given by this device
   for (;;) {
+    while (!TakesProgress::Ready()) co_await NextFrame{};
     while (isBusy()) {
       co_await Synchronize();
       if (sync.hasFailed()) co_return;
@@ -114,31 +105,20 @@ Steps SignIn::ChangeTo(Account account) {
     auto get = std::make_shared<Backend::GetCloudSyncDataRequest>();
     co_await AskAs(pid, get);
     if (!get->worked()) co_return;
-    auto progress = get->response();
-    const auto files = ConflictResolverBase::instance()->FilesToSync();
-    const bool isEmpty = progress->snapshotGUID.value_or("").empty();
-    if (isEmpty ||
-        progress->snapshotGUID == given) {  // no progress of its own: it gets a copy of this device's
-      isNewAccount_ = true;
-      const int32_t next = isEmpty ? 0 : progress->snapshotId + 1;
-      const auto now = ProtoIO::Clone(Player().Model().get());
-      account.SignInto(*now);
-      progress = std::make_shared<Snapshot::Data>(SnapshotFor(*now, files));
-      given = progress->snapshotGUID;
-      auto update = std::make_shared<Backend::UpdateCloudSyncDataRequest>();
-      update->AddData(*progress);
-      update->SetVersionInfo(next, progress->snapshotGUID);
-      co_await AskAs(pid, update);
-      if (!update->worked() || update->response()->snapshotGUID != progress->snapshotGUID) co_return;
-    }
-    if (!Snapshot::IsSound(*progress, files) || !Snapshot::HasPlayer(*progress)) co_return;
+    TakesProgress* screen = TakesProgress::Ready();
+    if (isBusy() || !screen) continue;
 
-    TakesProgress* screen = nullptr;
-    while (!(screen = TakesProgress::InFront()) || !screen->MayTakeProgress()) co_await NextFrame{};
-    if (isBusy()) continue;
+    const Snapshot::Data& progress = *get->response();
+    if (progress.snapshotGUID.value_or("").empty()) {  // it has none, so it gets what is on this device
+      co_await SignInFirst(account);
+      co_return;
+    }
+    if (!Snapshot::IsSound(progress, ConflictResolverBase::instance()->FilesToSync()) ||
+        !Snapshot::HasPlayer(progress))
+      co_return;
     {
       const SavedTogether all;
-      sync.TakeFromAnother(*progress, account);
+      sync.TakeFromAnother(progress, account);
       Backend::instance()->ResetCache();
       Backend::instance()->SetCachedPlayerId(pid);
     }

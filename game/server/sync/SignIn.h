@@ -3,8 +3,8 @@
 //
 // At a first sign-in, the progress on this device and the account's are compared like those of two devices,
 // except that the account's wins if both have passed as many stages. If another account is signed in, all its
-// progress is first sent to the server, and is then replaced by the new account's. If any of this fails, the
-// old account stays signed in.
+// progress is first sent to the server, and is then replaced by the new account's. If that has none yet, it
+// gets what is on this device. If the server doesn't answer, the old account stays signed in.
 //
 // If documents are synchronised one by one (QvCloudSyncFileIOSync.h), nothing is compared: this device's
 // progress stays, and is sent to the account.

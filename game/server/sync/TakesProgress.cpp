@@ -4,10 +4,11 @@
 
 using QvMatch3::NavigationManager;
 
-TakesProgress* TakesProgress::InFront() {
+TakesProgress* TakesProgress::Ready() {
   auto* nav = NavigationManager::instance();
   const auto* top = nav ? nav->CurrentScreen() : nullptr;
-  return top && top->object ? top->object->Get<TakesProgress>() : nullptr;
+  auto* screen = top && top->object ? top->object->Get<TakesProgress>() : nullptr;
+  return screen && screen->MayTakeProgress() ? screen : nullptr;
 }
 
 TakesProgress* TakesProgress::Visible() {

@@ -4,7 +4,7 @@
 
 class TakesProgress {
  public:
-  static TakesProgress* InFront();  // null if the front screen isn't one
+  static TakesProgress* Ready();    // the front screen, if it may take progress now; otherwise null
   static TakesProgress* Visible();  // the uppermost one, in front or below dialogs; may be null
 
   virtual ~TakesProgress() = default;

@@ -71,6 +71,48 @@ TEST_F(SigningIn, AnAccountWithoutProgressAlsoGetsWhatIsDoneMeanwhile) {
   EXPECT_EQ(Done(), (Things{"first", "second"}));
 }
 
+TEST_F(SigningIn, AnAccountWithoutProgressKeepsNoOldCopyIfThePlayerQuits) {
+  // While the home is busy
+  Open(phone);
+  SignInAs("tom");
+  home->isBusy = true;
+  Registered<SyncGameScreen>()->LoginToFacebook("mia");
+  Registered<SyncGameScreen>()->ButtonCallback_OnClose();
+  Wait(3);
+  Win("first");
+  Wait(3);
+  Close();
+  Open(phone);
+  EXPECT_EQ(SignIn::SignedIn().userId, "tom");
+  SignInAs("mia");
+  EXPECT_EQ(Done(), Things{"first"});
+  Close();
+
+  // After each request of the sign-in, before its answer arrives
+  for (size_t last = 0;; ++last) {
+    ASSERT_LT(last, 20u);
+    const Device another;
+    const std::string before = Concat("before ", last), after = Concat("after ", last);
+    Open(another);
+    SignInAs(before);
+    size_t asked = 0;
+    server->fate = [&](const std::string&) {
+      return asked++ < last ? TestServer::Arrives : TestServer::AnswerLost;
+    };
+    Registered<SyncGameScreen>()->LoginToFacebook(after);
+    Wait(3);
+    const bool isFinished = !SignIn::instance()->isRunning();
+    Kill();
+    server->fate = [](const std::string&) { return TestServer::Arrives; };
+    Open(another);
+    Win("more");
+    SignInAs(after);
+    EXPECT_EQ(Done(), Things{"more"}) << last;
+    Close();
+    if (isFinished) break;
+  }
+}
+
 TEST_F(SigningIn, ANameIsTheSameInAnyCase) {
   Open(phone);
   Win("hers");
