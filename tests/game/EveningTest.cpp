@@ -302,6 +302,9 @@ TEST_F(Evening, TenStages) {
   Count();
   person->Wait(1.2);
   Tap(giftBox + "/Tap");
+  person->Wait(0.5);
+  EXPECT_TRUE(Shows(giftBox + "/Tap")) << "the second tap must not close it";
+  Tap(giftBox + "/Tap");
   WaitForHome();
   Count();
 

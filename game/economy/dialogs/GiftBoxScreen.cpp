@@ -13,6 +13,9 @@ using QvMatch3::PowerupType;
 
 namespace {
 
+// For so many seconds the gifts can't be closed. Otherwise two quick taps would open and close the box.
+constexpr float shortestView = 0.4f;
+
 // One gift of each kind, for developers who switch the screen on without calling Show.
 GiftsDefinition Samples() {
   return {{Gift::CreateCoins(1000), Gift::CreatePowerup(PowerupType::Hammer, 2),
@@ -79,6 +82,7 @@ Steps GiftBoxScreen::Present() {
   QvUtil::Hide(giftBoxContainer);
   QvUtil::Show(openContainer);
   QvSoundSystem::Play(SFXType::GiftOpen);
+  co_await Seconds{shortestView};
   if (waitForTap) co_await waitForTap->DoWaitForTap();
   QvSoundSystem::Play(SFXType::FlyIn);
   if (showArguments_.onComplete) co_return showArguments_.onComplete();
