@@ -47,10 +47,17 @@ bool FadingLook::isIn() const {
 }
 
 void FadingLook::Leave() {
+  isLeaving_ = true;
   if (auto* group = object().Get<Group>()) group->interactable = false;
   if (auto* animator = object().Get<Animator>()) animator->Play("Out");
 }
 
 void FadingLook::End() {
   object().DestroyAfterFrame();
+}
+
+// A picture that is hidden together with its screen must not come back with it: its animation would begin
+// anew, with the state in which it appears, and never end.
+void FadingLook::OnDisabled() {
+  if (isLeaving_) End();
 }

@@ -15,7 +15,12 @@ class FadingLook : public Component {
   void Leave();  // from now on it only blocks touches
   void End();
 
+  void OnDisabled() override;
+
   HANDLERS(End)
+
+ private:
+  bool isLeaving_ = false;
 };
 
 class FadesAway : public Component {

@@ -202,6 +202,12 @@ TEST_F(Dialogs, OnlyWhatIsSeenOfADialogFadesAway) {
   EXPECT_EQ(World::Count<Sound>(), 0);
   Frames(0.12f);
   EXPECT_EQ(World::Find("Dialogs")->children().size(), 2);
+
+  World::Find("Dialogs/A")->SetActive(true);
+  World::Find("Dialogs/A")->SetActive(false);
+  for (const bool isShown : {false, true}) World::Find("Dialogs")->SetActive(isShown);
+  Frame();
+  EXPECT_EQ(World::Find("Dialogs")->children().size(), 2) << "a picture doesn't reappear with its screen";
 }
 
 TEST_F(Dialogs, APageOpensOnceHoweverOftenItIsTapped) {
