@@ -13,6 +13,7 @@
 #include "game/match3/actions/SeekingMissileActions.h"
 #include "game/match3/board/Match3Board.h"
 #include "game/match3/board/SlotDestroyParams.h"
+#include "game/match3/pieces/LayeredBlockers.h"
 #include "game/match3/pieces/MonsterElements.h"
 #include "game/match3/play/Match3Game.h"
 #include "game/match3/tuning/Match3Settings.h"
@@ -277,6 +278,8 @@ void Chip::UpdateShown(float deltaTime) {
 void Chip::LeaveAtExit() {
   Slot* exit = slot;
   RemoveFromSlot();
+  // Ice without a piece would count as something that falls, so a belt below it would wait for ever.
+  if (auto* ice = exit->GetSlotComponent<IceBlocker>()) ice->RemoveFromGame();
   exit->board->extraFallingChips.OnFallingElementPickup(*this);
   exit->game->Start<CollectGoalAction>(
       {.goal = exit->game->GetActiveGoal(goalKey()), .chip = this, .chipSlot = exit});

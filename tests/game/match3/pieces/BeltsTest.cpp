@@ -121,6 +121,14 @@ TEST_F(Belts, ShiftAfterTheLastMoveToo) {
   EXPECT_FALSE(won.Starts()) << "the belt would delay the celebration";
 }
 
+TEST_F(Belts, DontWaitForIceWhoseGingerbreadManHasLeft) {
+  BeltGame game({"h #", "die> B>"});
+  game.Flows(8);
+  ASSERT_FALSE(game.At(0, 0).chip());
+  game.CountMove();
+  EXPECT_TRUE(game.Starts());
+}
+
 TEST_F(Belts, ShiftBeforeABoardIsShuffled) {
   for (auto& [rows, shuffles] : {std::pair(std::vector<std::string>{"R B R", "R> G> Y>"}, 0),
                                  std::pair(std::vector<std::string>{"R B P", "O> G> Y>"}, 1)}) {
