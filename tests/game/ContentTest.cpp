@@ -18,6 +18,8 @@
 #include "game/economy/PriceTables.h"
 #include "game/economy/dialogs/BuyBoosterDialog.h"
 #include "game/economy/dialogs/BuyPowerupDialog.h"
+#include "game/economy/dialogs/CurrencyPurchaseDialogPowerupPrefab.h"
+#include "game/economy/dialogs/GiftBoxScreenGiftItem.h"
 #include "game/economy/dialogs/OutOfLivesDialog.h"
 #include "game/match3/board/PositionIntegrator.h"
 #include "game/match3/play/StagePlay.h"
@@ -240,6 +242,28 @@ TEST_F(ContentCheck, DialogsSayWhatIsInTheirGiftPacks) {
     ASSERT_TRUE(product) << seller->giftPackProductId;
     EXPECT_EQ(product->giftPack, pack) << product->productID;
     EXPECT_EQ(product->offer.config.size(), seller->giftPackCountLabels.size()) << product->productID;
+  }
+}
+
+// Players see a booster in the dialog that sells it, among gifts and in the shop.
+TEST_F(ContentCheck, EachBoosterHasItsPictures) {
+  Content::AddFile("scenes/Boosters.json", R"({"objects": [
+    {"place": "screens/BuyBoosterDialog"}, {"place": "ui/Gift"}, {"place": "ui/OfferGoods"}]})");
+  ASSERT_TRUE(World::LoadNow("Boosters"));
+  const auto& dialog = *World::Find("BuyBoosterDialog")->Get<BuyBoosterDialog>();
+  const auto& gift = *World::Find("Gift")->Get<GiftBoxScreenGiftItem>();
+  const auto& goods = *World::Find("Goods")->Get<CurrencyPurchaseDialogPowerupPrefab>();
+  for (auto& booster : BoostersDB::instance()->boosters) {
+    const std::string_view type = ToText(booster.type);
+    const auto shown =
+        std::ranges::find(dialog.boosters, booster.type, &BuyBoosterDialog::BoosterDefinition::boosterType);
+    EXPECT_TRUE(shown != dialog.boosters.end() && std::ranges::count(dialog.widgetsToHide, shown->container))
+        << "screens/BuyBoosterDialog.json lacks " << type;
+    EXPECT_TRUE(gift.GetApplicableStyle(Gift::CreateBooster(booster.type, 1)))
+        << "ui/Gift.json lacks " << type;
+    EXPECT_TRUE(std::ranges::count(goods.visualConfigs, booster.type,
+                                   &CurrencyPurchaseDialogPowerupPrefab::NamedVisualConfigs::type))
+        << "ui/OfferGoods.json lacks " << type;
   }
 }
 

@@ -24,9 +24,10 @@ struct BoosterConfig {
         return ChipType::DiscoBall;
       case BoosterType::SeekingMissle:
         return ChipType::SeekingMissle;
-      default:
-        return ChipType::VerticalRocket;
+      case BoosterType::VerticalRocketBooster:
+        break;
     }
+    return ChipType::VerticalRocket;
   }
 
   // The saved progress has other numbers. It has none for the seeking missile, which is saved as a rocket.
@@ -36,9 +37,11 @@ struct BoosterConfig {
         return ProtoModels::BoosterType::BombBooster;
       case BoosterType::DiscoBooster:
         return ProtoModels::BoosterType::DiscoBooster;
-      default:
-        return ProtoModels::BoosterType::VericalRocketBooster;
+      case BoosterType::SeekingMissle:
+      case BoosterType::VerticalRocketBooster:
+        break;
     }
+    return ProtoModels::BoosterType::VericalRocketBooster;
   }
 };
 

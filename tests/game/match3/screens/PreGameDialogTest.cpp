@@ -32,6 +32,8 @@ class PreGame : public StageScreenTest {
     LoadScreen("PreGameDialog");
     dialog = nav().GetObject<PreGameDialog>();
     stages = Match3StagesDB::instance();
+    stages->defaultBoosters = {
+        {BoosterType::BombBooster}, {BoosterType::DiscoBooster}, {BoosterType::VerticalRocketBooster}};
     stages->stages.resize(3);
     stages->stages[0].levelReference = {.levelName = "a"};
     stages->stages[1].multiLevelReference = {{.levelName = "a"}, {.levelName = "b"}, {.levelName = "c"}};
