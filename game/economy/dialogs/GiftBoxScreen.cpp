@@ -13,7 +13,7 @@ using QvMatch3::PowerupType;
 
 namespace {
 
-// For so many seconds the gifts can't be closed. Otherwise two quick taps would open and close the box.
+// The gifts stay for at least this many seconds. Otherwise two quick taps would open and close the box.
 constexpr float shortestView = 0.4f;
 
 // One gift of each kind, for developers who switch the screen on without calling Show.

@@ -81,8 +81,8 @@ Steps SignIn::SignInFirst(Account account) {
   if (!Sync().isConfirmed()) outcome_ = Outcome::WillTryAgain;
 }
 
-// Nothing changes here until the new account's progress has arrived completely, and only while a screen can
-// be seen that allows it. If the player makes more progress meanwhile, it is first sent to the old account.
+// The account changes once the server has answered, and only while the screen in front allows it. Everything
+// that the player does until then is first sent to the old account.
 Steps SignIn::ChangeTo(Account account) {
   QvSnapshotCloudSync& sync = Sync();
   auto isBusy = [&] {
@@ -109,10 +109,8 @@ Steps SignIn::ChangeTo(Account account) {
     if (isBusy() || !screen) continue;
 
     const Snapshot::Data& progress = *get->response();
-    if (progress.snapshotGUID.value_or("").empty()) {  // it has none, so it gets what is on this device
-      co_await SignInFirst(account);
-      co_return;
-    }
+    const bool isNew = progress.snapshotGUID.value_or("").empty();
+    if (isNew) co_return co_await SignInFirst(account);  // sends it this device's progress
     if (!Snapshot::IsSound(progress, ConflictResolverBase::instance()->FilesToSync()) ||
         !Snapshot::HasPlayer(progress))
       co_return;

@@ -2,9 +2,11 @@
 // whatever the player does meanwhile. The sync screen shows how far it is while it is in front.
 //
 // At a first sign-in, the progress on this device and the account's are compared like those of two devices,
-// except that the account's wins if both have passed as many stages. If another account is signed in, all its
-// progress is first sent to the server, and is then replaced by the new account's. If that has none yet, it
-// gets what is on this device. If the server doesn't answer, the old account stays signed in.
+// except that the account's wins if both have passed as many stages.
+//
+// If another account is signed in, all its progress is first sent to the server, and is then replaced by the
+// new account's. A new account without progress gets a copy of this device's. If the server can't be asked
+// for the new account's progress, the old account stays signed in.
 //
 // If documents are synchronised one by one (QvCloudSyncFileIOSync.h), nothing is compared: this device's
 // progress stays, and is sent to the account.

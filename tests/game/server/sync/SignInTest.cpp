@@ -3,8 +3,20 @@
 
 namespace {
 
-using SigningIn = Devices;
 using Outcome = SignIn::Outcome;
+
+class SigningIn : public Devices {
+ protected:
+  // Tom signs in as mia, who has no progress. His home is busy, so the account can't change yet.
+  void SignInAsMiaAtABusyHome() {
+    Open(phone);
+    SignInAs("tom");
+    home->isBusy = true;
+    Registered<SyncGameScreen>()->LoginToFacebook("mia");
+    Registered<SyncGameScreen>()->ButtonCallback_OnClose();
+    Wait(3);
+  }
+};
 
 TEST_F(SigningIn, AnotherAccountBringsItsOwnProgress) {
   Open(phone);
@@ -49,14 +61,8 @@ TEST_F(SigningIn, AnAccountWithoutProgressGetsWhatIsHere) {
   EXPECT_FALSE(SignIn::instance()->isNewAccount());
 }
 
-// The home is busy when the answer comes, so the player goes on playing before the account changes.
 TEST_F(SigningIn, AnAccountWithoutProgressAlsoGetsWhatIsDoneMeanwhile) {
-  Open(phone);
-  SignInAs("tom");
-  home->isBusy = true;
-  Registered<SyncGameScreen>()->LoginToFacebook("mia");
-  Registered<SyncGameScreen>()->ButtonCallback_OnClose();
-  Wait(3);
+  SignInAsMiaAtABusyHome();
   for (const char* win : {"first", "second"}) {
     Win(win);
     Wait(3);
@@ -71,24 +77,19 @@ TEST_F(SigningIn, AnAccountWithoutProgressAlsoGetsWhatIsDoneMeanwhile) {
   EXPECT_EQ(Done(), (Things{"first", "second"}));
 }
 
-TEST_F(SigningIn, AnAccountWithoutProgressKeepsNoOldCopyIfThePlayerQuits) {
-  // While the home is busy
-  Open(phone);
-  SignInAs("tom");
-  home->isBusy = true;
-  Registered<SyncGameScreen>()->LoginToFacebook("mia");
-  Registered<SyncGameScreen>()->ButtonCallback_OnClose();
-  Wait(3);
+TEST_F(SigningIn, ThePlayerMayQuitBeforeTheAccountChanges) {
+  SignInAsMiaAtABusyHome();
   Win("first");
   Wait(3);
   Close();
   Open(phone);
   EXPECT_EQ(SignIn::SignedIn().userId, "tom");
   SignInAs("mia");
-  EXPECT_EQ(Done(), Things{"first"});
-  Close();
+  EXPECT_EQ(Done(), Things{"first"}) << "the new account has no older copy";
+}
 
-  // After each request of the sign-in, before its answer arrives
+// The game is killed after each request in turn, while it waits for the answer.
+TEST_F(SigningIn, ThePlayerMayQuitWhileANewAccountGetsItsProgress) {
   for (size_t last = 0;; ++last) {
     ASSERT_LT(last, 20u);
     const Device another;
